@@ -1,0 +1,28 @@
+// Every module that binds or registers something, in the order in which it must happen.
+// A binding constructs its implementation at once, so what a constructor asks for stands above it.
+
+// framework
+
+// rules
+
+// toolkit
+
+// connection
+
+// host
+
+// account
+
+// table: cards
+
+// table: turns
+
+// table: hand
+
+// table: seats
+
+// table: messages
+
+// hall
+
+// empty bindings of what is built later: after the interfaces, before what calls them
