@@ -1,17 +1,14 @@
 import type { SceneNode } from './node';
+import { nullPainter } from './nullPainter';
 
 export interface Size {
   width: number;
   height: number;
 }
 
-export interface TextLook {
-  text: string;
-  fontSize: number;
-  lineHeight: number;
-  /** Width at which lines wrap; 0 = never. */
-  wrap: number;
-  font: string;
+export interface Font {
+  family: 'text' | 'title';
+  size: number;
   bold: boolean;
 }
 
@@ -20,10 +17,18 @@ export interface TextLook {
  * from them when it draws, so that an idle scene costs nothing.
  */
 export interface Painter {
-  /** Place, size, opacity, look, own flag or order of children of a node in the scene changed. */
+  /** Place, size, opacity, look, own flag or order of children of a node changed; nodes outside the scene do no harm. */
   changed(node: SceneNode): void;
   /** The node left the scene, for now or for good: what was made for it and its subtree is freed. */
   dropped(node: SceneNode): void;
   draw(roots: readonly SceneNode[]): void;
-  measure(look: TextLook): Size;
+  /** Width of a piece of one line. */
+  textWidth(text: string, font: Font): number;
+}
+
+/** The painter in use: without a canvas the one that draws nothing. */
+export let painter: Painter = nullPainter;
+
+export function paintWith(next: Painter): void {
+  painter = next;
 }
