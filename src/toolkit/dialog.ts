@@ -1,0 +1,96 @@
+import { animate, Component, type Label, type SceneNode, stopAnimations } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
+import { ITips, type ITipsParam } from './interfaces';
+
+/** Shows one question or message at a time; a new one replaces the one that shows. */
+@AutoBind(ITips)
+export class Tips implements ITips {
+  view?: TipsView;
+
+  show(param: ITipsParam): void {
+    const { view } = this;
+    if (!view) return;
+    param.confirmSrc ||= 'Confirm';
+    param.cancelSrc ||= 'Cancel';
+    const confirmed = param.confirmFunc;
+    const confirm = () => {
+      confirmed?.();
+      // The callback may have asked the next question already.
+      if (view.onClickFunc === confirm) view.Hide();
+    };
+    param.confirmFunc = confirm;
+    param.titleSrc ||= 'Tips';
+    param.showSureBtn ??= true;
+    view.paint(param);
+    view.Show();
+  }
+
+  hide(): void {
+    this.view?.Hide();
+  }
+}
+
+/** The dialog itself; labels and buttons that it lacks are left out. */
+export class TipsView extends Component {
+  titleSrc?: Label;
+  contentSrc?: Label;
+  concelSrc?: Label;
+  confirmSrc?: Label;
+  concelNode?: SceneNode;
+  sureBtnNode?: SceneNode;
+  /** Grows and shrinks when the dialog opens and closes. */
+  main?: SceneNode;
+  onClickFunc?: () => void;
+  onCancelFunc?: () => void;
+
+  onLoad(): void {
+    const tips = objectMgr.Single(ITips);
+    if (tips instanceof Tips) tips.view = this;
+  }
+
+  paint(param: ITipsParam): void {
+    if (this.titleSrc) this.titleSrc.text = param.titleSrc ?? '';
+    if (this.contentSrc) this.contentSrc.text = param.content;
+    if (this.concelSrc) this.concelSrc.text = param.cancelSrc ?? '';
+    if (this.confirmSrc) this.confirmSrc.text = param.confirmSrc ?? '';
+    if (this.concelNode) this.concelNode.active = param.canCancel === true;
+    if (this.sureBtnNode) this.sureBtnNode.active = param.showSureBtn === true;
+    this.onClickFunc = param.confirmFunc;
+    this.onCancelFunc = param.cancelFunc;
+  }
+
+  Show(): void {
+    this.node.active = true;
+    if (!this.main) return;
+    // Otherwise a closing under way would hide what is shown now.
+    stopAnimations(this.main);
+    this.main.scale = { x: 0, y: 0 };
+    animate(this.main)
+      .to({ scale: { x: 1, y: 1 } }, 0.2)
+      .go();
+  }
+
+  Hide(): void {
+    const { main, node } = this;
+    if (!main) {
+      node.active = false;
+      return;
+    }
+    stopAnimations(main);
+    animate(main)
+      .to({ scale: { x: 0, y: 0 } }, 0.2)
+      .call(() => {
+        node.active = false;
+      })
+      .go();
+  }
+
+  OnConfirm(): void {
+    this.onClickFunc?.();
+  }
+
+  OnCancel(): void {
+    this.Hide();
+    this.onCancelFunc?.();
+  }
+}

@@ -1,0 +1,106 @@
+import { animate, Component, type Label, type ProgressBar } from '../engine';
+import { Action, AutoBind, objectMgr, Remove } from '../framework';
+import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
+import { ActivableView } from './showHide';
+
+/** One overlay serves every feature: the last call wins. */
+@AutoBind(ILoadingBus)
+export class LodingBus implements ILoadingBus {
+  Show(arg?: LoadingArgs): void {
+    for (const view of objectMgr.GetNewedObjects(ILoadingView)) view.show(arg);
+  }
+
+  Hide(): void {
+    // An overlay may leave the list when it hides.
+    for (const view of [...objectMgr.GetNewedObjects(ILoadingView)]) view.hide();
+  }
+}
+
+/** Covers the screen while the player has to wait for the server. */
+export class LoadingViewEx extends ActivableView implements ILoadingView {
+  onHide = new Action();
+  tipTxt!: Label;
+
+  start(): void {
+    if (!this.isAdded()) objectMgr.AddToNewed(ILoadingView, this);
+  }
+
+  show(arg?: LoadingArgs): void {
+    this.active = true;
+    this.tipTxt.text = arg?.msg ?? '';
+  }
+
+  hide(): void {
+    this.onHide.Invoke();
+    this.active = false;
+  }
+
+  removeSelf(): void {
+    Remove(objectMgr.GetNewedObjects(ILoadingView), this);
+  }
+
+  isAdded(): boolean {
+    return objectMgr.GetNewedObjects(ILoadingView).includes(this);
+  }
+}
+
+export class LoadingRotate extends Component {
+  /** Degrees per second. */
+  speed = 90;
+
+  update(dt: number): void {
+    this.node.angle += this.speed * dt;
+  }
+}
+
+/** Fills its bar once and goes when it is full and somebody has asked it to hide, whichever comes last. */
+export class LoadingView extends Component implements ILoadingView {
+  prograss!: ProgressBar;
+  animTime = 1;
+  onHide = new Action();
+  private hideRequested = false;
+
+  start(): void {
+    objectMgr.AddToNewed(ILoadingView, this);
+  }
+
+  onEnable(): void {
+    animate(this.node)
+      .wait(this.animTime)
+      .onStep(ratio => {
+        this.prograss.progress = ratio;
+      })
+      .call(() => this.hide())
+      .go();
+  }
+
+  /** It shows from the start. */
+  show(): void {}
+
+  hide(): void {
+    if (!this.hideRequested) {
+      this.hideRequested = true;
+      return;
+    }
+    this.onHide.Invoke();
+    this.node.destroy();
+  }
+}
+
+/** Makes an overlay known before that has ever been shown. */
+export class LoadingProvider extends Component {
+  loading?: LoadingViewEx;
+
+  start(): void {
+    if (this.loading) objectMgr.AddToNewed(ILoadingView, this.loading);
+    this.destroy();
+  }
+}
+
+/** The overlay beside it serves once. */
+export class LoadingAutoRemove extends Component {
+  start(): void {
+    const overlay = this.node.get(LoadingViewEx);
+    overlay?.onHide.Add(() => overlay.removeSelf());
+  }
+}

@@ -1,0 +1,36 @@
+import { Component, type Kind, type Label, type Sprite } from '../engine';
+import { AutoBind, IObjectMgrEx, objectMgr } from '../framework';
+import { type IProcessModel, IProcessTxtFormater, type IProcessView, IProcessViewBus } from './interfaces';
+
+/** A filled picture with a text; its picture is saved with start 0. */
+export class ProcessView extends Component implements IProcessView {
+  percentImg!: Sprite;
+  percentTxt!: Label;
+
+  set percent(percent: number) {
+    this.percentImg.fill = { axis: 'x', start: 0, ...this.percentImg.fill, range: percent };
+  }
+
+  set percentStr(text: string) {
+    this.percentTxt.text = text;
+  }
+}
+
+@AutoBind(IProcessTxtFormater)
+export class DefaultProcessTxtFormater implements IProcessTxtFormater {
+  format(percent: number): string {
+    return `${Math.floor(percent * 100)}%`;
+  }
+}
+
+@AutoBind(IProcessViewBus)
+export class ProcessViewBus implements IProcessViewBus {
+  /** The text comes from the registered formatter of exactly the class given, else from the bound one. */
+  Process(model: IProcessModel, view: IProcessView, formater?: Kind<IProcessTxtFormater>): void {
+    const own = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
+    // 0 of 0 is nothing yet.
+    const percent = Math.min(1, Math.max(0, model.min / model.max || 0));
+    view.percent = percent;
+    view.percentStr = (own ?? objectMgr.Single(IProcessTxtFormater)).format(percent);
+  }
+}

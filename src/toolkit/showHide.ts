@@ -1,0 +1,41 @@
+import { Button, Component, type Kind, type SceneNode } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
+import { type IActivableView, IActivableViewBus } from './interfaces';
+
+/** Shows and hides one node; a view that covers the screen also takes the controls around it along. */
+export class ActivableView extends Component implements IActivableView {
+  viewNode!: SceneNode;
+  /** Hidden while the view shows. */
+  extractBtn?: SceneNode;
+  /** Its button is dead while the view shows. */
+  settingBtn?: SceneNode;
+  /** Shown with the view. */
+  uiHead?: SceneNode;
+
+  get active(): boolean {
+    return this.viewNode.active;
+  }
+
+  set active(active: boolean) {
+    this.viewNode.active = active;
+    if (this.extractBtn) this.extractBtn.active = !active;
+    const setting = this.settingBtn?.get(Button);
+    if (setting) setting.enabled = !active;
+    if (this.uiHead) this.uiHead.active = active;
+  }
+}
+
+@AutoBind(IActivableViewBus)
+export class ActivableViewBus implements IActivableViewBus {
+  SetActive(type: Kind<IActivableView>, active: boolean): void {
+    for (const view of objectMgr.GetNewedObjects(type)) view.active = active;
+  }
+}
+
+/** The view beside it starts hidden. */
+export class HideOnLoad extends Component {
+  onLoad(): void {
+    const view = this.node.get(ActivableView);
+    if (view) view.active = false;
+  }
+}

@@ -1,0 +1,73 @@
+import { load, preload, SceneNode, Sound, SoundSource } from '../engine';
+import { AutoBind } from '../framework';
+import { ISoundBus, type ISoundModel } from './interfaces';
+
+/** Plays clips by path; one clip can sound several times at once. */
+@AutoBind(ISoundBus)
+export class SoundBus implements ISoundBus {
+  /** The sources of each path. A source that has ended is used again. */
+  protected audioSorceDic = new Map<string, SoundSource[]>();
+  protected isMute = false;
+  /** Belongs to no scene, so that sounds outlive scene changes. */
+  private readonly holder = new SceneNode('audio');
+
+  get Mute(): boolean {
+    return this.isMute;
+  }
+
+  set Mute(mute: boolean) {
+    this.isMute = mute;
+    this.MuteInternal(mute);
+  }
+
+  Play(model: ISoundModel): void {
+    if (this.isMute) return;
+    load(model.url).then(clip => {
+      if (clip instanceof Sound) this.playAsync(model, clip);
+      else console.error(`${model.url}: not a sound`);
+    }, console.error);
+  }
+
+  Stop(model: ISoundModel): void {
+    for (const source of this.getSources(model.url)) source.stop();
+  }
+
+  PreLoad(model: ISoundModel): ISoundModel {
+    preload(model.url).then(clip => console.log(clip), console.error);
+    return model;
+  }
+
+  /** The clip has loaded; meanwhile the player may have muted the game. */
+  protected playAsync(model: ISoundModel, clip: Sound): void {
+    if (!this.isMute) this.playAsyncInternal(model, clip);
+  }
+
+  protected playAsyncInternal(model: ISoundModel, clip: Sound): void {
+    const source = this.getUnusedSorce(model.url);
+    source.clip = clip;
+    source.volume = model.valume || 1;
+    source.loop = model.loop ?? false;
+    source.play();
+  }
+
+  protected getUnusedSorce(url: string): SoundSource {
+    const sources = this.getSources(url);
+    let source = sources.find(one => !one.playing);
+    if (!source) sources.push((source = this.holder.add(SoundSource)));
+    return source;
+  }
+
+  protected getSources(url: string): SoundSource[] {
+    let sources = this.audioSorceDic.get(url);
+    if (!sources) this.audioSorceDic.set(url, (sources = []));
+    return sources;
+  }
+
+  /** Loops start again with the sound; what was cut off else stays silent. */
+  protected MuteInternal(mute: boolean): void {
+    for (const source of [...this.audioSorceDic.values()].flat()) {
+      if (mute) source.stop();
+      else if (source.loop) source.play();
+    }
+  }
+}

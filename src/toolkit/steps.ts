@@ -1,0 +1,257 @@
+import {
+  animate,
+  type ClipPlayer,
+  Component,
+  Drawable,
+  type Point,
+  type SceneNode,
+  type Sequence,
+  type Stack,
+} from '../engine';
+import type { IClearable } from '../framework';
+import { AnimView, AnimViewGroup } from './animation';
+import { easingOf } from './easings';
+import type { IPlayEnd } from './interfaces';
+
+// All times are in seconds, all places local to the parent of the animated node.
+
+export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
+  animNode!: SceneNode;
+  startScale: Point = { x: 0.2, y: 0.2 };
+  endScale: Point = { x: 1, y: 1 };
+  animTime = 0.5;
+
+  Play(): void {
+    this.Clear();
+    animate(this.animNode).to({ scale: this.endScale }, this.animTime, easingOf(this)).go();
+  }
+
+  Clear(): void {
+    this.animNode.scale = this.startScale;
+  }
+
+  PlayEnd(): void {
+    this.animNode.scale = this.endScale;
+  }
+}
+
+/** Moves by `direction` from where the node stood at first; replaying does not drift. */
+export class MoveAnimView extends AnimView implements IClearable {
+  animNode!: SceneNode;
+  direction: Point = { x: 0, y: 20 };
+  animTime = 0.5;
+  private orgion?: Point;
+
+  Play(): void {
+    const { x, y } = this.toOrigin();
+    const position = { x: x + this.direction.x, y: y + this.direction.y };
+    animate(this.animNode).to({ position }, this.animTime, easingOf(this)).go();
+  }
+
+  Clear(): void {
+    this.toOrigin();
+  }
+
+  private toOrigin(): Point {
+    this.orgion ??= this.animNode.position;
+    this.animNode.position = this.orgion;
+    return this.orgion;
+  }
+}
+
+export class MoveToAnimView extends AnimView implements IClearable {
+  animNode!: SceneNode;
+  from: Point = { x: 0, y: 0 };
+  to: Point = { x: 0, y: 20 };
+  animTime = 0.5;
+
+  Play(): void {
+    this.Clear();
+    animate(this.animNode).to({ position: this.to }, this.animTime, easingOf(this)).go();
+  }
+
+  Clear(): void {
+    this.animNode.position = this.from;
+  }
+}
+
+/** Flies from where the node stood at first to where `target` stands when the play begins. */
+export class MoveToTargetAnimView extends AnimView implements IClearable, IPlayEnd {
+  animNode!: SceneNode;
+  target!: SceneNode;
+  animTime = 0.5;
+  private orgion?: Point;
+
+  Play(): void {
+    this.Clear();
+    animate(this.animNode).to({ position: this.end() }, this.animTime, easingOf(this)).go();
+  }
+
+  Clear(): void {
+    this.orgion ??= this.animNode.position;
+    this.animNode.position = this.orgion;
+  }
+
+  PlayEnd(): void {
+    this.orgion ??= this.animNode.position;
+    this.animNode.position = this.end();
+  }
+
+  private end(): Point {
+    const { world } = this.target;
+    return this.animNode.parent?.toLocal(world) ?? world;
+  }
+}
+
+export class AngleAnimView extends AnimView implements IClearable {
+  animNode!: SceneNode;
+  animTime = 0.5;
+  fromAngle = 0;
+  toAngle = 90;
+
+  Play(): void {
+    animate(this.animNode).to({ angle: this.toAngle }, this.animTime, easingOf(this)).go();
+  }
+
+  Clear(): void {
+    this.animNode.angle = this.fromAngle;
+  }
+}
+
+/** Swings to one side, twice as far to the other, and back. */
+export class WobbleAnimView extends AnimView implements IClearable {
+  animNode!: SceneNode;
+  /** Swings after the first one. */
+  repeatCount = 2;
+  offsetAngle = 30;
+  time = 0.2;
+  private _orgionAngle?: number;
+
+  Play(): void {
+    const origin = (this._orgionAngle ??= this.animNode.angle);
+    const ease = easingOf(this);
+    animate(this.animNode)
+      .to({ angle: origin + this.offsetAngle }, this.time, ease)
+      .to({ angle: origin - 2 * this.offsetAngle }, 2 * this.time, ease)
+      .to({ angle: origin }, this.time, ease)
+      .times(1 + this.repeatCount)
+      .go();
+  }
+
+  Clear(): void {
+    this.animNode.angle = this._orgionAngle ??= this.animNode.angle;
+  }
+}
+
+/** The opacity of its node's picture or text, from 0 to 1; the subtree follows. */
+export class AlphaAnimView extends Component {
+  private drawable?: Drawable;
+
+  get alpha(): number {
+    return (this.find()?.color.a ?? 255) / 255;
+  }
+
+  set alpha(alpha: number) {
+    const drawable = this.find();
+    if (drawable) drawable.color = { ...drawable.color, a: alpha * 255 };
+  }
+
+  private find(): Drawable | undefined {
+    this.drawable ??= this.node.get(Drawable);
+    return this.drawable;
+  }
+}
+
+export class AlphaAnim extends AnimView implements IClearable {
+  anim?: AlphaAnimView;
+  animTime = 0.5;
+  fromAlpha = 0;
+  toAlpha = 1;
+
+  Play(): void {
+    this.Clear();
+    if (this.anim) animate(this.anim).to({ alpha: this.toAlpha }, this.animTime).go();
+  }
+
+  Clear(): void {
+    if (this.anim) this.anim.alpha = this.fromAlpha;
+  }
+}
+
+/** Opens or closes the gaps of rows. */
+export class LayoutSpaceXToAnim extends AnimView implements IClearable {
+  animLayouts: Stack[] = [];
+  from = 0;
+  to = 10;
+  animTime = 0.5;
+
+  Play(): void {
+    this.Clear();
+    const ease = easingOf(this);
+    for (const row of this.animLayouts) animate(row).to({ gap: this.to }, this.animTime, ease).go();
+  }
+
+  Clear(): void {
+    for (const row of this.animLayouts) row.gap = this.from;
+  }
+}
+
+export class SpineAnimView extends AnimView {
+  isLoop = false;
+  spineAnim!: ClipPlayer;
+  animName = 'animation';
+
+  Play(): void {
+    this.spineAnim.set(this.animName, this.isLoop);
+  }
+}
+
+/** Shows a node for a while; `inverse` hides it for a while. */
+export class ActiveAnimView extends AnimView {
+  animNode!: SceneNode;
+  inverse = false;
+  delayTime = 0.5;
+  private tween?: Sequence;
+
+  Play(): void {
+    const { animNode, inverse } = this;
+    animNode.active = !inverse;
+    this.tween?.stop();
+    this.tween = animate(animNode)
+      .wait(this.delayTime)
+      .call(() => {
+        animNode.active = inverse;
+      });
+    this.tween.go();
+  }
+}
+
+export class DestroyAnimView extends AnimView {
+  delay = 1;
+  destroyNode?: SceneNode;
+
+  Play(): void {
+    const node = this.destroyNode;
+    if (node)
+      animate(node)
+        .wait(this.delay)
+        .call(() => node.destroy())
+        .go();
+  }
+}
+
+/** Plays the animation of `animParentNode` later; a play while it still waits starts the wait anew. */
+export class Delay extends AnimViewGroup {
+  delayTime = 0.5;
+  private tween?: Sequence;
+
+  Play(): void {
+    const anim = this.animParentNode.getAll(AnimView).find(step => step !== this);
+    if (!anim) return;
+    this.tween?.stop();
+    this.tween = animate(this.animParentNode)
+      .wait(this.delayTime)
+      .call(() => anim.Play());
+    this.tween.go();
+  }
+}

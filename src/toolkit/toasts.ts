@@ -1,0 +1,75 @@
+import { animate, build, Component, type Label, type Prefab, type SceneNode, type Size } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
+import { AnimView } from './animation';
+import { type IAnimView, IToastBus, type IToastItemView, IToastView } from './interfaces';
+import type { AlphaAnimView } from './steps';
+
+/** Short lines of text that pass over the screen. */
+@AutoBind(IToastBus)
+export class ToastBusEx implements IToastBus {
+  Show(v: string): void {
+    const item = objectMgr.Single(IToastView).New();
+    item.str = v;
+    item.anim?.Play();
+  }
+}
+
+/** Stands for the toast host of the scene. */
+@AutoBind(IToastView)
+export class ToastViewProxy implements IToastView {
+  v?: IToastView;
+
+  New(): IToastItemView {
+    if (!this.v) throw new Error("please add a 'ToastViewEx' game object to canvas");
+    return this.v.New();
+  }
+}
+
+/** The toast host: each toast is a node of its own, above the earlier ones. */
+export class ToastViewEx extends Component implements IToastView {
+  itemPrefab!: Prefab;
+
+  onLoad(): void {
+    const proxy = objectMgr.Single(IToastView);
+    if (proxy instanceof ToastViewProxy) proxy.v = this;
+  }
+
+  New(): IToastItemView {
+    const node = build(this.itemPrefab);
+    this.node.put(node);
+    node.position = { x: 0, y: 0 };
+    return node.get(ToastItemView)!;
+  }
+}
+
+export class ToastItemView extends Component implements IToastItemView {
+  txt!: Label;
+
+  set str(v: string) {
+    this.txt.text = v;
+  }
+
+  get anim(): IAnimView | undefined {
+    return this.node.get(AnimView);
+  }
+}
+
+export class ToastItemColorAnimView extends AnimView {
+  time = 0.5;
+  alpha!: AlphaAnimView;
+
+  Play(): void {
+    animate(this.alpha).to({ alpha: 0 }, this.time).go();
+  }
+}
+
+/** Keeps its node as large as another one plus a margin: a background behind a text. */
+export class SyncSizeToTarget extends Component {
+  target!: SceneNode;
+  exSize: Size = { width: 0, height: 0 };
+
+  update(): void {
+    this.node.width = this.target.width + this.exSize.width;
+    this.node.height = this.target.height + this.exSize.height;
+  }
+}
