@@ -1,13 +1,13 @@
 import type { Painter } from './painter';
 
-/** Draws nothing; measures text by rule: 1 em for each Chinese character or full-width sign, 0.5 em for others. */
+/** Draws nothing, and measures text by rule: for tests and whatever else runs without a canvas. */
 export const nullPainter: Painter = {
   changed() {},
   dropped() {},
   draw() {},
   textWidth(text, font) {
     let ems = 0;
-    for (const sign of text) ems += sign >= '\u2e80' ? 1 : 0.5;
+    for (const character of text) ems += character > '\u2e7f' ? 1 : 0.5;
     return ems * font.size;
   },
 };

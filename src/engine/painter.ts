@@ -26,9 +26,5 @@ export interface Painter {
   textWidth(text: string, font: Font): number;
 }
 
-/** The painter in use: without a canvas the one that draws nothing. */
-export let painter: Painter = nullPainter;
-
-export function paintWith(next: Painter): void {
-  painter = next;
-}
+/** The painter in force, and how often it has drawn: a node reports its first change after each drawing. */
+export const drawing: { painter: Painter; count: number } = { painter: nullPainter, count: 0 };
