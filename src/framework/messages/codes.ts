@@ -1,0 +1,62 @@
+import type { Kind } from '../../engine';
+import { getObjectTypeName, getTypeName } from '../names';
+
+/** The code of a message. Classes that share a code share this object. */
+export class ProtoType {
+  constructor(readonly value: number) {}
+}
+
+/** Base of all message classes. */
+export abstract class IProto {}
+
+/** A message on its way, with its code. */
+export class Proto<T extends IProto = IProto> {
+  constructor(
+    readonly type: ProtoType,
+    readonly data?: T,
+  ) {}
+}
+
+/** Sent, they open and close the socket; received, they tell that it has opened or closed. */
+export const InternalType = { connect: new ProtoType(-10000), close: new ProtoType(-10001) };
+
+export class IConnect extends IProto {
+  /** Scheme and host: "ws://127.0.0.1". */
+  ip!: string;
+  port!: number;
+}
+
+export class IClose extends IProto {
+  /** Why the socket has closed: its own close code, or -1 after an error. */
+  code!: number;
+}
+
+/** A ready message that opens the socket. */
+export class Connect extends Proto<IConnect> {
+  constructor(ip: string, port: number) {
+    super(InternalType.connect, { ip, port });
+  }
+}
+
+export class TypeCodeBinder {
+  private static readonly typeToCode = new Map([
+    [getTypeName(IConnect), InternalType.connect],
+    [getTypeName(IClose), InternalType.close],
+  ]);
+
+  static Bind(type: Kind<IProto>, code: ProtoType): void {
+    TypeCodeBinder.typeToCode.set(getTypeName(type), code);
+  }
+
+  static GetProtoTypeByName(typeName: string): ProtoType | undefined {
+    return TypeCodeBinder.typeToCode.get(typeName);
+  }
+
+  static GetProtoTypeByType(type: Kind<IProto>): ProtoType | undefined {
+    return TypeCodeBinder.GetProtoTypeByName(getTypeName(type));
+  }
+
+  static GetObjectProtoType(obj: IProto): ProtoType | undefined {
+    return TypeCodeBinder.GetProtoTypeByName(getObjectTypeName(obj));
+  }
+}

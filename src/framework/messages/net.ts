@@ -1,0 +1,127 @@
+import type { Kind } from '../../engine';
+import { getTypeName } from '../names';
+import {
+  type IClose,
+  type IConnect,
+  InternalType,
+  type IProto,
+  Proto,
+  type ProtoType,
+  TypeCodeBinder,
+} from './codes';
+import { DealerContainer, DefaultIsShareDealerContainer } from './containers';
+import { type ICoding, Serializer } from './serializer';
+import type { ASocket } from './socket';
+
+/** Acts on a received message. */
+export abstract class IProtoDealer<T extends IProto = IProto> {
+  /** `proto` is absent when nothing decodes the message. */
+  abstract Deal(net: INet, proto?: T): void;
+}
+
+export abstract class ProtoDealer<T extends IProto> extends IProtoDealer<T> {
+  Deal(net: INet, proto?: T): void {
+    this.Execute(net, proto);
+  }
+
+  protected abstract Execute(net: INet, proto?: T): void;
+}
+
+/** The receive dealers of all connections, filled by `autoJoin`. */
+export const shareIProtoDealer = new DealerContainer<IProtoDealer>('receive dealers');
+
+/** Sends a message. */
+export abstract class ISendDealer<T extends IProto = IProto> {
+  abstract Deal(socket: ASocket, proto: Proto<T>, serializer: Serializer): void;
+}
+
+class DefaultMsgDealer extends ISendDealer {
+  Deal(socket: ASocket, proto: Proto, serializer: Serializer): void {
+    socket.Send(serializer.Serialize(proto));
+  }
+}
+
+class ConnectDealer extends ISendDealer<IConnect> {
+  Deal(socket: ASocket, proto: Proto<IConnect>): void {
+    const { ip, port } = proto.data!;
+    socket.Connect(ip, port);
+  }
+}
+
+class CloseDealer extends ISendDealer<IClose> {
+  Deal(socket: ASocket): void {
+    socket.Close();
+  }
+}
+
+export class SendDealerContainer extends DealerContainer<ISendDealer> {
+  /** For every code without a dealer of its own. */
+  default?: ISendDealer;
+
+  override FindDealer(type: ProtoType): ISendDealer | undefined {
+    return super.FindDealer(type) ?? this.default;
+  }
+}
+
+export interface INet {
+  readonly serializer: Serializer;
+  readonly sendDispacher: DealerContainer<ISendDealer>;
+  readonly protoDispacher: DealerContainer<IProtoDealer>;
+  SendProto(proto: Proto): void;
+  /** Hands the message to the socket before it returns; a reply comes later, as a message of the same code. */
+  Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void;
+}
+
+/** One socket, and what sends and receives its messages. */
+export class Net implements INet {
+  readonly serializer: Serializer;
+  readonly sendDispacher = new SendDealerContainer('send dealers');
+  readonly protoDispacher = new DefaultIsShareDealerContainer('own receive dealers', shareIProtoDealer);
+
+  constructor(
+    private readonly socket: ASocket,
+    coding: ICoding,
+  ) {
+    this.serializer = new Serializer(coding);
+    this.sendDispacher.default = new DefaultMsgDealer();
+    this.sendDispacher.AddDealer(InternalType.connect, new ConnectDealer());
+    this.sendDispacher.AddDealer(InternalType.close, new CloseDealer());
+    socket.onRecv.Add(data => this.receive(data));
+    socket.onClose.Add(code => {
+      const proto: IClose = { code };
+      this.protoDispacher.FindDealer(InternalType.close)?.Deal(this, proto);
+    });
+    socket.onConnect.Add(() => this.protoDispacher.FindDealer(InternalType.connect)?.Deal(this));
+  }
+
+  SendProto(proto: Proto): void {
+    this.sendDispacher.FindDealer(proto.type)?.Deal(this.socket, proto, this.serializer);
+  }
+
+  Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void {
+    const code = TypeCodeBinder.GetProtoTypeByType(protoType);
+    if (!code) throw new Error(`message class ${getTypeName(protoType)} has no code`);
+    this.SendProto(new Proto(code, proto));
+  }
+
+  private receive(data: Uint8Array): void {
+    const proto = this.serializer.Deserialize(data);
+    const dealer = this.protoDispacher.FindDealer(proto.type);
+    if (dealer) dealer.Deal(this, proto.data);
+    else console.warn(`not found dealer proto = Proto id = ${proto.type.value}`);
+  }
+}
+
+/** The connections by name. The game has one, under the default name. */
+export class NetMgr {
+  private static readonly nameToNet = new Map<string, INet>();
+
+  static AddNet({ name = '__default', net }: { name?: string; net: INet }): void {
+    if (NetMgr.nameToNet.has(name)) throw new Error(`${name}net allready exit`);
+    NetMgr.nameToNet.set(name, net);
+  }
+
+  static GetNet(name = '__default'): INet | undefined {
+    return NetMgr.nameToNet.get(name);
+  }
+}

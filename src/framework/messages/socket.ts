@@ -1,0 +1,83 @@
+import { Action, Action1 } from './actions';
+
+/** What carries the frames. It opens and closes as often as needed. */
+export abstract class ASocket {
+  readonly onRecv = new Action1<Uint8Array>();
+  readonly onConnect = new Action();
+  /** Gets the close code, or -1 after an error. */
+  readonly onClose = new Action1<number>();
+
+  abstract Send(data: Uint8Array<ArrayBuffer>): void;
+  abstract Connect(ip: string, port: number): void;
+  abstract Close(): void;
+}
+
+export class Web_Socket extends ASocket {
+  private socket?: WebSocket;
+  private isConnected = false;
+  private errcode = 0;
+
+  constructor(private readonly platform: new (url: string) => WebSocket = globalThis.WebSocket) {
+    super();
+    this.onConnect.Add(() => {
+      this.isConnected = true;
+    });
+    this.onClose.Add(() => {
+      this.isConnected = false;
+      this.errcode = 0;
+    });
+  }
+
+  Connect(ip: string, port: number): void {
+    if (this.isConnected) {
+      console.warn('this socket allready connected');
+      return;
+    }
+    const earlier = this.socket;
+    const socket = new this.platform(this.combineUrl(ip, port));
+    this.socket = socket;
+    this.errcode = 0;
+    earlier?.close();
+
+    socket.binaryType = 'arraybuffer';
+    socket.onopen = () => this.handle(socket, () => this.onConnect.Invoke());
+    socket.onmessage = ({ data }) =>
+      this.handle(socket, () => {
+        if (typeof data === 'string') console.warn('text message dropped');
+        else this.onRecv.Invoke(new Uint8Array(data));
+      });
+    socket.onclose = ({ code }) => this.handle(socket, () => this.onClose.Invoke(this.errcode || code));
+    socket.onerror = () =>
+      this.handle(socket, () => {
+        this.errcode = -1;
+        console.warn('this socket is error');
+      });
+  }
+
+  Send(data: Uint8Array<ArrayBuffer>): void {
+    if (this.isConnected) this.socket?.send(data);
+    else console.warn('message dropped: the socket is not open');
+  }
+
+  Close(): void {
+    this.socket?.close();
+  }
+
+  GetSocket(): WebSocket | undefined {
+    return this.socket;
+  }
+
+  protected combineUrl(ip: string, port: number): string {
+    return `${ip}:${port}`;
+  }
+
+  /** A socket replaced while it was opening is not heard any more; a failure ends only its own event. */
+  private handle(socket: WebSocket, event: () => void): void {
+    if (socket !== this.socket) return;
+    try {
+      event();
+    } catch (error) {
+      console.error('socket event failed:', error);
+    }
+  }
+}

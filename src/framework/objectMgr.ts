@@ -1,0 +1,76 @@
+import type { Kind } from '../engine';
+import { getTypeName } from './names';
+
+/** Where a feature finds the implementation of an interface, and the views and observers of a type. */
+export abstract class IObjectMgr {
+  /** A further instance of the bound implementation, registered under `type`. */
+  abstract New<T>(type: Kind<T>): T;
+  abstract Single<T>(type: Kind<T>): T;
+  /** The registered list itself: who takes something out of it unregisters it. */
+  abstract GetNewedObjects<T>(type: Kind<T>): T[];
+  abstract AddToNewed<T>(type: Kind<T>, item: NoInfer<T>): void;
+  /** Constructs the new singleton at once; the old one is handed out no more. */
+  abstract BindInterfaceImpl<T>(interfaceType: Kind<T>, implType: new () => NoInfer<T>): void;
+  /** Unregisters what `findFunc` accepts, and absent entries. */
+  abstract ClearObjects(findFunc?: (item: unknown) => boolean): void;
+}
+
+export class ObjectMgr extends IObjectMgr {
+  private readonly modleContainers = new Map<string, any[]>();
+  private readonly modleSingles = new Map<string, any>();
+  private readonly interfaceBinder = new Map<string, new () => any>();
+
+  New<T>(type: Kind<T>): T {
+    const implType = this.interfaceBinder.get(getTypeName(type));
+    if (!implType) throw notBound(type);
+    const item: T = new implType();
+    this.GetNewedObjects(type).push(item);
+    return item;
+  }
+
+  Single<T>(type: Kind<T>): T {
+    const single: T | undefined = this.modleSingles.get(getTypeName(type));
+    if (!single) throw notBound(type);
+    return single;
+  }
+
+  GetNewedObjects<T>(type: Kind<T>): T[] {
+    const key = getTypeName(type);
+    let list: T[] | undefined = this.modleContainers.get(key);
+    if (!list) {
+      list = [];
+      this.modleContainers.set(key, list);
+    }
+    return list;
+  }
+
+  AddToNewed<T>(type: Kind<T>, item: NoInfer<T>): void {
+    this.GetNewedObjects(type).push(item);
+  }
+
+  BindInterfaceImpl<T>(interfaceType: Kind<T>, implType: new () => NoInfer<T>): void {
+    const key = getTypeName(interfaceType);
+    const single = new implType(); // first: a constructor that throws leaves the old binding whole
+    this.interfaceBinder.set(key, implType);
+    this.modleSingles.set(key, single);
+  }
+
+  ClearObjects(findFunc?: (item: unknown) => boolean): void {
+    for (const list of this.modleContainers.values()) {
+      for (let i = list.length - 1; i >= 0; i--) {
+        if (list[i] == null || findFunc?.(list[i])) list.splice(i, 1);
+      }
+    }
+  }
+}
+
+function notBound(type: Kind<unknown>): Error {
+  return new Error(`given type ${getTypeName(type)} creator not found,plaease bind first`);
+}
+
+export const objectMgr: IObjectMgr = new ObjectMgr();
+
+/** Makes the marked class the implementation of `interfaceType` as soon as its module loads. */
+export function AutoBind<T>(interfaceType: Kind<T>) {
+  return (implType: new () => NoInfer<T>): void => objectMgr.BindInterfaceImpl(interfaceType, implType);
+}
