@@ -1,0 +1,97 @@
+/** Writes the values of a message body one after another. */
+export class Writer {
+  private buffer = new Uint8Array(64);
+  private length = 0;
+
+  finish(): Uint8Array<ArrayBuffer> {
+    return this.buffer.slice(0, this.length);
+  }
+
+  /** A whole number as 64-bit two's complement, seven bits to a byte: -1 takes ten bytes. */
+  varint(value: number): void {
+    const whole = Math.trunc(value);
+    let low = whole >>> 0;
+    let high = Math.floor(whole / 2 ** 32) >>> 0;
+    this.reserve(10);
+    while (high > 0 || low > 127) {
+      this.buffer[this.length++] = (low & 127) | 128;
+      low = ((low >>> 7) | (high << 25)) >>> 0;
+      high >>>= 7;
+    }
+    this.buffer[this.length++] = low;
+  }
+
+  double(value: number): void {
+    this.reserve(8);
+    new DataView(this.buffer.buffer).setFloat64(this.length, value, true);
+    this.length += 8;
+  }
+
+  /** The bytes with their length before them. */
+  bytes(value: Uint8Array): void {
+    this.varint(value.length);
+    this.reserve(value.length);
+    this.buffer.set(value, this.length);
+    this.length += value.length;
+  }
+
+  private reserve(size: number): void {
+    const needed = this.length + size;
+    if (needed <= this.buffer.length) return;
+    const larger = new Uint8Array(Math.max(needed, this.buffer.length * 2));
+    larger.set(this.buffer);
+    this.buffer = larger;
+  }
+}
+
+/** Reads a message body; a length that points past its end is an error. */
+export class Reader {
+  private at = 0;
+
+  constructor(private readonly body: Uint8Array) {}
+
+  get ended(): boolean {
+    return this.at === this.body.length;
+  }
+
+  /** Beyond 53 bits: the nearest double. */
+  varint(): number {
+    let low = 0;
+    let high = 0;
+    for (let shift = 0; shift < 70; shift += 7) {
+      if (this.ended) break;
+      const byte = this.body[this.at++];
+      const bits = byte & 127;
+      if (shift < 32) low |= bits << shift;
+      if (shift >= 28) high |= shift < 32 ? bits >> 4 : bits << (shift - 32);
+      if (byte < 128) return high * 2 ** 32 + (low >>> 0);
+    }
+    throw new RangeError(`message body: a number does not end before byte ${this.at}`);
+  }
+
+  double(): number {
+    const { buffer, byteOffset } = this.take(8);
+    return new DataView(buffer, byteOffset).getFloat64(0, true);
+  }
+
+  bytes(): Uint8Array {
+    return this.take(this.varint());
+  }
+
+  skip(wire: number): void {
+    if (wire === 0) this.varint();
+    else if (wire === 1) this.take(8);
+    else if (wire === 2) this.bytes();
+    else if (wire === 5) this.take(4);
+    else throw new RangeError(`message body: unknown wire type ${wire} before byte ${this.at}`);
+  }
+
+  private take(size: number): Uint8Array {
+    const end = this.at + size;
+    if (size < 0 || end > this.body.length)
+      throw new RangeError(`message body: ${size} bytes announced at ${this.at} of ${this.body.length}`);
+    const bytes = this.body.subarray(this.at, end);
+    this.at = end;
+    return bytes;
+  }
+}
