@@ -1,0 +1,54 @@
+/** Colours that recur, so that a panel, a card and a caption stay of one family. */
+export const ink = { cream: '#fff3dc', brown: '#7a3b12', red: '#d3312a', black: '#222a35' };
+
+/**
+ * Gradients and blurs are named after what they are, such as `url(#down_ffb52e_f57a1f)`; `picture` writes the
+ * definitions of those it finds. A stop is a colour, with `@40` behind it for its place in percent.
+ */
+export const down = (...stops) => name('down', stops);
+export const across = (...stops) => name('across', stops);
+export const slant = (...stops) => name('slant', stops);
+export const round = (...stops) => name('round', stops);
+export const blur = size => `filter="${name('blur', [size])}"`;
+const name = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
+
+const linear = (ends, id, stops) => `<linearGradient id="${id}" ${ends}>${stops}</linearGradient>`;
+const definitions = {
+  down: (id, stops) => linear('x2="0" y2="1"', id, stops),
+  across: (id, stops) => linear('', id, stops),
+  slant: (id, stops) => linear('y2="1"', id, stops),
+  round: (id, stops) => `<radialGradient id="${id}">${stops}</radialGradient>`,
+  blur: (id, _, size) =>
+    `<filter id="${id}" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="${size}"/></filter>`,
+};
+
+function define(id) {
+  const [kind, ...parts] = id.split('_');
+  const stops = parts.map((part, i) => {
+    const [colour, at = (100 * i) / (parts.length - 1)] = part.split('@');
+    return `<stop offset="${at}%" stop-color="#${colour}"/>`;
+  });
+  return definitions[kind](id, stops.join(''), parts[0]);
+}
+
+export const rect = (x, y, width, height, radius, fill, more = '') =>
+  `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`;
+export const circle = (x, y, radius, fill, more = '') =>
+  `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}" ${more}/>`;
+export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${more}/>`;
+export const place = (x, y, scale, body, turn = 0) =>
+  `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
+
+/** Runs `draw` once per step and joins the pieces. */
+export const repeat = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
+
+/**
+ * A picture in design units. `border` (left, top, right, bottom) makes it a nine-slice one; `scale` below 1
+ * stores a soft picture with fewer pixels.
+ */
+export function picture(width, height, body, { border, scale = 1 } = {}) {
+  const ids = new Set([...body.matchAll(/url\(#((?:down|across|slant|round|blur)_[^)]+)\)/g)].map(m => m[1]));
+  const defs = [...ids].map(define).join('');
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;
+  return { width, height, border, scale, svg };
+}
