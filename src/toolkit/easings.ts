@@ -1,4 +1,4 @@
-import { Component } from '../engine';
+import { Component, type EaseName } from '../engine';
 
 export enum enumEasing {
   linear,
@@ -47,9 +47,21 @@ export enum enumEasing {
   bounceOutIn,
 }
 
-export type EasingName = keyof typeof enumEasing;
+/** The names by index. */
+export const easingName = Object.values(enumEasing).filter(
+  (name): name is EaseName => typeof name === 'string',
+);
 
 /** Picks the curve of the steps on its node. */
 export class Easings extends Component {
   easing = enumEasing.linear;
+
+  static getEasing(component?: Easings): EaseName {
+    return component ? easingName[component.easing] : 'linear';
+  }
+}
+
+/** The curve of a step, read at each play. */
+export function easingOf(step: Component): EaseName {
+  return Easings.getEasing(step.node.get(Easings));
 }

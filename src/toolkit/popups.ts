@@ -73,10 +73,8 @@ export class QueuedPopBus extends PopupBus {
 
   /** Drops the busy mark and starts the oldest waiting opening, which leaves no mark of its own. */
   doQueue(): void {
-    while (this.queue.length > 0) {
-      const open = this.queue.shift();
-      if (open) return open();
-    }
+    if (!this.queue[0]) this.queue.shift();
+    this.queue.shift()?.();
   }
 }
 

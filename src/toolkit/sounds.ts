@@ -52,14 +52,16 @@ export class SoundBus implements ISoundBus {
 
   protected getUnusedSorce(url: string): SoundSource {
     const sources = this.getSources(url);
-    let source = sources.find(one => !one.playing);
-    if (!source) sources.push((source = this.holder.add(SoundSource)));
+    const free = sources.find(source => !source.playing);
+    if (free) return free;
+    const source = this.holder.add(SoundSource);
+    sources.push(source);
     return source;
   }
 
   protected getSources(url: string): SoundSource[] {
-    let sources = this.audioSorceDic.get(url);
-    if (!sources) this.audioSorceDic.set(url, (sources = []));
+    const sources = this.audioSorceDic.get(url) ?? [];
+    this.audioSorceDic.set(url, sources);
     return sources;
   }
 

@@ -128,7 +128,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   private _orgionAngle?: number;
 
   Play(): void {
-    const origin = (this._orgionAngle ??= this.animNode.angle);
+    const origin = this.origin();
     const ease = easingOf(this);
     animate(this.animNode)
       .to({ angle: origin + this.offsetAngle }, this.time, ease)
@@ -139,7 +139,12 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 
   Clear(): void {
-    this.animNode.angle = this._orgionAngle ??= this.animNode.angle;
+    this.animNode.angle = this.origin();
+  }
+
+  private origin(): number {
+    this._orgionAngle ??= this.animNode.angle;
+    return this._orgionAngle;
   }
 }
 
