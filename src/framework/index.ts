@@ -1,3 +1,7 @@
+export * from './binders';
+export * from './collections';
+export * from './foreacher';
+export * from './glue';
 export * from './lists';
 export * from './messages/actions';
 export * from './messages/codes';
@@ -8,4 +12,5 @@ export * from './messages/serializer';
 export * from './messages/socket';
 export * from './names';
 export * from './objectMgr';
+export * from './refChild';
 export * from './roles';

@@ -1,0 +1,48 @@
+import { type Kind, log } from '../engine';
+import type { IBinder } from './roles';
+
+/** Calls the functions when the marked class loads. */
+export function AttributeFunc(...funcs: (() => void)[]) {
+  return (_type: Kind<unknown>): void => {
+    for (const func of funcs) func();
+  };
+}
+
+/** Hands the marked class to the functions that `AutoLoadMgr` knows by then. */
+export function AutoLoad() {
+  return (type: Kind<unknown>): void => AutoLoadMgr.Run(type);
+}
+
+export class AutoLoadMgr {
+  private static readonly funcs: ((target: Kind<unknown>) => void)[] = [];
+
+  static Regist(f: (target: Kind<unknown>) => void): void {
+    AutoLoadMgr.funcs.push(f);
+  }
+
+  static Run(target: Kind<unknown>): void {
+    for (const func of AutoLoadMgr.funcs) func(target);
+  }
+}
+
+/** Knows the marked binders. The game starts its binders from a list of its own, because their order counts. */
+@AttributeFunc(() =>
+  AutoLoadMgr.Regist(target => {
+    if ('Bind' in target.prototype) BindMgr.AddLinker(target.prototype);
+  }),
+)
+export class BindMgr {
+  private static array: IBinder[] = [];
+
+  static AddLinker(item: IBinder): void {
+    BindMgr.array.push(item);
+  }
+
+  /** Runs each binder once. */
+  static Init(): void {
+    const binders = BindMgr.array;
+    BindMgr.array = [];
+    for (const binder of binders) binder.Bind();
+    log(binders);
+  }
+}

@@ -1,0 +1,80 @@
+import { Component, type Kind, type SceneNode } from '../engine';
+import { IModel, IViewModel } from './roles';
+
+export abstract class IClearable {
+  abstract Clear(): void;
+}
+
+/** A model that is a list. */
+export abstract class ICollection<T> extends IModel {
+  abstract array: T[];
+}
+
+/** A view that is a list of item views. */
+export abstract class ICollectionView<T> extends IViewModel {
+  abstract readonly array: readonly T[];
+  abstract readonly Length: number;
+  abstract Get(id: number): T | undefined;
+}
+
+/** A view that makes its item views and places them. */
+export abstract class INewable<T> {
+  abstract New(): T;
+  abstract Add(item: T): void;
+}
+
+export abstract class IRemoveable<T> {
+  abstract Remove(item: T): void;
+}
+
+export class Pair<TKey, TValue> {
+  constructor(
+    readonly key: TKey,
+    readonly value: TValue,
+  ) {}
+}
+
+/** Operations that an object may or may not have. */
+export class TypeHelper {
+  static TryFunc(instance: object, func: string): void {
+    const operation: unknown = Reflect.get(instance, func);
+    if (typeof operation === 'function') operation.call(instance);
+  }
+
+  static TryClear(instance: object): void {
+    TypeHelper.TryFunc(instance, 'Clear');
+  }
+
+  static TryPleyEnd(instance: object): void {
+    TypeHelper.TryFunc(instance, 'PlayEnd');
+  }
+}
+
+export abstract class CollectionView<T> extends Component implements ICollectionView<T> {
+  abstract readonly array: readonly T[];
+
+  get Length(): number {
+    return this.array.length;
+  }
+
+  Get(id: number): T | undefined {
+    return this.array[id];
+  }
+}
+
+/** The active item views below a node, gathered at the first use after `Clear`. */
+export abstract class FromChildCollectionView<T> extends CollectionView<T> implements IClearable {
+  parentNode!: SceneNode;
+  private _array?: T[];
+
+  protected abstract getItemViewType(): Kind<T & Component>;
+
+  get array(): readonly T[] {
+    this._array ??= this.parentNode.below(this.getItemViewType()).filter(item => item.node.active);
+    return this._array;
+  }
+
+  Clear(): void {
+    this._array = undefined;
+  }
+}

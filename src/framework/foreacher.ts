@@ -1,0 +1,94 @@
+import type { Kind } from '../engine';
+import { getObjectTypeName, getTypeName } from './names';
+import { AutoBind, objectMgr } from './objectMgr';
+import type { IModel, IProcesser1, IViewModel } from './roles';
+
+/** Takes models to the registered views of a type, through the view bus that writes one into the other. */
+export abstract class IForeacher {
+  /** One model into every view. */
+  abstract ModelForeachView<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    model: NoInfer<M>,
+  ): void;
+  /** One model into the first view that the filter accepts. */
+  abstract Model<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    filterType: Kind<IFilter<M, V>>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    model: NoInfer<M>,
+  ): void;
+  /** Each model into its own view. */
+  abstract ForeachModel<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    filterType: Kind<IFilter<M, V>>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    models: readonly NoInfer<M>[],
+  ): void;
+}
+
+/** Tells whether a model belongs to a view. */
+export abstract class IFilter<M = IModel, V = IViewModel> {
+  abstract Test(model: M, view: V): boolean;
+}
+
+export abstract class IId {
+  id?: number;
+}
+
+/** Both have an id, and it is the same. */
+export abstract class IIdFilter extends IFilter<IId, IId> {}
+
+@AutoBind(IForeacher)
+export class Foreacter extends IForeacher {
+  ModelForeachView<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    model: M,
+  ): void {
+    const viewBus = objectMgr.Single(viewBusType);
+    for (const view of objectMgr.GetNewedObjects(viewType)) viewBus.Process(model, view);
+  }
+
+  Model<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    filterType: Kind<IFilter<M, V>>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    model: M,
+  ): void {
+    const viewBus = objectMgr.Single(viewBusType);
+    const filter = objectMgr.Single(filterType);
+    const view = objectMgr.GetNewedObjects(viewType).find(v => filter.Test(model, v));
+    if (view) viewBus.Process(model, view);
+  }
+
+  ForeachModel<M extends IModel, V extends IViewModel>(
+    viewType: Kind<V>,
+    filterType: Kind<IFilter<M, V>>,
+    viewBusType: Kind<IProcesser1<M, V>>,
+    models: readonly M[],
+  ): void {
+    for (const model of models) this.Model(viewType, filterType, viewBusType, model);
+  }
+}
+
+@AutoBind(IIdFilter)
+export class IdFilter extends IIdFilter {
+  Test(model: IId, view: IId): boolean {
+    return model.id !== undefined && model.id === view.id;
+  }
+}
+
+export abstract class IObjectMgrEx {
+  /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
+  abstract FindByType<I, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
+}
+
+@AutoBind(IObjectMgrEx)
+export class ObjectMgrEx extends IObjectMgrEx {
+  FindByType<I, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
+    return objectMgr
+      .GetNewedObjects(interfaceType)
+      .find((item): item is I & T & object => getObjectTypeName(item as object) === getTypeName(type));
+  }
+}

@@ -1,0 +1,41 @@
+import { Component, type Kind, stage } from '../engine';
+import { objectMgr } from './objectMgr';
+
+/** Registers another component of its node under a view interface. */
+export abstract class AJoinIn extends Component {
+  protected abstract getInterfaceType(): Kind<unknown>;
+  protected abstract getImplementType(): Kind<unknown>;
+
+  start(): void {
+    const component = this.node.get(this.getImplementType());
+    if (component) objectMgr.AddToNewed(this.getInterfaceType(), component);
+  }
+}
+
+/** Bound to a view interface, it hands everything on to `v`, the component that the scene has for it. */
+export abstract class ComponentProxy<T> {
+  v?: T;
+
+  constructor() {
+    stage.onDestroyed(component => {
+      if (component === this.v) this.v = undefined;
+    });
+  }
+}
+
+export class ProxyHelper {
+  /** Makes the proxy bound to `type` stand for `v`. */
+  static AddTo<T>(type: Kind<T>, v: NoInfer<T>): void {
+    const proxy: unknown = objectMgr.Single(type);
+    if (proxy instanceof ComponentProxy) proxy.v = v;
+  }
+}
+
+export class ClearHelper {
+  static ClearDestroyedComponent(cmp: unknown): boolean {
+    return cmp instanceof Component && !cmp.alive;
+  }
+}
+
+// Whatever a destroyed component was registered as, nobody paints it any more.
+stage.onDestroyed(() => objectMgr.ClearObjects(ClearHelper.ClearDestroyedComponent));
