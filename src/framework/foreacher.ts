@@ -8,22 +8,22 @@ export abstract class IForeacher {
   /** One model into every view. */
   abstract ModelForeachView<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    viewBusType: Kind<IProcesser1<M, V>>,
-    model: NoInfer<M>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    model: M,
   ): void;
   /** One model into the first view that the filter accepts. */
   abstract Model<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<M, V>>,
-    viewBusType: Kind<IProcesser1<M, V>>,
-    model: NoInfer<M>,
+    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    model: M,
   ): void;
   /** Each model into its own view. */
   abstract ForeachModel<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<M, V>>,
-    viewBusType: Kind<IProcesser1<M, V>>,
-    models: readonly NoInfer<M>[],
+    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    models: readonly M[],
   ): void;
 }
 
@@ -43,7 +43,7 @@ export abstract class IIdFilter extends IFilter<IId, IId> {}
 export class Foreacter extends IForeacher {
   ModelForeachView<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    viewBusType: Kind<IProcesser1<M, V>>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
     model: M,
   ): void {
     const viewBus = objectMgr.Single(viewBusType);
@@ -52,8 +52,8 @@ export class Foreacter extends IForeacher {
 
   Model<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<M, V>>,
-    viewBusType: Kind<IProcesser1<M, V>>,
+    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
     model: M,
   ): void {
     const viewBus = objectMgr.Single(viewBusType);
@@ -64,8 +64,8 @@ export class Foreacter extends IForeacher {
 
   ForeachModel<M extends IModel, V extends IViewModel>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<M, V>>,
-    viewBusType: Kind<IProcesser1<M, V>>,
+    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
+    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
     models: readonly M[],
   ): void {
     for (const model of models) this.Model(viewType, filterType, viewBusType, model);
@@ -81,14 +81,14 @@ export class IdFilter extends IIdFilter {
 
 export abstract class IObjectMgrEx {
   /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
-  abstract FindByType<I, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
+  abstract FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
 }
 
 @AutoBind(IObjectMgrEx)
 export class ObjectMgrEx extends IObjectMgrEx {
-  FindByType<I, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
+  FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
     return objectMgr
       .GetNewedObjects(interfaceType)
-      .find((item): item is I & T & object => getObjectTypeName(item as object) === getTypeName(type));
+      .find((item): item is T => getObjectTypeName(item) === getTypeName(type));
   }
 }

@@ -1,6 +1,9 @@
 import type { Kind } from '../engine';
 import { getTypeName } from './names';
 
+// biome-ignore lint/suspicious/noExplicitAny: the class under whose name it is kept tells what it is
+type Kept = any;
+
 /** Where a feature finds the implementation of an interface, and the views and observers of a type. */
 export abstract class IObjectMgr {
   /** A further instance of the bound implementation, registered under `type`. */
@@ -16,9 +19,9 @@ export abstract class IObjectMgr {
 }
 
 export class ObjectMgr extends IObjectMgr {
-  private readonly modleContainers = new Map<string, any[]>();
-  private readonly modleSingles = new Map<string, any>();
-  private readonly interfaceBinder = new Map<string, new () => any>();
+  private readonly modleContainers = new Map<string, Kept[]>();
+  private readonly modleSingles = new Map<string, Kept>();
+  private readonly interfaceBinder = new Map<string, new () => Kept>();
 
   New<T>(type: Kind<T>): T {
     const implType = this.interfaceBinder.get(getTypeName(type));
