@@ -1,5 +1,5 @@
 import { animate, build, Component, type Label, type Prefab, type SceneNode, type Size } from '../engine';
-import { AutoBind, objectMgr } from '../framework';
+import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../framework';
 import { AnimView } from './animation';
 import { type IAnimView, IToastBus, type IToastItemView, IToastView } from './interfaces';
 import type { AlphaAnimView } from './steps';
@@ -16,9 +16,7 @@ export class ToastBusEx implements IToastBus {
 
 /** Stands for the toast host of the scene. */
 @AutoBind(IToastView)
-export class ToastViewProxy implements IToastView {
-  v?: IToastView;
-
+export class ToastViewProxy extends ComponentProxy<IToastView> implements IToastView {
   New(): IToastItemView {
     if (!this.v) throw new Error("please add a 'ToastViewEx' game object to canvas");
     return this.v.New();
@@ -30,8 +28,7 @@ export class ToastViewEx extends Component implements IToastView {
   itemPrefab!: Prefab;
 
   onLoad(): void {
-    const proxy = objectMgr.Single(IToastView);
-    if (proxy instanceof ToastViewProxy) proxy.v = this;
+    ProxyHelper.AddTo(IToastView, this);
   }
 
   New(): IToastItemView {

@@ -1,0 +1,197 @@
+import {
+  Button,
+  hex,
+  Label,
+  type NodeData,
+  type Part,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  TouchBlock,
+  use,
+} from '../engine';
+import {
+  ActivableView,
+  AlphaAnim,
+  AlphaAnimView,
+  AnimCaller,
+  AnimViewGroup,
+  Delay,
+  DestroyAnimView,
+  Easings,
+  enumEasing,
+  MoveAnimView,
+  PlayOnEnable,
+  PopupAnimView,
+  PopupCloseBtn,
+  ScaleAnimView,
+  SyncSizeToTarget,
+  ToastItemView,
+} from '../toolkit';
+
+export const brown = hex('#7a3b12');
+export const white = hex('#ffffff');
+
+/** Darkens what lies behind a window and keeps touches from it. */
+export const mask: NodeData = {
+  name: 'Mask',
+  size: [1080, 2600],
+  with: [
+    part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#000000', 170) }),
+    part(TouchBlock),
+  ],
+};
+
+/** A cream panel; with a title, that stands on a ribbon across the upper edge. */
+export function panel(width: number, height: number, title?: string): NodeData {
+  return {
+    name: 'Panel',
+    size: [width, height],
+    with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
+    kids: title
+      ? [
+          {
+            name: 'Ribbon',
+            pos: [0, height / 2 - 20],
+            size: [Math.min(width - 60, title.length * 60 + 260), 120],
+            with: [part(Sprite, { picture: picture('ui/ribbon'), stretch: true })],
+            kids: [{ name: 'Title', pos: [0, 8], with: [caption(title, 52)] }],
+          },
+        ]
+      : [],
+  };
+}
+
+/** White letters of the title face, as on ribbons and buttons. */
+export function caption(text: string, fontSize = 48): Part {
+  return part(Label, { text, fontSize, font: 'title', outline: { color: hex('#5e2a08', 150), width: 3 } });
+}
+
+type Look = 'orange' | 'teal' | 'red' | 'brown';
+
+/** The picture, the touch area and the caption of a button; `more` adds its place and its handlers. */
+export function button(
+  name: string,
+  look: Look,
+  text: string,
+  { with: parts = [], ...more }: NodeData,
+): NodeData {
+  return {
+    name,
+    ...more,
+    with: [part(Sprite, { picture: picture(`ui/button/${look}`), stretch: true }), ...parts],
+    kids: [{ name: 'Caption', pos: [0, 4], with: [caption(text)] }, ...(more.kids ?? [])],
+  };
+}
+
+const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
+const content = 'View/Anim';
+
+const fade = part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.2 });
+const grow = [
+  part(ScaleAnimView, { animNode: ref(content), startScale: { x: 0.8, y: 0.8 }, animTime: 0.2 }),
+  part(Easings, { easing: enumEasing.backOut }),
+];
+
+/** A pop-up stays active itself; only its `View` shows and hides. Windows stand in `Node`. */
+const popUpView = (opening: readonly Part[]) =>
+  prefab({
+    name: 'PopUpView',
+    fill: true,
+    with: [
+      part(ActivableView, { viewNode: ref('View') }),
+      part(PopupCloseBtn, { cloneBtn: ref(`${content}/CloseBtn`, Button) }),
+      part(PopupAnimView),
+      group,
+    ],
+    kids: [
+      {
+        name: 'View',
+        active: false,
+        fill: true,
+        kids: [
+          mask,
+          {
+            name: 'Anim',
+            fill: true,
+            with: [part(Sprite), part(AlphaAnimView)],
+            kids: [
+              { name: 'Node' },
+              {
+                name: 'CloseBtn',
+                size: [100, 100],
+                with: [part(Sprite, { picture: picture('ui/close') }), part(Button)],
+              },
+            ],
+          },
+        ],
+      },
+      { name: 'AnimView', with: opening },
+    ],
+  });
+
+/** Grows when it opens, as windows over the table do. */
+export const PopUpView = popUpView(grow);
+/** Fades in, as the pages of the hall do. */
+export const FadePopUpView = popUpView([fade]);
+
+export const PopUp = prefab({ name: 'PopUp', fill: true, kids: [use(PopUpView)] });
+export const FadePopUp = prefab({ name: 'PopUp', fill: true, kids: [use(FadePopUpView)] });
+
+/** A frame that grows each time it shows. */
+export const PopView = prefab({
+  name: 'PopView',
+  fill: true,
+  with: [part(PlayOnEnable), group],
+  kids: [
+    { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] },
+    { name: 'Frame' },
+    {
+      name: 'CloseBtn',
+      size: [100, 100],
+      with: [part(Sprite, { picture: picture('ui/close') }), part(Button)],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(ScaleAnimView, { animNode: ref('Frame'), startScale: { x: 0.8, y: 0.8 }, animTime: 0.25 }),
+        part(Easings, { easing: enumEasing.backOut }),
+        part(Delay, { animParentNode: ref('After'), delayTime: 0.25 }),
+      ],
+    },
+    { name: 'After', with: [part(AnimCaller)] },
+  ],
+});
+
+/** Rises, stays readable and fades before it goes. */
+export const CoreToastItemView = prefab({
+  name: 'CoreToastItemView',
+  with: [part(ToastItemView, { txt: ref('Body/txt', Label) }), group],
+  kids: [
+    {
+      name: 'Body',
+      with: [
+        part(Sprite, { picture: picture('ui/tip'), stretch: true }),
+        part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
+        part(AlphaAnimView),
+      ],
+      kids: [{ name: 'txt', with: [part(Label, { text: '游戏中不能离开', fontSize: 36 })] }],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(MoveAnimView, { animNode: ref('Body'), direction: { x: 0, y: 120 }, animTime: 1.5 }),
+        part(Easings, { easing: enumEasing.quartOut }),
+        part(AlphaAnim, { anim: ref('Body', AlphaAnimView), animTime: 0.15 }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 1.8 }),
+        part(DestroyAnimView, { delay: 2, destroyNode: ref('.') }),
+      ],
+    },
+    {
+      name: 'Leave',
+      with: [part(AlphaAnim, { anim: ref('Body', AlphaAnimView), fromAlpha: 1, toAlpha: 0, animTime: 0.2 })],
+    },
+  ],
+});
