@@ -1,0 +1,40 @@
+import { guard } from './lifecycle';
+import type { NodeEvent, TouchInfo } from './touch';
+
+interface Listener {
+  kind: NodeEvent;
+  fn: (touch: TouchInfo) => void;
+  once: boolean;
+}
+
+/** What is told of touches, in the order in which it was added. */
+export class Listeners {
+  private all: readonly Listener[] = [];
+
+  add(kind: NodeEvent, fn: (touch: TouchInfo) => void, once = false): () => void {
+    const listener = { kind, fn, once };
+    this.all = [...this.all, listener];
+    return () => this.drop(listener);
+  }
+
+  remove(kind: NodeEvent, fn?: (touch: TouchInfo) => void): void {
+    this.all = this.all.filter(l => l.kind !== kind || (fn !== undefined && l.fn !== fn));
+  }
+
+  hears(kind: NodeEvent): boolean {
+    return this.all.some(l => l.kind === kind);
+  }
+
+  /** Those added meanwhile wait for the next event, those removed meanwhile are skipped. */
+  tell(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
+    for (const listener of this.all) {
+      if (listener.kind !== kind || !this.all.includes(listener)) continue;
+      if (listener.once) this.drop(listener);
+      guard(where, () => listener.fn(touch));
+    }
+  }
+
+  private drop(listener: Listener): void {
+    this.all = this.all.filter(l => l !== listener);
+  }
+}

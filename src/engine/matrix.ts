@@ -1,0 +1,61 @@
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Rect extends Point {
+  width: number;
+  height: number;
+}
+
+/** x' = a x + c y + x0, y' = b x + d y + y0. */
+export interface Matrix {
+  readonly a: number;
+  readonly b: number;
+  readonly c: number;
+  readonly d: number;
+  readonly x: number;
+  readonly y: number;
+}
+
+export const identity: Matrix = { a: 1, b: 0, c: 0, d: 1, x: 0, y: 0 };
+
+/** Scales, then turns by counter-clockwise degrees, then moves. */
+export function compose(position: Point, angle: number, scaleX: number, scaleY: number): Matrix {
+  const turn = (angle * Math.PI) / 180;
+  const cos = Math.cos(turn);
+  const sin = Math.sin(turn);
+  return {
+    a: cos * scaleX,
+    b: sin * scaleX,
+    c: -sin * scaleY,
+    d: cos * scaleY,
+    x: position.x,
+    y: position.y,
+  };
+}
+
+/** First `inner`, then `outer`. */
+export function multiply(outer: Matrix, inner: Matrix): Matrix {
+  return {
+    a: outer.a * inner.a + outer.c * inner.b,
+    b: outer.b * inner.a + outer.d * inner.b,
+    c: outer.a * inner.c + outer.c * inner.d,
+    d: outer.b * inner.c + outer.d * inner.d,
+    x: outer.a * inner.x + outer.c * inner.y + outer.x,
+    y: outer.b * inner.x + outer.d * inner.y + outer.y,
+  };
+}
+
+export function apply(m: Matrix, p: Point): Point {
+  return { x: m.a * p.x + m.c * p.y + m.x, y: m.b * p.x + m.d * p.y + m.y };
+}
+
+/** The point that `m` moves to `p`; the origin where a zero scale leaves no answer. */
+export function unapply(m: Matrix, p: Point): Point {
+  const area = m.a * m.d - m.b * m.c;
+  if (area === 0) return { x: 0, y: 0 };
+  const x = p.x - m.x;
+  const y = p.y - m.y;
+  return { x: (m.d * x - m.c * y) / area, y: (m.a * y - m.b * x) / area };
+}

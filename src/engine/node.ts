@@ -1,0 +1,358 @@
+import type { Component } from './component';
+import { Drawable } from './drawables';
+import { attach, destroyComponent, destroyTrees, detach, fit, join, settle } from './lifecycle';
+import { Listeners } from './listeners';
+import { apply, compose, identity, type Matrix, multiply, type Point, type Rect, unapply } from './matrix';
+import { drawing } from './painter';
+import type { NodeEvent, TouchInfo } from './touch';
+
+/** A class, also an abstract one. */
+export type Kind<T> = abstract new (...args: never[]) => T;
+
+/** The root nodes of the scene, the kept ones last. */
+export const roots: { all: readonly SceneNode[] } = { all: [] };
+
+/**
+ * A place in the tree. Lists of children and components are never changed but replaced, so that loops over
+ * them may add and remove.
+ */
+export class SceneNode {
+  name: string;
+  /** None for root nodes. */
+  parent?: SceneNode;
+  children: readonly SceneNode[] = [];
+  components: readonly Component[] = [];
+  /** Shown or not. */
+  inScene = false;
+  alive = true;
+
+  private own = true;
+  private at: Point = { x: 0, y: 0 };
+  private size: Point = { x: 0, y: 0 };
+  private pivot: Point = { x: 0.5, y: 0.5 };
+  private stretch: Point = { x: 1, y: 1 };
+  private turn = 0;
+  private flip = 0;
+  private alpha = 255;
+  private drawn?: Drawable;
+  private listeners?: Listeners;
+  private reported = -1;
+
+  constructor(name = '') {
+    this.name = name;
+  }
+
+  // flags
+
+  get active(): boolean {
+    return this.own;
+  }
+
+  set active(on: boolean) {
+    if (on === this.own || !this.alive) return;
+    this.own = on;
+    this.changed();
+    if (this.inScene) settle(this);
+  }
+
+  /** In the scene, and active with all ancestors. */
+  get shown(): boolean {
+    if (!this.inScene) return false;
+    for (let at: SceneNode | undefined = this; at; at = at.parent) if (!at.own) return false;
+    return true;
+  }
+
+  // place and look
+
+  get position(): Point {
+    return { x: this.at.x, y: this.at.y };
+  }
+
+  set position({ x, y }: Point) {
+    if ((x === this.at.x && y === this.at.y) || !this.alive) return;
+    this.at = { x, y };
+    this.changed();
+  }
+
+  /** The position in the world. */
+  get world(): Point {
+    return this.parent ? this.parent.toWorld(this.at) : this.position;
+  }
+
+  set world(point: Point) {
+    this.position = this.parent ? this.parent.toLocal(point) : point;
+  }
+
+  get scale(): Point {
+    return { x: this.stretch.x, y: this.stretch.y };
+  }
+
+  set scale({ x, y }: Point) {
+    if ((x === this.stretch.x && y === this.stretch.y) || !this.alive) return;
+    this.stretch = { x, y };
+    this.changed();
+  }
+
+  /** Counter-clockwise degrees. */
+  get angle(): number {
+    return this.turn;
+  }
+
+  set angle(degrees: number) {
+    if (degrees === this.turn || !this.alive) return;
+    this.turn = degrees;
+    this.changed();
+  }
+
+  /** Degrees about the vertical axis; drawn as a narrower node. */
+  get turnY(): number {
+    return this.flip;
+  }
+
+  set turnY(degrees: number) {
+    if (degrees === this.flip || !this.alive) return;
+    this.flip = degrees;
+    this.changed();
+  }
+
+  get width(): number {
+    return this.drawn?.ownSize()?.width ?? this.size.x;
+  }
+
+  set width(width: number) {
+    this.resize(width, this.size.y);
+  }
+
+  get height(): number {
+    return this.drawn?.ownSize()?.height ?? this.size.y;
+  }
+
+  set height(height: number) {
+    this.resize(this.size.x, height);
+  }
+
+  private resize(x: number, y: number): void {
+    if ((x === this.size.x && y === this.size.y) || !this.alive) return;
+    this.size = { x, y };
+    this.changed();
+    for (const child of this.children) child.fit();
+  }
+
+  /** Share of the size that lies left of and below the position. */
+  get anchor(): Point {
+    return { x: this.pivot.x, y: this.pivot.y };
+  }
+
+  set anchor({ x, y }: Point) {
+    if ((x === this.pivot.x && y === this.pivot.y) || !this.alive) return;
+    this.pivot = { x, y };
+    this.changed();
+  }
+
+  /** 0 to 255, for the whole subtree. */
+  get opacity(): number {
+    return this.alpha;
+  }
+
+  set opacity(opacity: number) {
+    if (opacity === this.alpha || !this.alive) return;
+    this.alpha = opacity;
+    this.changed();
+  }
+
+  /** For whoever changed how the node looks: it is drawn anew. */
+  changed(): void {
+    if (!this.inScene || this.reported === drawing.count) return;
+    this.reported = drawing.count;
+    drawing.painter.changed(this);
+  }
+
+  // tree
+
+  /** Place among the siblings: later ones lie on top. */
+  get index(): number {
+    return this.siblings.indexOf(this);
+  }
+
+  set index(index: number) {
+    if (!this.alive || !this.siblings.includes(this)) return;
+    const others = this.siblings.filter(n => n !== this);
+    others.splice(index, 0, this);
+    this.siblings = others;
+  }
+
+  private get siblings(): readonly SceneNode[] {
+    return this.parent ? this.parent.children : roots.all;
+  }
+
+  private set siblings(nodes: readonly SceneNode[]) {
+    if (!this.parent) roots.all = nodes;
+    else {
+      this.parent.children = nodes;
+      this.parent.changed();
+    }
+  }
+
+  /** Attaches or moves a node; without `index` to the end. */
+  put(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
+    if (!this.alive || !child.alive) return;
+    for (let at: SceneNode | undefined = this; at; at = at.parent) {
+      if (at === child) throw new Error(`${child.path} cannot be put into itself`);
+    }
+    child.unlink();
+    child.parent = this;
+    const nodes = [...this.children];
+    nodes.splice(index, 0, child);
+    child.siblings = nodes;
+    if (!this.inScene) detach(child);
+    else if (!child.inScene) attach([child]);
+    else {
+      child.fit();
+      settle(child);
+    }
+  }
+
+  /** Detaches the node and keeps it alive. */
+  take(): void {
+    if (!this.alive) return;
+    this.unlink();
+    this.parent = undefined;
+    detach(this);
+  }
+
+  destroy(): void {
+    if (!this.alive) return;
+    this.unlink();
+    destroyTrees([this]);
+  }
+
+  private unlink(): void {
+    if (this.siblings.includes(this)) this.siblings = this.siblings.filter(n => n !== this);
+  }
+
+  private fit(): void {
+    for (const component of this.components) component[fit]?.();
+  }
+
+  /** The names from the root to this node, for messages. */
+  get path(): string {
+    return this.parent ? `${this.parent.path}/${this.name}` : this.name;
+  }
+
+  /** The node at "A/B" below this one; the first child of each name. */
+  find(path: string): SceneNode | undefined {
+    return findIn(this.children, path);
+  }
+
+  // components
+
+  add<T extends Component>(kind: new () => T): T {
+    const component = new kind();
+    component.node = this;
+    if (!this.alive) return component;
+    this.components = [...this.components, component];
+    if (component instanceof Drawable) this.drawn ??= component;
+    if (this.inScene) join(component);
+    return component;
+  }
+
+  /** The other half of `component.destroy()`. */
+  remove(component: Component): void {
+    destroyComponent(component);
+    this.components = this.components.filter(c => c !== component);
+    if (this.drawn === component) this.drawn = this.get(Drawable);
+  }
+
+  get<T>(kind: Kind<T>): T | undefined {
+    for (const component of this.components) if (component instanceof kind) return component;
+    return undefined;
+  }
+
+  getAll<T>(kind: Kind<T>): T[] {
+    const found: T[] = [];
+    for (const component of this.components) if (component instanceof kind) found.push(component);
+    return found;
+  }
+
+  /** The nearest one, from this node upwards. */
+  above<T>(kind: Kind<T>): T | undefined {
+    return this.get(kind) ?? this.parent?.above(kind);
+  }
+
+  /** All of them on this node and below, depth first. */
+  below<T>(kind: Kind<T>): T[] {
+    const found = this.getAll(kind);
+    for (const child of this.children) found.push(...child.below(kind));
+    return found;
+  }
+
+  // space
+
+  /** From the units of this node, whose origin is its anchor, to those of the parent. */
+  get matrix(): Matrix {
+    const narrow = this.flip === 0 ? 1 : Math.cos((this.flip * Math.PI) / 180);
+    return compose(this.at, this.turn, this.stretch.x * narrow, this.stretch.y);
+  }
+
+  get worldMatrix(): Matrix {
+    return this.parent ? multiply(this.parent.worldMatrix, this.matrix) : multiply(identity, this.matrix);
+  }
+
+  toWorld(local: Point): Point {
+    return apply(this.worldMatrix, local);
+  }
+
+  toLocal(world: Point): Point {
+    return unapply(this.worldMatrix, world);
+  }
+
+  /** The upright rectangle in the world round this node and its active descendants. */
+  bounds(): Rect {
+    const box = { left: Infinity, bottom: Infinity, right: -Infinity, top: -Infinity };
+    this.surround(box, this.worldMatrix);
+    return { x: box.left, y: box.bottom, width: box.right - box.left, height: box.top - box.bottom };
+  }
+
+  private surround(box: { left: number; bottom: number; right: number; top: number }, matrix: Matrix): void {
+    const { width, height, pivot } = this;
+    for (const x of [-pivot.x * width, (1 - pivot.x) * width]) {
+      for (const y of [-pivot.y * height, (1 - pivot.y) * height]) {
+        const corner = apply(matrix, { x, y });
+        box.left = Math.min(box.left, corner.x);
+        box.right = Math.max(box.right, corner.x);
+        box.bottom = Math.min(box.bottom, corner.y);
+        box.top = Math.max(box.top, corner.y);
+      }
+    }
+    for (const child of this.children) {
+      if (child.own) child.surround(box, multiply(matrix, child.matrix));
+    }
+  }
+
+  // touches
+
+  on(kind: NodeEvent, fn: (touch: TouchInfo) => void, once = false): () => void {
+    if (!this.alive) return () => {};
+    this.listeners ??= new Listeners();
+    return this.listeners.add(kind, fn, once);
+  }
+
+  /** Without `fn`, all listeners of the kind. */
+  off(kind: NodeEvent, fn?: (touch: TouchInfo) => void): void {
+    this.listeners?.remove(kind, fn);
+  }
+
+  hears(kind: NodeEvent): boolean {
+    return this.listeners?.hears(kind) ?? false;
+  }
+
+  tell(kind: NodeEvent, touch: TouchInfo): void {
+    this.listeners?.tell(kind, touch, () => `${kind} on ${this.path}`);
+  }
+}
+
+export function findIn(nodes: readonly SceneNode[], path: string): SceneNode | undefined {
+  const [name, ...rest] = path.split('/');
+  const node = nodes.find(n => n.name === name);
+  return rest.length === 0 ? node : node?.find(rest.join('/'));
+}

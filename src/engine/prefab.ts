@@ -1,0 +1,202 @@
+import type { Component } from './component';
+import { Pin } from './layout';
+import type { Point } from './matrix';
+import { type Kind, SceneNode } from './node';
+import type { TouchInfo } from './touch';
+
+/** A node or component of the tree that is being built, by its path from the root of the record. */
+export class Ref<out T> {
+  declare readonly gives: T;
+
+  constructor(readonly resolve: (root: SceneNode) => unknown) {}
+}
+
+/** A distance from an edge of the parent, in place of a coordinate. */
+export interface Edge {
+  readonly edge: 'top' | 'bottom';
+  readonly distance: number;
+}
+
+/** A value as data hold it: nodes, components and handlers by `ref` and `call`. */
+export type Saved<V> = V extends SceneNode | Component
+  ? Ref<V>
+  : V extends Prefab | string | number | boolean | null | undefined
+    ? V
+    : V extends (...args: never[]) => unknown
+      ? Ref<V>
+      : V extends readonly (infer E)[]
+        ? readonly Saved<E>[]
+        : { [K in keyof V]: Saved<V[K]> } | V | Ref<V>;
+
+type FieldName<T> = {
+  [K in keyof T]-?: K extends Exclude<keyof Component, 'enabled'>
+    ? never
+    : NonNullable<T[K]> extends (...args: never[]) => unknown
+      ? never
+      : K;
+}[keyof T];
+
+export type Fields<T> = { readonly [K in FieldName<T>]?: Saved<T[K]> };
+
+export interface Part {
+  readonly kind: new () => Component;
+  readonly fields: object;
+}
+
+export interface NodeData {
+  readonly name?: string;
+  readonly active?: boolean;
+  readonly pos?: readonly [x: number, y: number | Edge];
+  readonly size?: readonly [width: number, height: number];
+  /** As large as the parent. */
+  readonly fill?: boolean;
+  readonly anchor?: readonly [x: number, y: number];
+  readonly scale?: number | readonly [x: number, y: number];
+  readonly angle?: number;
+  readonly turnY?: number;
+  readonly opacity?: number;
+  readonly with?: readonly Part[];
+  readonly kids?: readonly (NodeData | Use | Prefab)[];
+}
+
+export interface Changes extends NodeData {
+  /** Changes of inner nodes, by their path. */
+  readonly at?: Readonly<Record<string, NodeData>>;
+}
+
+/** A prefab inside another record, with changes of its own. */
+export class Use {
+  constructor(
+    readonly of: Prefab,
+    readonly changes: Changes,
+  ) {}
+}
+
+/** A record with paths of its own: `ref` and `call` in it start at its root. */
+export class Prefab {
+  constructor(readonly root: NodeData | Use) {}
+}
+
+export function prefab(root: NodeData | Use): Prefab {
+  return new Prefab(root);
+}
+
+export function use(of: Prefab, changes: Changes = {}): Use {
+  return new Use(of, changes);
+}
+
+/** A component with its saved fields. */
+export function part<T extends Component>(kind: new () => T, fields: Fields<T> = {}): Part {
+  return { kind, fields };
+}
+
+export function ref(path: string): Ref<SceneNode>;
+export function ref<T>(path: string, kind: Kind<T>): Ref<T>;
+export function ref<T>(path: string, kind?: Kind<T>): Ref<SceneNode | T> {
+  return new Ref(root => (kind ? partAt(root, path, kind) : nodeAt(root, path)));
+}
+
+type Handler<T> = {
+  [K in keyof T]-?: T[K] extends (touch: TouchInfo) => void ? K : never;
+}[keyof T];
+
+/** A handler that calls a method of a component. */
+export function call<T>(path: string, kind: Kind<T>, method: Handler<T>): Ref<(touch: TouchInfo) => void> {
+  return new Ref(root => {
+    const component = partAt(root, path, kind);
+    return (touch: TouchInfo) => (component[method] as (touch: TouchInfo) => void)(touch);
+  });
+}
+
+export function top(distance: number): Edge {
+  return { edge: 'top', distance };
+}
+
+export function bottom(distance: number): Edge {
+  return { edge: 'bottom', distance };
+}
+
+function nodeAt(root: SceneNode, path: string): SceneNode {
+  const node = path === '.' ? root : root.find(path);
+  if (!node) throw new Error(`"${root.name}" has no node "${path}"`);
+  return node;
+}
+
+function partAt<T>(root: SceneNode, path: string, kind: Kind<T>): T {
+  const component = nodeAt(root, path).get(kind);
+  if (!component) throw new Error(`"${path}" of "${root.name}" has no ${kind.name}`);
+  return component;
+}
+
+interface Setting {
+  readonly component: Component;
+  readonly fields: object;
+}
+
+/** A new tree, outside the scene. */
+export function build({ root }: Prefab): SceneNode {
+  const settings: Setting[] = [];
+  const node = grow(root, settings);
+  for (const { component, fields } of settings) {
+    for (const [name, value] of Object.entries(fields)) Reflect.set(component, name, fill(value, node));
+  }
+  return node;
+}
+
+function grow(data: NodeData | Use | Prefab, settings: Setting[]): SceneNode {
+  if (data instanceof Prefab) return build(data);
+  if (!(data instanceof Use)) return shape(new SceneNode(), data, settings);
+  const node = shape(build(data.of), data.changes, settings);
+  for (const [path, changes] of Object.entries(data.changes.at ?? {})) {
+    shape(nodeAt(node, path), changes, settings);
+  }
+  return node;
+}
+
+function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode {
+  const { name, active, size, anchor, scale, angle, turnY, opacity } = data;
+  if (name !== undefined) node.name = name;
+  if (active !== undefined) node.active = active;
+  if (size) [node.width, node.height] = size;
+  if (anchor) node.anchor = point(anchor);
+  if (scale !== undefined) node.scale = point(typeof scale === 'number' ? [scale, scale] : scale);
+  if (angle !== undefined) node.angle = angle;
+  if (turnY !== undefined) node.turnY = turnY;
+  if (opacity !== undefined) node.opacity = opacity;
+  place(node, data);
+
+  const own = [...node.components];
+  for (const { kind, fields } of data.with ?? []) {
+    const at = own.findIndex(component => component.constructor === kind);
+    const component = at < 0 ? node.add(kind) : own.splice(at, 1)[0]!;
+    settings.push({ component, fields });
+  }
+  for (const kid of data.kids ?? []) node.put(grow(kid, settings));
+  return node;
+}
+
+function place(node: SceneNode, { pos, fill }: NodeData): void {
+  if (fill) node.add(Pin).hold('left', 'right', 'bottom', 'top');
+  if (!pos) return;
+  const [x, y] = pos;
+  if (typeof y === 'number') {
+    node.position = { x, y };
+  } else {
+    node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
+    node.add(Pin).hold(y.edge);
+  }
+}
+
+function point([x, y]: readonly [number, number]): Point {
+  return { x, y };
+}
+
+/** References resolved; lists and plain records copied, so that no two trees share them. */
+function fill(value: unknown, root: SceneNode): unknown {
+  if (value instanceof Ref) return value.resolve(root);
+  if (Array.isArray(value)) return value.map(item => fill(item, root));
+  if (typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype) {
+    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, fill(item, root)]));
+  }
+  return value;
+}

@@ -1,0 +1,48 @@
+import type { Component } from './component';
+import { guard, life } from './lifecycle';
+
+const running = new Set<Timer>();
+/** Counts the frames begun. */
+export let frame = 0;
+
+/** Counts the time in which its component shows, and dies with it. */
+export class Timer {
+  private left: number;
+  /** What begins during a frame counts from the next one. */
+  private readonly born = frame;
+
+  constructor(
+    private readonly owner: Component,
+    private readonly seconds: number,
+    private readonly fn: () => void,
+    private readonly again: boolean,
+  ) {
+    this.left = seconds;
+    if (owner.alive) running.add(this);
+  }
+
+  stop(): void {
+    running.delete(this);
+  }
+
+  /** @internal */
+  advance(dt: number): void {
+    if (!this.owner.alive) this.stop();
+    if (this.born === frame || !this.owner[life].on) return;
+    this.left -= dt;
+    while (this.left <= 1e-9 && running.has(this)) {
+      if (!this.again) this.stop();
+      this.left += this.seconds;
+      guard(() => `timer of ${this.owner.constructor.name} on ${this.owner.node.path}`, this.fn);
+      if (this.seconds <= 0) return;
+    }
+  }
+}
+
+export function beginFrame(): void {
+  frame++;
+}
+
+export function advanceTimers(dt: number): void {
+  for (const timer of running) timer.advance(dt);
+}
