@@ -1,4 +1,4 @@
-import { load, preload, SceneNode, Sound, SoundSource } from '../engine';
+import { log, SceneNode, type Sound, SoundSource, sound } from '../engine';
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
 
@@ -22,10 +22,9 @@ export class SoundBus implements ISoundBus {
 
   Play(model: ISoundModel): void {
     if (this.isMute) return;
-    load(model.url).then(clip => {
-      if (clip instanceof Sound) this.playAsync(model, clip);
-      else console.error(`${model.url}: not a sound`);
-    }, console.error);
+    sound(model.url)
+      .load()
+      .then(clip => this.playAsync(model, clip), console.error);
   }
 
   Stop(model: ISoundModel): void {
@@ -33,7 +32,7 @@ export class SoundBus implements ISoundBus {
   }
 
   PreLoad(model: ISoundModel): ISoundModel {
-    preload(model.url).then(clip => console.log(clip), console.error);
+    sound(model.url).load().then(log, console.error);
     return model;
   }
 

@@ -1,0 +1,177 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { Button, part, prefab, ref, stage } from '../engine';
+import { boot, frame, run, tap } from '../engine/drive';
+import { objectMgr } from '../framework';
+import {
+  ActivableView,
+  APopupView,
+  IPopUpBus,
+  PopupCloseBtn,
+  PopupCloseImdBtn,
+  type PopupType,
+  QueuedPopBus,
+} from '.';
+
+class A extends APopupView {
+  getType() {
+    return A;
+  }
+}
+class B extends APopupView {
+  getType() {
+    return B;
+  }
+}
+class C extends APopupView {
+  getType() {
+    return C;
+  }
+}
+class Absent extends A {}
+
+/** The bus in force watches what passes through, as the page statistics do. */
+class Watched extends QueuedPopBus {
+  static log: string[] = [];
+
+  SetActiveImmediately(type: PopupType, active: boolean): void {
+    Watched.log.push(`${Math.round(Date.now() / 10) / 100} ${active ? '+' : '-'}${type.name}`);
+    super.SetActiveImmediately(type, active);
+  }
+}
+
+const popup = (kind: typeof A | typeof B | typeof C, x: number) => ({
+  name: kind.name,
+  pos: [x, 0] as const,
+  with: [
+    part(ActivableView, { viewNode: ref(`${kind.name}/View`) }),
+    part(PopupCloseBtn, { cloneBtn: ref(`${kind.name}/View/Close`, Button), delayOpenNext: 1 }),
+    part(PopupCloseImdBtn, { cloneBtns: [ref(`${kind.name}/View/Leave`, Button)] }),
+    part(kind),
+  ],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      kids: [
+        { name: 'Close', size: [80, 80] as const, with: [part(Button)] },
+        { name: 'Leave', pos: [0, 100] as const, size: [80, 80] as const, with: [part(Button)] },
+      ],
+    },
+  ],
+});
+const scene = prefab({ name: 'Canvas', pos: [540, 960], kids: [popup(A, -200), popup(B, 0), popup(C, 200)] });
+
+const bus = () => objectMgr.Single(IPopUpBus);
+const open = (type: PopupType, delay?: number) => () => bus().SetActive(type, true, delay);
+const close = (type: PopupType, delay?: number) => () => bus().SetActive(type, false, delay);
+const now = (type: PopupType, active: boolean) => () => bus().SetActiveImmediately(type, active);
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: 0 });
+  objectMgr.BindInterfaceImpl(IPopUpBus, Watched);
+  await boot({ first: scene, second: scene }, 'first');
+  vi.setSystemTime(0);
+  Watched.log = [];
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+type Step = [at: number, ...what: (() => void)[]];
+
+it.each<[string, Step[], string[]]>([
+  [
+    'one at a time, in the order asked for, each after the delay of the closing and its own',
+    [
+      [0, open(A), open(B, 0.5), open(C)],
+      [1, close(A, 1)],
+      [4, close(B)],
+    ],
+    ['0 +A', '1 -A', '2.5 +B', '4 -B', '4 +C'],
+  ],
+  [
+    'a window from the list covers only those behind it',
+    [
+      [0, open(A), open(B)],
+      [1, close(A)],
+      [2, open(C)],
+    ],
+    ['0 +A', '1 -A', '1 +B', '2 +C'],
+  ],
+  [
+    'a second opening of the same window waits for the first',
+    [
+      [0, open(A), open(A)],
+      [1, close(A)],
+    ],
+    ['0 +A', '1 -A', '1 +A'],
+  ],
+  [
+    'closing at once leaves the others waiting, any queued closing goes on',
+    [
+      [0, open(A), open(B)],
+      [1, now(A, false)],
+      [2, now(C, true)],
+      [3, close(C)],
+    ],
+    ['0 +A', '1 -A', '2 +C', '3 -C', '3 +B'],
+  ],
+  [
+    'a closing does not stop an opening that waits for its delay',
+    [[0, open(A, 1), close(A)]],
+    ['0 -A', '1 +A'],
+  ],
+  [
+    'a window that does not exist is passed over, its closing is not',
+    [
+      [0, open(Absent), open(A), open(B)],
+      [1, close(Absent)],
+    ],
+    ['0 +A', '1 -Absent', '1 +B'],
+  ],
+])('%s', async (_, steps, log) => {
+  for (const [at, ...actions] of steps) {
+    vi.advanceTimersByTime(at * 1000 - Date.now());
+    for (const action of actions) action();
+  }
+  vi.advanceTimersByTime(5000);
+  expect(Watched.log).toEqual(log);
+});
+
+it('keeps the order when callbacks open and close windows', () => {
+  bus().GetPopup(A)!.onClose.Add(open(C));
+  bus().GetPopup(B)!.onOpen.Add(close(B, 0.5));
+  open(A)();
+  open(B)();
+  vi.advanceTimersByTime(1000);
+  close(A)();
+  vi.advanceTimersByTime(1000);
+  expect(Watched.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
+});
+
+it('closes by its own buttons: in line after a delay, or at once', async () => {
+  const advance = (ms: number) => void vi.advanceTimersByTime(ms);
+  open(A)();
+  open(B)();
+  await run(0.1, advance);
+  tap('Canvas/A/View/Close');
+  expect(bus().GetPopup(A)!.activable!.active).toBe(false);
+  await run(0.9, advance);
+  expect(bus().GetPopup(B)!.activable!.active).toBe(false);
+  await run(0.2, advance);
+  expect(bus().GetPopup(B)!.activable!.active).toBe(true);
+  tap('Canvas/B/View/Leave');
+  expect(bus().GetPopup(B)!.activable!.active).toBe(false);
+});
+
+it('starts afresh when a scene takes its open window along', async () => {
+  open(A)();
+  open(B)();
+  await vi.advanceTimersByTimeAsync(100);
+  stage.load('second');
+  await vi.advanceTimersByTimeAsync(0);
+  frame(0.02);
+  open(C)();
+  vi.advanceTimersByTime(100);
+  expect(Watched.log.map(line => line.slice(-2))).toEqual(['+A', '+C']);
+});
