@@ -14,3 +14,4 @@ export * from './names';
 export * from './objectMgr';
 export * from './refChild';
 export * from './roles';
+export * from './services';
