@@ -1,0 +1,104 @@
+/** The strength of a single card: the 2 beats the ace, the jokers beat the 2. */
+export enum CardValues {
+  VALUE_UNKNOW = -1,
+  VALUE_3,
+  VALUE_4,
+  VALUE_5,
+  VALUE_6,
+  VALUE_7,
+  VALUE_8,
+  VALUE_9,
+  VALUE_10,
+  VALUE_J,
+  VALUE_Q,
+  VALUE_K,
+  VALUE_A,
+  VALUE_2,
+  VALUE_JOKER_SMALL,
+  VALUE_JOKER_BIG,
+}
+
+/** Suits order the cards of one value and tell them apart; they never count in a hand's strength. */
+export enum CardTypes {
+  UNKNOW = -1,
+  BOXS,
+  FLOWERS,
+  HEARTS,
+  SPADES,
+  JOKER,
+}
+
+/** What a hand of cards is. */
+export enum TakeCardType {
+  Invalid = -1,
+  One = 1,
+  Two,
+  Three,
+  ThreeAndOne,
+  ThreeAndTwo,
+  TwoList,
+  ThreeList,
+  OneList,
+  ThreeListAndOne,
+  ThreeListAndTwo,
+  Bomb,
+  TwoKing,
+  FourAndOne,
+  FourAndTwo,
+}
+
+const RANKS = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2'];
+
+/** A card: its place in a deck of 54 (-1 face down), its value and its suit. */
+export class BaseCard {
+  static readonly FULLNAME = true;
+
+  constructor(
+    public index: number,
+    public id: number,
+    public type: number,
+  ) {}
+
+  toString() {
+    if (this.type === CardTypes.JOKER) return ['小', '大'][this.id - CardValues.VALUE_JOKER_SMALL] ?? '?';
+    const suit = ['方', '梅', '心', '桃'][this.type];
+    return suit ? suit + (RANKS[this.id] ?? '') : '?';
+  }
+}
+
+/** The cards of one value, the highest suit first, so that a hand takes those from the front. */
+export class CardAmountInfo {
+  readonly cards: BaseCard[] = [];
+
+  constructor(readonly cardValue: number) {}
+
+  get count() {
+    return this.cards.length;
+  }
+
+  add(card: BaseCard) {
+    const { cards } = this;
+    let place = cards.length;
+    for (; place > 0 && cards[place - 1].type < card.type; place--) cards[place] = cards[place - 1];
+    cards[place] = card;
+  }
+}
+
+/** A hand and what decides its strength: the values of its run, triple or four, never its kickers. */
+export class TakeCardTypeInfo {
+  minKeyValue = -1;
+  cards: BaseCard[] = [];
+
+  constructor(
+    public type: TakeCardType = TakeCardType.Invalid,
+    public maxKeyValue = -1,
+    public continuousLen = 0,
+  ) {
+    if (continuousLen >= 0 && maxKeyValue >= 0) this.minKeyValue = maxKeyValue - continuousLen + 1;
+  }
+
+  toString() {
+    const { type, minKeyValue, maxKeyValue, continuousLen, cards } = this;
+    return `type:${type},minKeyValue:${minKeyValue},maxKeyValue:${maxKeyValue},continuousLen:${continuousLen},cards:${cards}`;
+  }
+}

@@ -1,0 +1,94 @@
+import { CardValues, TakeCardType, TakeCardTypeInfo } from './cards';
+import type { CardsCompositionInfo } from './composition';
+
+type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
+type Test = (info: CardsCompositionInfo) => boolean;
+
+/** A check gives the hand that the cards are, or nothing; it lists the cards only when asked to. */
+const check = (main: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
+  const hand = info && find(info);
+  if (hand && isSortCard) hand.cards = inOrder(info, main);
+  return hand;
+};
+
+/** The values held `main` times, then the kickers, each from the highest down. */
+function inOrder(info: CardsCompositionInfo, main: number) {
+  const groups = info.cardAmountList.reverse();
+  const kickers = groups.filter(group => group.count !== main);
+  return [...groups.filter(group => group.count === main), ...kickers].flatMap(group => group.cards);
+}
+
+/** A hand of `size` cards whose strength is the one value held `main` times. */
+const keyed = (type: TakeCardType, size: number, main: number, fits: Test = () => true) =>
+  check(main, info => {
+    if (info.cardAmount !== size || !fits(info)) return undefined;
+    const [key] = info.getValueByAmount(main);
+    return key && new TakeCardTypeInfo(type, key.cardValue, 1);
+  });
+
+/** The set's only run of values held `main` times, with `size` cards for each value, kickers included. */
+const chained = (type: TakeCardType, size: number, main: 1 | 2 | 3, fits: Test = () => true) =>
+  check(main, info => {
+    if (info.cardAmount % size || !fits(info)) return undefined;
+    const [run, another] = info[RUNS[main]];
+    if (!run || another || run.continuousLen * size !== info.cardAmount) return undefined;
+    return new TakeCardTypeInfo(type, run.maxKeyValue, run.continuousLen);
+  });
+
+const RUNS = { 1: 'oneContinuousList', 2: 'twoContinuousList', 3: 'threeContinuousList' } as const;
+
+const holdsRocket: Test = info => info.isExistSmallKing && info.isExistBigKing;
+
+export const checkIsOne = keyed(TakeCardType.One, 1, 1);
+export const checkIsTwo = keyed(TakeCardType.Two, 2, 2);
+export const checkIsThree = keyed(TakeCardType.Three, 3, 3);
+export const checkIsThreeAndOne = keyed(TakeCardType.ThreeAndOne, 4, 3);
+export const checkIsThreeAndTwo = keyed(TakeCardType.ThreeAndTwo, 5, 3, info => info.twoAmount === 1);
+export const checkIsBomb = keyed(TakeCardType.Bomb, 4, 4);
+export const checkIsFourAndOne = keyed(TakeCardType.FourAndOne, 6, 4, info => !holdsRocket(info));
+export const checkIsFourAndTwo = keyed(TakeCardType.FourAndTwo, 8, 4, info => info.twoAmount === 2);
+
+export const checkIsOneList = chained(TakeCardType.OneList, 1, 1);
+export const checkIsTwoList = chained(TakeCardType.TwoList, 2, 2);
+export const checkIsThreeList = chained(TakeCardType.ThreeList, 3, 3);
+/** Any cards will do as kickers: pairs, another triple, the fourth card of a run value, both jokers. */
+export const checkThreeListAndOne = chained(TakeCardType.ThreeListAndOne, 4, 3);
+export const checkThreeListAndTwo = chained(
+  TakeCardType.ThreeListAndTwo,
+  5,
+  3,
+  info => info.twoAmount * 5 === info.cardAmount,
+);
+
+export const checkIsTwoKing = check(1, info => {
+  if (info.cardAmount !== 2 || !holdsRocket(info)) return undefined;
+  const rocket = new TakeCardTypeInfo(TakeCardType.TwoKing, CardValues.VALUE_JOKER_BIG, 1);
+  rocket.minKeyValue = CardValues.VALUE_JOKER_SMALL;
+  return rocket;
+});
+
+const checks = [
+  checkIsOne,
+  checkIsTwo,
+  checkIsTwoKing,
+  checkIsThree,
+  checkIsThreeAndOne,
+  checkIsThreeAndTwo,
+  checkIsBomb,
+  checkIsFourAndOne,
+  checkIsFourAndTwo,
+  checkIsOneList,
+  checkIsTwoList,
+  checkIsThreeList,
+  checkThreeListAndOne,
+  checkThreeListAndTwo,
+];
+
+/** The hand that these cards are; no set of cards is two kinds of hand at once. */
+export function getTakeCardsType(compositionInfo: CardsCompositionInfo, isSortCard = false) {
+  for (const check of checks) {
+    const hand = check(compositionInfo, isSortCard);
+    if (hand) return hand;
+  }
+  return undefined;
+}

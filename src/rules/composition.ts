@@ -1,0 +1,151 @@
+import { type BaseCard, CardAmountInfo, CardValues, TakeCardType, TakeCardTypeInfo } from './cards';
+
+/** Runs end at the ace. */
+const RUN_VALUES = (1 << CardValues.VALUE_2) - 1;
+
+const lowest = (values: number) => 31 - Math.clz32(values & -values);
+
+function size(values: number) {
+  let count = 0;
+  for (; values; values &= values - 1) count++;
+  return count;
+}
+
+/** What a set of cards holds, by value. Sets of values are bit masks: bit 0 is the 3, bit 14 the big joker. */
+export class CardsCompositionInfo {
+  /** The cards as given, face-down ones included. */
+  sourceCards: readonly BaseCard[] = [];
+  cardAmount = 0;
+  private groups: CardAmountInfo[] = [];
+  /** At n: the values held n times or more. */
+  private held = [0, 0, 0, 0, 0, 0];
+
+  constructor(cards: readonly BaseCard[] = []) {
+    if (cards.length) this.initCards(cards);
+  }
+
+  initCards(cards: readonly BaseCard[]) {
+    this.reset();
+    this.sourceCards = [...cards];
+    for (const card of cards) {
+      if (card.id === CardValues.VALUE_UNKNOW) continue;
+      const value = 1 << card.id;
+      if (!(this.held[1] & value)) this.groups[card.id] = new CardAmountInfo(card.id);
+      const group = this.groups[card.id];
+      group.add(card);
+      this.held[group.count] |= value;
+      this.cardAmount++;
+    }
+  }
+
+  reset() {
+    this.sourceCards = [];
+    this.cardAmount = 0;
+    this.groups = [];
+    this.held = [0, 0, 0, 0, 0, 0];
+  }
+
+  get maxValue() {
+    return 31 - Math.clz32(this.held[1]);
+  }
+
+  get kindAmount() {
+    return size(this.held[1]);
+  }
+
+  get oneAmount() {
+    return size(this.exactly(1));
+  }
+
+  get twoAmount() {
+    return size(this.exactly(2));
+  }
+
+  get threeAmount() {
+    return size(this.exactly(3));
+  }
+
+  get fourAmount() {
+    return size(this.exactly(4));
+  }
+
+  get isExist2() {
+    return this.getAmountByValue(CardValues.VALUE_2) > 0;
+  }
+
+  get isExistSmallKing() {
+    return this.getAmountByValue(CardValues.VALUE_JOKER_SMALL) > 0;
+  }
+
+  get isExistBigKing() {
+    return this.getAmountByValue(CardValues.VALUE_JOKER_BIG) > 0;
+  }
+
+  /** One group per value held, from the lowest up. */
+  get cardAmountList() {
+    return this.groupsOf(this.held[1]);
+  }
+
+  get oneContinuousList() {
+    return this.runs(TakeCardType.OneList, 1, 5);
+  }
+
+  get twoContinuousList() {
+    return this.runs(TakeCardType.TwoList, 2, 3);
+  }
+
+  get threeContinuousList() {
+    return this.runs(TakeCardType.ThreeList, 3, 2);
+  }
+
+  /** The values held so many times or, when not locked, at least so many times. */
+  getValueByAmount(count: number, isLockAmount = true) {
+    return this.groupsOf(isLockAmount ? this.exactly(count) : this.held[count]);
+  }
+
+  getCardAmountInfo(cardValue: number): CardAmountInfo | undefined {
+    return this.groups[cardValue];
+  }
+
+  getAmountByValue(cardValue: number) {
+    return this.groups[cardValue]?.count ?? 0;
+  }
+
+  /** Up to `count` cards of this value, the highest suits first. */
+  getCardByValue(cardValue: number, count: number) {
+    return this.groups[cardValue]?.cards.slice(0, Math.max(count, 0)) ?? [];
+  }
+
+  getCardByRange(minValue: number, maxValue: number, count: number) {
+    return this.getCardAmount(minValue, maxValue).flatMap(group =>
+      this.getCardByValue(group.cardValue, count),
+    );
+  }
+
+  getCardAmount(minCardValue: number, maxCardValue: number = CardValues.VALUE_JOKER_BIG) {
+    if (minCardValue < 0 || maxCardValue > CardValues.VALUE_JOKER_BIG) return [];
+    return this.cardAmountList.filter(g => g.cardValue >= minCardValue && g.cardValue <= maxCardValue);
+  }
+
+  private exactly(count: number) {
+    return this.held[count] & ~this.held[count + 1];
+  }
+
+  private groupsOf(values: number) {
+    const list: CardAmountInfo[] = [];
+    for (; values; values &= values - 1) list.push(this.groups[lowest(values)]);
+    return list;
+  }
+
+  /** The longest stretches of consecutive values held `thickness` times or more, from the lowest up. */
+  private runs(type: TakeCardType, thickness: number, shortest: number) {
+    const list: TakeCardTypeInfo[] = [];
+    for (let values = this.held[thickness] & RUN_VALUES; values; ) {
+      const low = lowest(values);
+      const end = lowest(~values & -(1 << low));
+      if (end - low >= shortest) list.push(new TakeCardTypeInfo(type, end - 1, end - low));
+      values &= -(1 << end);
+    }
+    return list;
+  }
+}

@@ -1,0 +1,87 @@
+import { type BaseCard, type CardAmountInfo, CardValues, TakeCardType, type TakeCardTypeInfo } from './cards';
+import type { CardsCompositionInfo } from './composition';
+
+/** The plays of a hand that beat the last one, in the order in which the player is offered them. */
+export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
+  const hints = hand?.cardAmount && last ? sameKind(hand, last) : undefined;
+  if (!hand || !last || !hints) return undefined;
+
+  const bombs =
+    last.type === TakeCardType.Bomb ? [] : hand.getValueByAmount(4).map(four => four.cards.slice());
+  const jokers = [CardValues.VALUE_JOKER_BIG, CardValues.VALUE_JOKER_SMALL].flatMap(joker =>
+    hand.getCardByValue(joker, 1),
+  );
+  const rocket = jokers.length === 2 ? [jokers] : [];
+
+  // Whoever takes the first hint should keep his bombs and his rocket whole.
+  const breaksBomb = hints.filter(hint => sharesCard(hint, bombs));
+  const breaksRocket = hints.filter(hint => sharesCard(hint, rocket) && !breaksBomb.includes(hint)).reverse();
+  const harmless = hints.filter(hint => !sharesCard(hint, bombs) && !sharesCard(hint, rocket));
+  return [...harmless, ...bombs, ...rocket, ...breaksBomb, ...breaksRocket];
+}
+
+const sharesCard = (hint: BaseCard[], groups: BaseCard[][]) =>
+  groups.some(group => group.some(card => hint.includes(card)));
+
+function sameKind(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
+  const { minKeyValue, maxKeyValue, continuousLen: length } = last;
+  const above = (amount: number) =>
+    hand.getValueByAmount(amount, false).filter(group => group.cardValue > maxKeyValue);
+  const runs = (amount: number) => runsAbove(hand, minKeyValue, length, amount);
+  switch (last.type) {
+    case TakeCardType.One:
+      return take(1, rarestFirst(above(1)));
+    case TakeCardType.Two:
+      return take(2, rarestFirst(above(2)));
+    case TakeCardType.Three:
+      return take(3, rarestFirst(above(3)));
+    case TakeCardType.Bomb:
+      return take(4, above(4));
+    case TakeCardType.ThreeAndOne:
+      return withKickers(hand, take(3, above(3)), 1, 1);
+    case TakeCardType.ThreeAndTwo:
+      return withKickers(hand, take(3, above(3)), 1, 2);
+    case TakeCardType.FourAndOne:
+      return withKickers(hand, take(4, above(4)), 2, 1);
+    case TakeCardType.FourAndTwo:
+      return withKickers(hand, take(4, above(4)), 2, 2);
+    case TakeCardType.OneList:
+      return runs(1);
+    case TakeCardType.TwoList:
+      return runs(2);
+    case TakeCardType.ThreeList:
+      return runs(3);
+    case TakeCardType.ThreeListAndOne:
+      return withKickers(hand, runs(3), length, 1);
+    case TakeCardType.ThreeListAndTwo:
+      return withKickers(hand, runs(3), length, 2);
+    default:
+      return undefined;
+  }
+}
+
+const take = (amount: number, groups: CardAmountInfo[]) => groups.map(group => group.cards.slice(0, amount));
+
+/** Single cards before pairs, pairs before triples, triples before bombs. */
+const rarestFirst = (groups: CardAmountInfo[]) => groups.sort((a, b) => a.count - b.count);
+
+function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: number, amount: number) {
+  const runs: BaseCard[][] = [];
+  for (let low = minKeyValue + 1; low + length - 1 <= CardValues.VALUE_A; low++) {
+    const cards = hand.getCardByRange(low, low + length - 1, amount);
+    if (cards.length === length * amount) runs.push(cards);
+  }
+  return runs;
+}
+
+/** Adds `count` kickers of `size` cards, each of a value of its own; a body that lacks some is left out. */
+function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
+  const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
+  const groups = rarestFirst(hand.getValueByAmount(size, false));
+  const joker = groups.filter(isJoker).slice(0, 1); // never both, and only when nothing else is left
+  const spare = [...groups.filter(group => !isJoker(group)), ...joker];
+  return bodies.flatMap(body => {
+    const kickers = spare.filter(group => !body.some(card => card.id === group.cardValue)).slice(0, count);
+    return kickers.length === count ? [[...body, ...take(size, kickers).flat()]] : [];
+  });
+}
