@@ -2,10 +2,12 @@
 // A binding constructs its implementation at once, so what a constructor asks for stands above it.
 
 // framework
+import './framework';
 
 // rules
 
 // toolkit
+import './toolkit';
 
 // connection
 

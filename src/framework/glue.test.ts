@@ -1,0 +1,129 @@
+import { expect, test, vi } from 'vitest';
+import { assets, Component, type Picture, part, prefab, ref, SceneNode, Sprite, stage } from '../engine';
+import {
+  AJoinIn,
+  AutoBind,
+  ComponentProxy,
+  FindWihtIdDo,
+  FromChildCollectionView,
+  IResLoader,
+  objectMgr,
+  PropertyComponent,
+  ProxyHelper,
+  refChild,
+} from '.';
+
+abstract class ISeatView {
+  abstract show(name: string): void;
+}
+abstract class IFocusView {
+  abstract show(name: string): void;
+}
+
+class SeatView extends Component {
+  shown = '';
+  show(name: string): void {
+    this.shown = name;
+  }
+  start(): void {
+    ProxyHelper.AddTo(IFocusView, this);
+  }
+}
+
+class SeatJoin extends AJoinIn {
+  protected getInterfaceType = () => ISeatView;
+  protected getImplementType = () => SeatView;
+}
+
+AutoBind(IFocusView)(
+  class extends ComponentProxy<IFocusView> implements IFocusView {
+    show(name: string): void {
+      this.v?.show(name);
+    }
+  },
+);
+
+class Seats extends FromChildCollectionView<SeatView> {
+  protected getItemViewType = () => SeatView;
+}
+
+class Panel extends PropertyComponent {
+  @refChild('title')
+  title?: SceneNode;
+  @refChild('seat', SeatView)
+  seat?: SeatView;
+  @refChild('title', SeatView)
+  missing? = new SeatView();
+}
+
+const seat = (name: string, active = true) => ({ name, active, with: [part(SeatView), part(SeatJoin)] });
+
+test('components of a scene are known while they live', () => {
+  const room = prefab({
+    name: 'room',
+    with: [part(Panel), part(Seats, { parentNode: ref('.') })],
+    kids: [
+      { name: 'a', kids: [{ name: 'title' }, seat('seat')] },
+      { name: 'b', kids: [seat('seat')] },
+      { name: 'title' },
+      { name: 'c', kids: [seat('hidden', false)] },
+      { name: 'joinless', with: [part(SeatJoin)] },
+    ],
+  });
+  stage.scenes({ room: prefab({ name: '', kids: [room] }), empty: prefab({ name: '' }) });
+  stage.load('room');
+  stage.frame(0);
+
+  const panel = stage.find('room')!.get(Panel)!;
+  const seats = stage.find('room')!.get(Seats)!;
+  const [first, second] = [
+    stage.find('room/a/seat')!.get(SeatView)!,
+    stage.find('room/b/seat')!.get(SeatView)!,
+  ];
+  expect(panel.title).toBe(stage.find('room/title'));
+  expect(panel.seat).toBe(second);
+  expect(panel.missing).toBeUndefined();
+  expect(seats.array).toEqual([first, second]);
+
+  const registered = objectMgr.GetNewedObjects(ISeatView);
+  expect(registered).toEqual([first, second]);
+  objectMgr.Single(IFocusView).show('Ann');
+  expect([first.shown, second.shown]).toEqual(['', 'Ann']);
+
+  second.node.destroy();
+  objectMgr.Single(IFocusView).show('Bob');
+  expect(second.shown).toBe('Ann');
+  expect(registered).toEqual([first]);
+  expect(seats.Length).toBe(2);
+  seats.Clear();
+  expect(seats.Length).toBe(1);
+
+  stage.load('empty');
+  stage.frame(0);
+  expect(registered).toEqual([]);
+});
+
+test('a sprite shows the picture it was asked for last', async () => {
+  const answers: Record<string, (picture: Picture) => void> = {};
+  vi.spyOn(assets, 'loadRemotePicture').mockImplementation(url => new Promise(done => (answers[url] = done)));
+  const loader = objectMgr.Single(IResLoader);
+  const sprite = new SceneNode().add(Sprite);
+  const [old, young] = [100, 294].map(size => ({ width: size, height: size }) as Picture);
+
+  loader.downLoadSprite(sprite, 'old');
+  loader.downLoadSprite(sprite, 'young');
+  answers.young?.(young!);
+  answers.old?.(old!);
+  await Promise.resolve();
+  expect(sprite.picture).toBe(young);
+  expect(sprite.node.scale).toEqual({ x: 0.5, y: 0.5 });
+});
+
+test('the first item of an id is served, and items without one are named', () => {
+  const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const items: { id?: number; hits: number }[] = [{ hits: 0 }, { id: 2, hits: 0 }, { id: 2, hits: 0 }];
+  FindWihtIdDo(items, 2, item => item.hits++);
+  FindWihtIdDo(items, undefined, item => item.hits++);
+  expect(items.map(item => item.hits)).toEqual([0, 1, 0]);
+  expect(complaints.mock.calls).toEqual([["item not has 'id' field"], ["item not has 'id' field"]]);
+});

@@ -1,0 +1,204 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import {
+  autoJoin,
+  bindProto,
+  IClose,
+  ICoding,
+  IConnect,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  NativeProto,
+  Net,
+  NetMgr,
+  ProtoType,
+  protoRef,
+  protoType,
+  shareIDeserializable,
+  Web_Socket,
+} from '..';
+
+/** One byte of code, then the body. */
+class ByteCoding extends ICoding {
+  Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
+    return new Uint8Array([type.value, ...data]);
+  }
+  Decode(data: Uint8Array): NativeProto {
+    return new NativeProto(new ProtoType(data[0]!), data.subarray(1));
+  }
+}
+
+class Wire {
+  static all: Wire[] = [];
+  binaryType = '';
+  sent: unknown[] = [];
+  closed = false;
+  onopen?: () => void;
+  onmessage?: (event: { data: unknown }) => void;
+  onclose?: (event: { code: number }) => void;
+  onerror?: () => void;
+  constructor(readonly url: string) {
+    Wire.all.push(this);
+  }
+  send(data: unknown): void {
+    this.sent.push(data);
+  }
+  close(): void {
+    this.closed = true;
+  }
+  receive(...bytes: number[]): void {
+    this.onmessage?.({ data: new Uint8Array(bytes).buffer });
+  }
+}
+
+const heard: unknown[] = [];
+
+@protoType(7)
+class IEchoReq extends IProto {
+  count!: number;
+}
+
+@protoRef(IEchoReq)
+class IEchoRes extends IProto {
+  count!: number;
+}
+
+bindProto(IEchoReq)(
+  class implements ISerializable<IEchoReq> {
+    Serialize(proto?: IEchoReq): Uint8Array {
+      return new Uint8Array([proto?.count ?? 0]);
+    }
+  },
+);
+
+bindProto(IEchoRes)(
+  class implements IDeserializable<IEchoRes> {
+    Deserialize(data: Uint8Array): IEchoRes {
+      if (!data.length) throw new Error('no count');
+      return { count: data[0]! };
+    }
+  },
+);
+
+@autoJoin(IEchoRes)
+class EchoDealer implements IProtoDealer<IEchoRes> {
+  Deal(net: INet, proto: IEchoRes): void {
+    heard.push(proto.count);
+    if (proto.count > 1) net.Send(IEchoReq, { count: proto.count - 1 });
+  }
+}
+
+autoJoin(IConnect)(
+  class implements IProtoDealer {
+    Deal(net: INet): void {
+      heard.push('open');
+      net.Send(IEchoReq);
+    }
+  },
+);
+
+autoJoin(IClose)(
+  class implements IProtoDealer<IClose> {
+    Deal(_net: INet, proto: IClose): void {
+      heard.push(proto.code);
+    }
+  },
+);
+
+beforeEach(() => {
+  heard.length = 0;
+});
+
+const connect = () => {
+  Wire.all = [];
+  const net = new Net(new Web_Socket(Wire as unknown as new (url: string) => WebSocket), new ByteCoding());
+  net.Send(IConnect, { ip: 'ws://table', port: 86 });
+  return { net, wire: Wire.all[0]! };
+};
+
+test('messages of one code travel both ways, and a broken one ends alone', () => {
+  const [warn, error] = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')].map(spy =>
+    spy.mockReset().mockImplementation(() => {}),
+  );
+  const { net, wire } = connect();
+  expect(wire.url).toBe('ws://table:86');
+  net.Send(IEchoReq, { count: 9 });
+  expect(wire.sent).toEqual([]);
+  expect(warn).toHaveBeenLastCalledWith('message dropped: the socket is not open');
+
+  wire.onopen?.();
+  wire.receive(7);
+  wire.receive(7, 3);
+  wire.receive(8);
+  wire.onmessage?.({ data: 'text' });
+  expect(wire.sent).toEqual([new Uint8Array([7, 0]), new Uint8Array([7, 2])]);
+  expect(heard).toEqual(['open', 3]);
+  expect(error).toHaveBeenCalledOnce();
+  expect(warn!.mock.calls.slice(1)).toEqual([
+    ['msg id = 8 not be deserialize,please check you code'],
+    ['not found dealer proto = Proto id = 8'],
+    ['text message dropped'],
+  ]);
+});
+
+test('the socket opens again after a close; one that is replaced while it opens is heard no more', () => {
+  const { net, wire } = connect();
+  const again = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
+  again();
+  expect(wire.closed).toBe(true);
+  wire.onclose?.({ code: 1006 });
+  const second = Wire.all[1]!;
+  second.onopen?.();
+  again();
+  expect(Wire.all).toHaveLength(2);
+
+  net.Send(IClose);
+  expect(second.closed).toBe(true);
+  second.onclose?.({ code: 1000 });
+  again();
+  Wire.all[2]!.onerror?.();
+  Wire.all[2]!.onclose?.({ code: 1006 });
+  expect(heard).toEqual(['open', 1000, -1]);
+});
+
+test('a code has one dealer, and a refused class leaves nothing behind', () => {
+  @protoType(9)
+  class IPing extends IProto {}
+  @bindProto(IPing)
+  class Writer implements ISerializable {
+    Serialize(): undefined {}
+  }
+  class Both extends Writer implements IDeserializable {
+    Deserialize(): undefined {}
+  }
+  expect(() => bindProto(IPing)(Both)).toThrow(/type 9 allready exit$/);
+  expect(shareIDeserializable.FindDealer(new ProtoType(9))).toBeUndefined();
+  expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
+});
+
+test('a connection may wrap its dealers, the last wrapper outermost', () => {
+  const { net, wire } = connect();
+  for (const name of ['inner', 'outer']) {
+    net.protoDispacher.Foreach((type, dealer) =>
+      net.protoDispacher.SetDealer(type, {
+        Deal(from, proto) {
+          heard.push(name);
+          dealer.Deal(from, proto);
+        },
+      }),
+    );
+  }
+  wire.receive(7, 1);
+  connect().wire.receive(7, 1);
+  expect(heard).toEqual(['outer', 'inner', 1, 1]);
+});
+
+test('connections have names', () => {
+  const { net } = connect();
+  expect(NetMgr.GetNet()).toBeUndefined();
+  NetMgr.AddNet({ net });
+  expect(() => NetMgr.AddNet({ net: connect().net })).toThrow('__defaultnet allready exit');
+  expect(NetMgr.GetNet()).toBe(net);
+});
