@@ -1,39 +1,199 @@
+import { Howl } from 'howler';
+import type { Prefab } from './prefab';
+import { fonts } from './text';
+
 /** An address, or a piece of a sheet: frame in its pixels; size and nine-slice border in design units. */
 export type AssetSource =
   | string
   | {
-      sheet: string;
-      frame: readonly [x: number, y: number, width: number, height: number];
-      size: readonly [width: number, height: number];
-      border?: readonly [left: number, top: number, right: number, bottom: number];
+      readonly sheet: string;
+      readonly frame: Frame;
+      readonly size: readonly [width: number, height: number];
+      readonly border?: Border;
     };
 
-/** A picture by path. Scene data names it with `picture(path)`; it is loaded before the scene shows. */
-export class Picture {
-  constructor(readonly path: string) {}
-  width = 0;
-  height = 0;
-}
+export type Frame = readonly [x: number, y: number, width: number, height: number];
+export type Border = readonly [left: number, top: number, right: number, bottom: number];
 
-export class Sound {
-  constructor(readonly path: string) {}
-  /** In seconds. */
-  length = 0;
-}
-
+const index: Record<string, AssetSource> = {};
+const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
+/** Without one, pictures and sounds have a size and a length, and nothing is fetched for them. */
+const browser = typeof document !== 'undefined';
+
+/** A picture by path, or one from the network. Its size is known at once if it lies in a sheet. */
+export class Picture {
+  /** The picture, or the sheet it is cut from; there once it is loaded. */
+  image?: ImageBitmap;
+
+  constructor(
+    readonly path: string,
+    private readonly remote = false,
+  ) {}
+
+  private get piece() {
+    const source = index[this.path];
+    return typeof source === 'object' ? source : undefined;
+  }
+
+  get width(): number {
+    return this.piece?.size[0] ?? this.image?.width ?? (browser ? 0 : 100);
+  }
+
+  get height(): number {
+    return this.piece?.size[1] ?? this.image?.height ?? (browser ? 0 : 100);
+  }
+
+  get border(): Border | undefined {
+    return this.piece?.border;
+  }
+
+  /** Its place in the image, in pixels. */
+  get frame(): Frame {
+    return this.piece?.frame ?? [0, 0, this.image?.width ?? 0, this.image?.height ?? 0];
+  }
+
+  async load(): Promise<this> {
+    if (browser) {
+      const address = this.remote ? this.path : (this.piece?.sheet ?? addressOf(this.path));
+      this.image ??= await once(address, () => fetchImage(address), !this.remote);
+    }
+    return this;
+  }
+}
+
+export class Sound {
+  howl?: Howl;
+
+  constructor(readonly path: string) {}
+
+  /** In seconds. */
+  get length(): number {
+    return this.howl?.duration() ?? 1;
+  }
+
+  async load(): Promise<this> {
+    if (browser) {
+      const address = addressOf(this.path);
+      this.howl ??= await once(address, () => fetchSound(address), true);
+    }
+    return this;
+  }
+}
+
 /** The picture of a path, for scene data. */
 export function picture(path: string): Picture {
-  let known = pictures.get(path);
-  if (!known) pictures.set(path, (known = new Picture(path)));
-  return known;
+  return entry(pictures, path, () => new Picture(path));
 }
 
 /** The sound of a path, for scene data. */
 export function sound(path: string): Sound {
-  let known = sounds.get(path);
-  if (!known) sounds.set(path, (known = new Sound(path)));
-  return known;
+  return entry(sounds, path, () => new Sound(path));
 }
+
+function entry<T>(all: Map<string, T>, key: string, make: () => T): T {
+  const value = all.get(key) ?? make();
+  all.set(key, value);
+  return value;
+}
+
+const loads = new Map<string, Promise<unknown>>();
+
+/** One load for all who ask; kept for later ones too if `keep` is set. A failed load can be tried again. */
+function once<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
+  const running = loads.get(address) as Promise<T> | undefined;
+  if (running) return running;
+  const fresh = load();
+  loads.set(address, fresh);
+  const forget = () => loads.delete(address);
+  fresh.then(() => keep || forget(), forget);
+  return fresh;
+}
+
+async function get(address: string): Promise<Response> {
+  const answer = await fetch(address);
+  if (!answer.ok) throw new Error(`${address}: ${answer.status} ${answer.statusText}`);
+  return answer;
+}
+
+async function fetchImage(address: string): Promise<ImageBitmap> {
+  return createImageBitmap(await (await get(address)).blob());
+}
+
+function fetchSound(address: string): Promise<Howl> {
+  return new Promise((done, failed) => {
+    const howl = new Howl({
+      src: address,
+      onload: () => done(howl),
+      onloaderror: (_, error) => failed(new Error(`${address}: ${error}`)),
+    });
+  });
+}
+
+/** The font is named after the last part of its path; texts are set anew when it is there. */
+async function fetchFont(path: string, address: string): Promise<FontFace> {
+  const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), `url(${JSON.stringify(address)})`);
+  document.fonts.add(await face.load());
+  fonts.epoch++;
+  return face;
+}
+
+function addressOf(path: string): string {
+  const source = index[path];
+  if (typeof source !== 'string') throw new Error(`There is no file for "${path}"`);
+  return source;
+}
+
+async function load(path: string): Promise<unknown> {
+  const prefab = prefabs.get(path);
+  if (prefab) return prefab;
+  const source = index[path];
+  if (typeof source !== 'string') return picture(path).load();
+  const ending = /^data:(?:\w+\/)?(\w+)|\.(\w+)(?:[?#]|$)/.exec(source);
+  switch (ending?.[1] ?? ending?.[2]) {
+    case 'mp3':
+    case 'mpeg':
+    case 'ogg':
+    case 'm4a':
+    case 'webm':
+      return sound(path).load();
+    case 'json':
+      return once(source, async () => (await get(source)).json(), true);
+    case 'woff2':
+      return once(source, () => fetchFont(path, source), true);
+    default:
+      return picture(path).load();
+  }
+}
+
+export const assets = {
+  /** Adds the files of the game: paths without ending, and where they are. */
+  mount(more: Readonly<Record<string, AssetSource>>): void {
+    Object.assign(index, more);
+  },
+
+  addPrefab(path: string, prefab: Prefab): void {
+    prefabs.set(path, prefab);
+  },
+
+  /** A picture, sound, prefab, parsed JSON or font, by what lies at the path. */
+  load<T = unknown>(path: string): Promise<T> {
+    return load(path.replace(/\/spriteFrame$/, '')) as Promise<T>;
+  },
+
+  loadFolder<T = unknown>(path: string): Promise<T[]> {
+    const paths = [...Object.keys(index), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
+    return Promise.all(paths.map(each => assets.load<T>(each)));
+  },
+
+  async preload(path: string): Promise<void> {
+    await assets.load(path);
+  },
+
+  /** Reads a picture whatever its address ends in. */
+  loadRemotePicture(url: string): Promise<Picture> {
+    return new Picture(url, true).load();
+  },
+};

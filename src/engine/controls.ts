@@ -1,5 +1,5 @@
 import { Component } from './component';
-import type { Sprite } from './drawables';
+import { drawn, type Sprite } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
@@ -11,29 +11,81 @@ export abstract class Control extends Component {
   /** Pressed and released over it; comes after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * The finger moved, on this node or below it; innermost first, world points. True takes the touch over:
+   * The finger, which went down at `from`, moved; innermost control first, world points. True takes the touch over:
    * the others get `lost`, and all further moves come here, until `onPress(false)`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }
 
-/** While pressed it is drawn 8 lower and at 0.96; the node's own values stay. */
+/** While pressed it is drawn lower and smaller; the node's own values stay. */
 export class Button extends Control {
   interactable = true;
   /** Handlers set in the data; they run before the `click` listeners. */
   clicks: ((touch: TouchInfo) => void)[] = [];
+
+  /** The finger holds it down. */
+  @drawn pressed = false;
+
+  onPress(pressed: boolean): void {
+    this.pressed = pressed && this.interactable;
+  }
+
+  onTap(touch: TouchInfo): void {
+    if (!this.interactable) return;
+    for (const click of this.clicks) click(touch);
+    this.node.tell('click', touch);
+  }
+
+  onDisable(): void {
+    this.pressed = false;
+  }
 }
 
+/** A box to tick. */
 export class Toggle extends Control {
-  checked = false;
   /** Shown while checked. */
   mark?: SceneNode;
+
+  private on = false;
+
+  get checked(): boolean {
+    return this.on;
+  }
+
+  set checked(on: boolean) {
+    this.on = on;
+    if (this.mark) this.mark.active = on;
+  }
+
+  onLoad(): void {
+    this.checked = this.on;
+  }
+
+  onTap(touch: TouchInfo): void {
+    this.checked = !this.on;
+    this.node.tell('toggle', touch);
+  }
 }
 
 /** Takes every touch on its rectangle, so that nothing behind gets one. */
 export class TouchBlock extends Control {}
 
+/** Fills a sprite from its start to a share of it. */
 export class ProgressBar extends Component {
   bar?: Sprite;
-  progress = 0;
+
+  private share = 0;
+
+  get progress(): number {
+    return this.share;
+  }
+
+  set progress(share: number) {
+    this.share = share;
+    if (this.bar) this.bar.fill = { axis: 'x', start: 0, ...this.bar.fill, range: share };
+  }
+
+  onLoad(): void {
+    this.progress = this.share;
+  }
 }

@@ -1,7 +1,8 @@
 import type { Picture } from './assets';
 import { Component } from './component';
 import type { Point } from './matrix';
-import type { Size } from './painter';
+import type { Font, Size } from './painter';
+import { type Block, fonts, layOut, type Run } from './text';
 
 export interface Color {
   readonly r: number;
@@ -16,10 +17,25 @@ export function hex(code: string, a = 255): Color {
   return { r: value >> 16, g: (value >> 8) & 255, b: value & 255, a };
 }
 
+/** A field that shows: another value has the node drawn anew, an equal one costs nothing. */
+export function drawn(kind: Component, field: string): void {
+  const slot = Symbol(field);
+  Object.defineProperty(kind, field, {
+    get(this: Record<symbol, unknown>) {
+      return this[slot];
+    },
+    set(this: Component & Record<symbol, unknown>, value: unknown) {
+      if (value === this[slot] || !this.alive) return;
+      this[slot] = value;
+      this.node?.changed();
+    },
+  });
+}
+
 export abstract class Drawable extends Component {
   /** Tints what is drawn; its alpha also fades the subtree. Set as a whole. */
-  color: Color = { r: 255, g: 255, b: 255, a: 255 };
-  grey = false;
+  @drawn color: Color = { r: 255, g: 255, b: 255, a: 255 };
+  @drawn grey = false;
 
   /** The size that the node takes from what is drawn; undefined: the node keeps its own. */
   abstract ownSize(): Size | undefined;
@@ -33,40 +49,72 @@ export interface Fill {
 }
 
 export class Sprite extends Drawable {
-  picture?: Picture;
+  @drawn picture?: Picture;
   /** The picture fills the node's size; otherwise the node takes the picture's. */
-  stretch = false;
+  @drawn stretch = false;
   /** Nine-slice border in design units: left, top, right, bottom. Unset: the picture's own. */
-  border?: readonly [number, number, number, number];
-  fill?: Fill;
+  @drawn border?: readonly [number, number, number, number];
+  @drawn fill?: Fill;
 
   ownSize(): Size | undefined {
-    return undefined;
+    return this.stretch || !this.picture?.width ? undefined : this.picture;
   }
 }
 
-export class Label extends Drawable {
-  text = '';
-  fontSize = 34;
+/** What Label and RichText share: how text is set. */
+export abstract class Lettering extends Drawable {
+  @drawn text = '';
+  @drawn fontSize = 34;
   /** Distance of the lines; 0 = by the font size. */
-  lineHeight = 0;
+  @drawn lineHeight = 0;
   /** Width at which lines wrap, and the node's width then; 0 = never. */
-  wrap = 0;
-  align: 'left' | 'center' | 'right' = 'center';
-  font: 'text' | 'title' = 'text';
-  bold = false;
-  outline?: { readonly color: Color; readonly width: number };
-  /** A font of ready pictures, in place of `font`. */
-  bitmapFont?: 'money';
+  @drawn wrap = 0;
+  @drawn align: 'left' | 'center' | 'right' = 'center';
+  @drawn font: Font['family'] = 'text';
+  @drawn bold = false;
 
-  ownSize(): Size | undefined {
-    return undefined;
+  private laid?: { look: string; block: Block };
+
+  /** Everything that the lines depend on, as one text: equal looks share their picture. */
+  get look(): string {
+    const { r, g, b } = this.color;
+    const { text, fontSize, lineHeight, wrap, align, font, bold } = this;
+    return [fonts.epoch, fontSize, lineHeight, wrap, align, font, bold, r, g, b, text].join();
+  }
+
+  /** The text in lines. */
+  get block(): Block {
+    const { look } = this;
+    if (this.laid?.look !== look) this.laid = { look, block: layOut(this.runs(), this) };
+    return this.laid.block;
+  }
+
+  ownSize(): Size {
+    return this.block;
+  }
+
+  protected abstract runs(): Run[];
+
+  protected run(text: string, size = this.fontSize, color?: string, link?: string): Run {
+    const { r, g, b } = this.color;
+    const font = { family: this.font, size, bold: this.bold };
+    return { text, font, color: color ?? `rgb(${r},${g},${b})`, link };
+  }
+}
+
+export class Label extends Lettering {
+  @drawn outline?: { readonly color: Color; readonly width: number };
+  /** Golden figures for amounts, in place of `font`. */
+  @drawn bitmapFont?: 'money';
+
+  protected runs(): Run[] {
+    return [this.run(this.text)];
   }
 }
 
 /** Shows the subtree only inside the node's rectangle, or the ellipse in it. */
 export class MaskShape extends Component {
-  shape: 'rectangle' | 'ellipse' = 'rectangle';
+  @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 
   /** Whether a point, in the node's own units, lies inside. */
   holds(local: Point): boolean {

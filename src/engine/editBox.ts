@@ -1,12 +1,84 @@
 import { Control } from './controls';
-import type { Color } from './drawables';
+import { layer, place } from './domLayer';
+import { type Color, hex, Label, MaskShape } from './drawables';
+import { SceneNode } from './node';
 
-/** One line of text to type into. */
+/** Room between the text and the edges. */
+const MARGIN = 20;
+
+/** One line of text to type into. It is drawn like a label; a field of the page lies over it while it is edited. */
 export class EditBox extends Control {
-  text = '';
   placeholder = '';
   fontSize = 34;
-  color: Color = { r: 0, g: 0, b: 0, a: 255 };
-  /** 0 = no limit. */
-  maxLength = 0;
+  color: Color = hex('#000000');
+
+  private typed = '';
+  private label?: Label;
+  private input?: HTMLInputElement;
+
+  get text(): string {
+    return this.typed;
+  }
+
+  set text(text: string) {
+    this.typed = text;
+    if (this.input && this.input.value !== text) this.input.value = text;
+    this.paint();
+  }
+
+  onLoad(): void {
+    if (!this.node.get(MaskShape)) this.node.add(MaskShape);
+    const node = new SceneNode('Text');
+    node.anchor = { x: 0, y: 0.5 };
+    this.label = node.add(Label);
+    this.label.fontSize = this.fontSize;
+    this.node.put(node);
+    this.paint();
+  }
+
+  onTap(): void {
+    if (!layer.element || this.input) return;
+    const input = document.createElement('input');
+    this.input = input;
+    input.value = this.typed;
+    input.oninput = () => {
+      this.text = input.value;
+    };
+    input.onkeydown = event => event.key === 'Enter' && input.blur();
+    input.onblur = () => this.finish();
+    layer.element.append(input);
+    this.update();
+    this.paint();
+    input.focus();
+  }
+
+  /** While edited, the field follows the node. */
+  update(): void {
+    if (!this.input) return;
+    place(this.input, this.node);
+    const { r, g, b } = this.color;
+    this.input.style.font = `${this.fontSize * layer.zoom}px text, sans-serif`;
+    this.input.style.color = `rgb(${r},${g},${b})`;
+    this.input.style.padding = `0 ${MARGIN * layer.zoom}px`;
+  }
+
+  onDisable(): void {
+    this.finish();
+  }
+
+  private finish(): void {
+    const { input } = this;
+    this.input = undefined;
+    input?.remove();
+    this.paint();
+  }
+
+  private paint(): void {
+    if (!this.label) return;
+    const { width, height, anchor } = this.node;
+    this.label.node.position = { x: MARGIN - anchor.x * width, y: (0.5 - anchor.y) * height };
+    this.label.node.active = !this.input;
+    this.label.text = this.typed || this.placeholder;
+    this.label.color = this.typed ? this.color : { ...this.color, a: 110 };
+  }
 }

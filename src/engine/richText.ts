@@ -1,22 +1,56 @@
-import type { Color } from './drawables';
-import { Drawable } from './drawables';
-import type { Size } from './painter';
+import { Component } from './component';
+import { Lettering } from './drawables';
+import type { Point } from './matrix';
+import type { Run } from './text';
 
-/** Text with `<color=#..>`, `<size=..>`, `<br/>` and `<link=method>`. */
-export class RichText extends Drawable {
-  text = '';
-  fontSize = 34;
-  lineHeight = 0;
-  /** Width at which lines wrap, and the node's width then; 0 = never. */
-  wrap = 0;
-  align: 'left' | 'center' | 'right' = 'left';
-  font: 'text' | 'title' = 'text';
-  /** Colour of links without one of their own. */
-  linkColor?: Color;
+const TAG = /<(?:(color)=(#[\da-f]{3,8})|(size)=(\d+)|(link)=(\w+)|\/(color|size|link)|(br) ?\/?)>/gi;
+
+/** Text with `<color=#rrggbb>`, `<size=30>`, `<br/>` and `<link=method>`; other tags are text. */
+export class RichText extends Lettering {
   /** Methods of components on this node that a link may call. */
   links: readonly string[] = [];
 
-  ownSize(): Size | undefined {
-    return undefined;
+  onLoad(): void {
+    if (this.links.length > 0) this.node.on('up', touch => this.follow(this.node.toLocal(touch.world)));
+  }
+
+  private follow(at: Point): void {
+    const method = this.linkAt(at);
+    if (!method || !this.links.includes(method)) return;
+    for (const component of this.node.getAll(Component)) {
+      const call: unknown = Reflect.get(component, method);
+      if (typeof call === 'function') return call.call(component);
+    }
+  }
+
+  /** The link under a point in the node's own units. */
+  linkAt({ x, y }: Point): string | undefined {
+    const { lines, width, height } = this.block;
+    const { anchor } = this.node;
+    const left = x + anchor.x * width;
+    const top = (1 - anchor.y) * height - y;
+    const line = lines.findLast(line => top >= line.y);
+    return line?.pieces.find(piece => left >= piece.x && left < piece.x + piece.width)?.run.link;
+  }
+
+  protected runs(): Run[] {
+    const runs: Run[] = [];
+    const open = { color: [] as string[], size: [] as number[], link: [] as string[] };
+    const add = (text: string): void => {
+      if (text) runs.push(this.run(text, open.size.at(-1), open.color.at(-1), open.link.at(-1)));
+    };
+    let from = 0;
+    for (const tag of this.text.matchAll(TAG)) {
+      const [all, color, shade, size, points, link, method, close, br] = tag;
+      add(this.text.slice(from, tag.index));
+      from = tag.index + all.length;
+      if (color) open.color.push(shade);
+      else if (size) open.size.push(Number(points));
+      else if (link) open.link.push(method);
+      else if (br) add('\n');
+      else open[close.toLowerCase() as 'color'].pop();
+    }
+    add(this.text.slice(from));
+    return runs;
   }
 }

@@ -1,14 +1,64 @@
+import { Howler } from 'howler';
+import { animate } from './animate';
+import { app } from './app';
 import type { Sound } from './assets';
 import { Component } from './component';
+
+Howler.autoSuspend = false;
+app.onHide(() => Howler.ctx?.suspend());
+app.onShow(() => Howler.ctx?.resume());
+app.onEnd(() => Howler.stop());
 
 /** Plays a sound; also on a node outside every scene. */
 export class SoundSource extends Component {
   clip?: Sound;
   volume = 1;
   loop = false;
-  /** From `play()` until the end or `stop()`, also while it still loads. */
-  readonly playing: boolean = false;
 
-  play(): void {}
-  stop(): void {}
+  /** Ends what plays; undefined when nothing does. */
+  private quiet?: () => void;
+
+  /** From `play()` until the end or `stop()`, also while the sound still loads. */
+  get playing(): boolean {
+    return this.quiet !== undefined;
+  }
+
+  /** From the start of the clip. */
+  play(): void {
+    this.stop();
+    const { clip } = this;
+    if (!clip || !this.alive) return;
+    const waiting = () => {};
+    this.quiet = waiting;
+    const ended = () => {
+      this.quiet = undefined;
+    };
+    clip.load().then(
+      () => this.quiet === waiting && this.begin(clip, ended),
+      error => {
+        console.error(error);
+        if (this.quiet === waiting) ended();
+      },
+    );
+  }
+
+  stop(): void {
+    this.quiet?.();
+    this.quiet = undefined;
+  }
+
+  private begin({ howl, length }: Sound, ended: () => void): void {
+    // Until the first touch the browser plays nothing: loops wait for it, others pass unheard.
+    if (howl && (this.loop || Howler.ctx?.state === 'running')) {
+      const voice = howl.play();
+      howl.volume(this.volume, voice);
+      howl.loop(this.loop, voice);
+      if (!this.loop) howl.once('end', ended, voice);
+      this.quiet = () => howl.off('end', ended, voice).stop(voice);
+    } else {
+      const time = animate({}).wait(length).call(ended);
+      if (!this.loop) time.go();
+      this.quiet = () => time.stop();
+    }
+  }
 }

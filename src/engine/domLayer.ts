@@ -1,0 +1,19 @@
+import { display } from './app';
+import type { SceneNode } from './node';
+
+/** The element over the canvas that holds elements of the page; there is none without a browser. */
+export const layer: { element?: HTMLElement /** Pixels of the page for each design unit. */; zoom: number } =
+  {
+    zoom: 1,
+  };
+
+/** Keeps an element of the layer on the rectangle of a node; its content stays in pixels of the page. */
+export function place(element: HTMLElement, node: SceneNode): void {
+  const { zoom } = layer;
+  const { width, height, anchor, worldMatrix: m } = node;
+  const corner = node.toWorld({ x: -anchor.x * width, y: (1 - anchor.y) * height });
+  const shift = [corner.x * zoom, (display.visible.height - corner.y) * zoom];
+  element.style.width = `${width * zoom}px`;
+  element.style.height = `${height * zoom}px`;
+  element.style.transform = `matrix(${[m.a, -m.b, -m.c, m.d, ...shift].join()})`;
+}

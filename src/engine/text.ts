@@ -1,0 +1,97 @@
+import { drawing, type Font, type Size } from './painter';
+
+/** Text that looks alike; the colour is one of CSS. */
+export interface Run {
+  readonly text: string;
+  readonly font: Font;
+  readonly color: string;
+  readonly link?: string;
+}
+
+/** What of a run stands on one line. */
+export interface Piece {
+  readonly run: Run;
+  text: string;
+  x: number;
+  width: number;
+}
+
+export interface Line {
+  pieces: Piece[];
+  /** Of its upper edge, counted from the top of the block. */
+  y: number;
+  height: number;
+}
+
+export interface Block extends Size {
+  lines: Line[];
+}
+
+/** What stays together on a line: a word or one Chinese character, with the signs that belong to it. */
+const UNIT = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
+
+export interface Setting {
+  /** Width at which lines wrap; 0 = never. */
+  wrap: number;
+  /** 0 = by the font sizes. */
+  lineHeight: number;
+  align: 'left' | 'center' | 'right';
+}
+
+export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Setting): Block {
+  const { painter } = drawing;
+  const lines: Line[] = [];
+  let pieces: Piece[] = [];
+  let end = 0;
+
+  const begin = (): void => {
+    pieces = [];
+    lines.push({ pieces, y: 0, height: 0 });
+    end = 0;
+  };
+  const place = (text: string, run: Run): void => {
+    if (wrap > 0 && end + painter.textWidth(text.trimEnd(), run.font) > wrap) {
+      if (end > 0) begin();
+      const characters = [...text];
+      if (characters.length > 1 && painter.textWidth(text.trimEnd(), run.font) > wrap) {
+        for (const character of characters) place(character, run);
+        return;
+      }
+    }
+    const width = painter.textWidth(text, run.font);
+    const last = pieces.at(-1);
+    if (last?.run === run) {
+      last.text += text;
+      last.width += width;
+    } else pieces.push({ run, text, x: end, width });
+    end += width;
+  };
+
+  begin();
+  for (const run of runs) {
+    for (const [n, paragraph] of run.text.split('\n').entries()) {
+      if (n > 0) begin();
+      if (wrap === 0 || paragraph === '') place(paragraph, run);
+      else for (const [unit] of paragraph.matchAll(UNIT)) place(unit, run);
+    }
+  }
+
+  const width = wrap || Math.max(...lines.map(widthOf));
+  let height = 0;
+  for (const line of lines) {
+    const indent = { left: 0, center: 0.5, right: 1 }[align] * (width - widthOf(line));
+    for (const piece of line.pieces) piece.x += indent;
+    line.height = lineHeight || 1.3 * Math.max(0, ...line.pieces.map(piece => piece.run.font.size));
+    line.y = height;
+    height += line.height;
+  }
+  return { lines, width, height };
+}
+
+function widthOf(line: Line): number {
+  const last = line.pieces.at(-1);
+  return last ? last.x + last.width : 0;
+}
+
+/** Grows when a font arrives: texts are then set anew. */
+export const fonts = { epoch: 0 };
