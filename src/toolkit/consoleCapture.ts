@@ -57,7 +57,11 @@ export class LogcatManager {
       store.remove(`${this.logName}_bak`);
       stage.onError = error => this.scriptError(error);
     }
+    this.showLogcat(store.get('showLogcat') !== null);
   }
+
+  /** For a panel with the lines; there is none yet. */
+  showLogcat(_on = true): void {}
 
   /** Called after every new line, so it must not write to the console itself. */
   registerLogCallback(callback: () => void): void {

@@ -48,6 +48,6 @@ export class NotDestroyOnLoad extends Component {
 export class SafeAreaToTop extends Component {
   onLoad(): void {
     const pin = this.node.get(Pin);
-    if (pin) pin.top = (pin.top ?? 0) + objectMgr.Single(ISdkLogin).GetStatusBarHeight();
+    if (pin?.top !== undefined) pin.top += objectMgr.Single(ISdkLogin).GetStatusBarHeight();
   }
 }

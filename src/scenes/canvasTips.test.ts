@@ -1,0 +1,91 @@
+import { beforeEach, expect, it, vi } from 'vitest';
+import { Button, CanvasRoot, part, prefab, stage } from '../engine';
+import { boot, find, run, shown, tap, text } from '../engine/drive';
+import { objectMgr } from '../framework';
+import { ILoadingBus, ITips, type ITipsParam, IToastBus } from '../toolkit';
+import { CanvasTips } from './canvasTips';
+
+const table = prefab({
+  name: 'Table',
+  with: [part(CanvasRoot)],
+  kids: [{ name: 'Everywhere', fill: true, with: [part(Button)] }],
+});
+const tips = objectMgr.Single(ITips);
+const toasts = () => find('CanvasTips/ToastViewEx').children;
+const main = 'CanvasTips/AlertView/main';
+
+beforeEach(async () => {
+  await boot({ first: prefab({ kids: [CanvasTips] }), second: prefab({ kids: [table] }) }, 'first');
+  await run(0.1);
+  stage.load('second');
+  await run(0.1);
+});
+
+it('lies over the table in every scene', async () => {
+  const touched = vi.fn();
+  find('Table/Everywhere').on('click', touched);
+  tips.show({ content: '重新连接失败' });
+  await run(0.3);
+  expect(text(`${main}/contentSrc`)).toBe('重新连接失败');
+  expect(() => tap('Table/Everywhere')).toThrow();
+  tap(`${main}/buttons/sureBtnNode`);
+  await run(0.3);
+
+  const loading = objectMgr.Single(ILoadingBus);
+  loading.Show({ msg: '正在登录中,请稍等!' });
+  expect(text('CanvasTips/DisconnectLoading/View/tip')).toBe('正在登录中,请稍等!');
+  expect(() => tap('Table/Everywhere')).toThrow();
+  loading.Show();
+  loading.Hide();
+  loading.Hide();
+
+  objectMgr.Single(IToastBus).Show('网络异常');
+  tap('Table/Everywhere');
+  expect(touched).toHaveBeenCalledTimes(1);
+});
+
+it('shows each toast on its own, the latest on top, and cleans up', async () => {
+  const bus = objectMgr.Single(IToastBus);
+  bus.Show('一');
+  bus.Show('');
+  await run(1);
+  bus.Show('三三三三三三三三三三');
+  await run(0.1);
+  expect(toasts().map(item => text(`${item.path}/Body/txt`))).toEqual(['一', '', '三三三三三三三三三三']);
+  const [, empty, long] = toasts().map(item => item.find('Body')!);
+  expect(long!.width - empty!.width).toBe(360);
+  await run(1);
+  expect(toasts().length).toBe(1);
+  await run(1);
+  expect(toasts().length).toBe(0);
+});
+
+it('asks one question at a time', async () => {
+  const said: string[] = [];
+  const first: ITipsParam = {
+    content: 'first',
+    canCancel: true,
+    confirmFunc: () => said.push('yes'),
+    cancelFunc: () => said.push('no'),
+  };
+  tips.show(first);
+  await run(0.1);
+  tips.show(first);
+  await run(0.3);
+  tap(`${main}/buttons/sureBtnNode`);
+  await run(0.1);
+  tips.show({ content: 'while it closes', showSureBtn: false });
+  await run(0.5);
+  expect(shown(main)).toBe(true);
+  expect([shown(`${main}/buttons/sureBtnNode`), shown(`${main}/buttons/concelNode`)]).toEqual([false, false]);
+
+  tips.show({ content: 'leads to the next', confirmFunc: () => tips.show(first) });
+  await run(0.3);
+  tap(`${main}/buttons/sureBtnNode`);
+  await run(0.3);
+  expect(text(`${main}/contentSrc`)).toBe('first');
+  tap(`${main}/buttons/concelNode`);
+  await run(0.3);
+  expect(shown(main)).toBe(false);
+  expect(said).toEqual(['yes', 'no']);
+});

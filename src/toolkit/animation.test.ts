@@ -1,0 +1,155 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ClipPlayer, type Component, SceneNode, Sprite, Stack, stage } from '../engine';
+import { boot, run } from '../engine/drive';
+import { prefab } from '../engine/prefab';
+import {
+  ActiveAnimView,
+  AlphaAnim,
+  AlphaAnimView,
+  AngleAnimView,
+  AnimViewGroup,
+  Delay,
+  DestroyAnimView,
+  Easings,
+  easingName,
+  easingOf,
+  LayoutSpaceXToAnim,
+  MoveAnimView,
+  MoveToAnimView,
+  MoveToTargetAnimView,
+  PlayOnEnable,
+  ScaleAnimView,
+  SpineAnimView,
+  WobbleAnimView,
+} from '.';
+
+let root: SceneNode;
+let body: SceneNode;
+/** Steps stand on a node of their own. */
+let steps: SceneNode;
+
+const child = (parent: SceneNode, name: string, position = { x: 0, y: 0 }) => {
+  const node = new SceneNode(name);
+  node.position = position;
+  parent.put(node);
+  return node;
+};
+const step = <T extends Component>(kind: new () => T, fields: Partial<T>, on = steps): T =>
+  Object.assign(on.add(kind), fields);
+
+beforeEach(async () => {
+  await boot({ scene: prefab({ kids: [{ name: 'Root' }] }) }, 'scene');
+  root = stage.find('Root')!;
+  body = child(root, 'Body', { x: 10, y: 10 });
+  steps = child(root, 'Steps');
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+it('moves, turns, scales, fades and spaces from its start to its end, at each play', async () => {
+  const row = body.add(Stack);
+  const picture = body.add(Sprite);
+  picture.color = { r: 1, g: 2, b: 3, a: 255 };
+  const anim = body.add(AlphaAnimView);
+  const far = child(root, 'Far', { x: 100, y: 50 });
+  far.angle = 90;
+  const all = [
+    step(ScaleAnimView, { animNode: body }),
+    step(AlphaAnim, { anim, fromAlpha: 1, toAlpha: 0 }),
+    step(LayoutSpaceXToAnim, { animLayouts: [row] }),
+    step(AngleAnimView, { animNode: body }),
+  ];
+  for (let pass = 0; pass < 2; pass++) {
+    for (const one of all) one.Play();
+    await run(0.25);
+    expect(body.scale.x).toBeCloseTo(0.6, 1);
+    expect(picture.color).toEqual({ r: 1, g: 2, b: 3, a: expect.closeTo(127.5, -1) });
+    expect(row.gap).toBeCloseTo(5, 0);
+    await run(0.3);
+    expect([body.scale, anim.alpha, row.gap, body.angle]).toEqual([{ x: 1, y: 1 }, 0, 10, 90]);
+  }
+});
+
+it('starts each move where it began, and lands where the target stood', async () => {
+  const hold = child(root, 'Hold', { x: 300, y: 0 });
+  const target = child(hold, 'Target', { x: 0, y: 100 });
+  const flight = step(MoveToTargetAnimView, { animNode: body, target });
+  flight.Play();
+  await run(0.2);
+  target.position = { x: 900, y: 900 };
+  await run(0.4);
+  expect(body.position).toEqual({ x: 300, y: 100 });
+  flight.Clear();
+  expect(body.position).toEqual({ x: 10, y: 10 });
+
+  const rise = step(MoveAnimView, { animNode: body });
+  for (let i = 0; i < 3; i++) {
+    rise.Play();
+    await run(0.6);
+  }
+  expect(body.position).toEqual({ x: 10, y: 30 });
+  step(MoveToAnimView, { animNode: body, from: { x: 5, y: 5 } }).Play();
+  expect(body.position).toEqual({ x: 5, y: 5 });
+});
+
+it('swings once and twice more, to one side and twice as far to the other', async () => {
+  body.angle = 10;
+  step(WobbleAnimView, { animNode: body }).Play();
+  const seen: number[] = [];
+  for (let i = 0; i < 12; i++) {
+    await run(0.2);
+    seen.push(Math.round(body.angle));
+  }
+  expect(seen).toEqual([40, -5, -50, 10, 40, -5, -50, 10, 40, -5, -50, 10]);
+});
+
+it('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {
+  const late = child(root, 'Late');
+  const played = vi.spyOn(step(SpineAnimView, { spineAnim: late.add(ClipPlayer) }, late), 'Play');
+  const show = step(ActiveAnimView, { animNode: body });
+  const hide = step(ActiveAnimView, { animNode: steps, inverse: true });
+  const delay = step(Delay, { animParentNode: late });
+  step(Delay, { animParentNode: root }).Play();
+  for (const one of [show, hide, delay]) one.Play();
+  await run(0.3);
+  for (const one of [show, hide, delay]) one.Play();
+  await run(0.4);
+  expect([body.active, steps.active, played.mock.calls.length]).toEqual([true, false, 0]);
+  await run(0.2);
+  expect([body.active, steps.active, played.mock.calls.length]).toEqual([false, true, 1]);
+  step(DestroyAnimView, { destroyNode: body }).Play();
+  await run(0.9);
+  expect(body.alive).toBe(true);
+  await run(0.2);
+  expect(body.alive).toBe(false);
+});
+
+it('plays, clears and ends all steps below a node as one, each time the node shows', async () => {
+  body.add(Sprite);
+  const anim = body.add(AlphaAnimView);
+  const inner = child(steps, 'Inner');
+  inner.active = false;
+  step(ScaleAnimView, { animNode: body }, inner);
+  step(AlphaAnim, { anim, fromAlpha: 0.5 }, inner);
+  const outer = child(root, 'Outer');
+  outer.active = false;
+  const group = step(AnimViewGroup, { animParentNode: steps }, outer);
+  outer.add(PlayOnEnable);
+  expect(body.scale.x).toBe(1);
+  outer.active = true;
+  expect([body.scale.x, anim.alpha]).toEqual([0.2, 0.5]);
+  group.PlayEnd();
+  expect([body.scale.x, anim.alpha]).toEqual([1, 0.5]);
+  await run(0.6);
+  expect(anim.alpha).toBe(1);
+  group.Clear();
+  expect([body.scale.x, anim.alpha]).toEqual([0.2, 0.5]);
+});
+
+it('knows the curves by number', () => {
+  expect([easingName.length, easingName[4], easingName[43]]).toEqual([44, 'quadIn', 'bounceOutIn']);
+  expect(easingOf(step(ScaleAnimView, {}))).toBe('linear');
+  step(Easings, { easing: 41 });
+  expect(easingOf(step(ScaleAnimView, {}))).toBe('bounceOut');
+});

@@ -1,0 +1,50 @@
+import { beforeEach, expect, it } from 'vitest';
+import { boot, run } from '../engine/drive';
+import { type ISoundModel, SoundBus } from '.';
+
+class Heard extends SoundBus {
+  /** Path, volume and loop mark of all that sounds. */
+  get now(): string[] {
+    return [...this.audioSorceDic].flatMap(([url, sources]) =>
+      sources.filter(s => s.playing).map(s => `${url} ${s.volume}${s.loop ? ' loop' : ''}`),
+    );
+  }
+
+  get sources(): number {
+    return [...this.audioSorceDic.values()].flat().length;
+  }
+}
+
+let bus: Heard;
+const play = async (...models: ISoundModel[]) => {
+  for (const model of models) bus.Play(model);
+  await run(0.02);
+};
+
+beforeEach(async () => {
+  await boot({ scene: undefined! }, 'scene');
+  bus = new Heard();
+});
+
+it('lets a clip sound several times at once and uses ended sources again', async () => {
+  await play({ url: 'a' }, { url: 'a', valume: 0.5 }, { url: 'b', valume: 0 });
+  expect(bus.now).toEqual(['a 1', 'a 0.5', 'b 1']);
+  await run(1.1);
+  expect(bus.now).toEqual([]);
+  await play({ url: 'a', loop: true }, { url: 'a' });
+  expect([bus.now, bus.sources]).toEqual([['a 1 loop', 'a 1'], 3]);
+  bus.Stop({ url: 'a' });
+  bus.Stop({ url: 'never played' });
+  expect(bus.now).toEqual([]);
+});
+
+it('goes silent at once and takes up only the loops', async () => {
+  await play({ url: 'music', loop: true }, { url: 'voice' });
+  bus.Play({ url: 'late' });
+  bus.Mute = true;
+  await play({ url: 'muted' });
+  expect(bus.now).toEqual([]);
+  bus.Mute = false;
+  await run(0.02);
+  expect(bus.now).toEqual(['music 1 loop']);
+});
