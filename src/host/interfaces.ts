@@ -13,7 +13,7 @@ export interface IAdInfo {
 
 export interface RewardVideoCloseIndo {
   /** Without `isReward` the player has skipped the video. */
-  data: { isReward?: boolean };
+  data?: { isReward?: boolean };
 }
 
 export abstract class IAdManager {

@@ -1,0 +1,119 @@
+import { log } from '../engine';
+import type { RewardVideoCloseIndo } from './interfaces';
+
+export enum SdkVideoMessage {
+  ON_INIT_ANTI_DOWN = 'onInitAntiDown',
+  ON_VIDEO_OPEN_SURCCESS = 'onVideoOpensuccess',
+  ON_VIDEO_FINISH = 'onVideoFinish',
+  ON_VIDEO_CLOSE = 'onVideoClose',
+  ON_GET_AD_INFO = 'onGetAdInfo',
+}
+
+export enum SdkLoginMessage {
+  ON_GET_WECHAT_CODE = 'onGetWechatCode',
+  ON_HS_DID_CALL = 'onHSDidCall',
+}
+
+/** The names under which the host's callbacks travel on the event bus. */
+export class EventMessage {
+  static readonly sdkVideoMessage = SdkVideoMessage;
+  static readonly sdkLoginMessage = SdkLoginMessage;
+}
+
+/** All others carry the host's text. */
+interface EventData {
+  [SdkVideoMessage.ON_INIT_ANTI_DOWN]: undefined;
+  [SdkVideoMessage.ON_VIDEO_CLOSE]: RewardVideoCloseIndo;
+}
+type DataOf<Name> = Name extends keyof EventData
+  ? EventData[Name]
+  : Name extends SdkVideoMessage | SdkLoginMessage
+    ? string
+    : unknown;
+
+export type EventManagerCallFunc<Name extends string = string> = (eventData: DataOf<Name>) => void;
+
+interface CallBackTarget {
+  callBack(eventData: unknown): void;
+  target?: object;
+}
+
+/** The one bus of named events. A listener is a callback together with the object on which it is called. */
+export class EventManager {
+  private static instance?: EventManager;
+  private readonly _eventListeners = new Map<string, CallBackTarget[]>();
+
+  private constructor() {}
+
+  static getInstance(): EventManager {
+    EventManager.instance ??= new EventManager();
+    return EventManager.instance;
+  }
+
+  /** The next `getInstance` gives a new, empty bus. */
+  static destroy(): void {
+    EventManager.instance = undefined;
+  }
+
+  /** A listener that is already there stays where it is. False when name or callback are missing. */
+  addEventListener<N extends string>(
+    eventName: N,
+    callBack: EventManagerCallFunc<N> | undefined,
+    target?: object,
+  ): boolean {
+    if (!isComplete('addEventListener', eventName, callBack)) return false;
+    const listeners = this._eventListeners.get(eventName);
+    if (!listeners) this._eventListeners.set(eventName, [{ callBack, target }]);
+    else if (getEventListenersIndex(listeners, callBack, target) < 0) listeners.push({ callBack, target });
+    return true;
+  }
+
+  /** In place of all listeners of that name. */
+  setEventListener<N extends string>(
+    eventName: N,
+    callBack: EventManagerCallFunc<N> | undefined,
+    target?: object,
+  ): boolean {
+    if (!isComplete('setEventListener', eventName, callBack)) return false;
+    this._eventListeners.set(eventName, [{ callBack, target }]);
+    return true;
+  }
+
+  removeEventListener<N extends string>(
+    eventName: N,
+    callBack: EventManagerCallFunc<N>,
+    target?: object,
+  ): void {
+    const listeners = this._eventListeners.get(eventName) ?? [];
+    const at = getEventListenersIndex(listeners, callBack, target);
+    if (at >= 0) listeners.splice(at, 1);
+  }
+
+  /** Calls the listeners of this moment: what a callback adds or removes counts from the next time on. */
+  dispatchEvent<N extends string>(
+    eventName: N,
+    ...eventData: DataOf<N> extends undefined ? [] : [DataOf<N>]
+  ): void {
+    for (const { callBack, target } of [...(this._eventListeners.get(eventName) ?? [])])
+      callBack.call(target, eventData[0]);
+  }
+}
+
+export const EventMgr = EventManager.getInstance();
+
+function isComplete<T>(operation: string, eventName: string, callBack: T | undefined): callBack is T {
+  if (!eventName) console.warn('eventName is empty', eventName);
+  else if (!callBack) log(`${operation} callBack is nil`);
+  return !!eventName && !!callBack;
+}
+
+/** Without a target any listener with this callback is meant. */
+function getEventListenersIndex(
+  listeners: readonly CallBackTarget[],
+  callBack: EventManagerCallFunc<never>,
+  target?: object,
+): number {
+  return listeners.findIndex(
+    listener => listener.callBack === callBack && (!target || listener.target === target),
+  );
+}
