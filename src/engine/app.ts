@@ -72,20 +72,18 @@ function disk(): Storage | undefined {
   }
 }
 
-/** Texts that outlive the page. What the browser does not take is kept in memory. */
+/** Texts that outlive the page; those that the browser does not take live as long as it. */
 export const store = {
   get(key: string): string | null {
     return memory.get(key) ?? disk()?.getItem(key) ?? null;
   },
   set(key: string, value: string): void {
-    memory.delete(key);
+    memory.set(key, value);
     try {
-      const place = disk();
-      if (place) return place.setItem(key, value);
+      disk()?.setItem(key, value);
     } catch (error) {
       console.warn(`"${key}" cannot be stored:`, error);
     }
-    memory.set(key, value);
   },
   remove(key: string): void {
     memory.delete(key);

@@ -19,7 +19,7 @@ export class RichText extends Lettering {
     if (!method || !this.links.includes(method)) return;
     for (const component of this.node.getAll(Component)) {
       const call: unknown = Reflect.get(component, method);
-      if (typeof call === 'function') return call.call(component);
+      if (typeof call === 'function') call.call(component);
     }
   }
 
