@@ -1,4 +1,6 @@
-import { IProto, protoType } from '../framework';
+import { Access, CODE, Common } from '../connection/interfaces';
+import { IProto, protoRef, protoType } from '../framework';
+import type { proto } from '../protocol';
 
 // local storage
 
@@ -36,7 +38,7 @@ export abstract class IInitNorvikUserConfig {
   abstract setIsSend(isSend: boolean): void;
 }
 
-@protoType(0x020021)
+@protoType(CODE(Access, 0x21))
 export class IWeChatLoginReq extends IProto {
   access_code!: string;
   platform_name!: string;
@@ -44,4 +46,30 @@ export class IWeChatLoginReq extends IProto {
   black_box!: string;
   /** The anti-fraud device id. */
   bd_did!: string;
+}
+
+@protoRef(IWeChatLoginReq)
+export class IWeChatLoginResProto extends IProto {
+  valur?: proto.AckWechatLogin;
+}
+
+/** Sent without data: everything comes from the header, the storage and the host. */
+@protoType(CODE(Access, 0x22))
+export class IAutoLoginReqProto extends IProto {}
+
+@protoRef(IAutoLoginReqProto)
+export class IAutoLoginResProto extends IProto {
+  valur?: proto.AckAutoLogin;
+}
+
+// heartbeat
+
+@protoType(CODE(Common, 0x00))
+export class IHeartbeatReq extends IProto {
+  time!: number;
+}
+
+@protoRef(IHeartbeatReq)
+export class IHeartbeatRes extends IProto {
+  time!: number;
 }

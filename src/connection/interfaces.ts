@@ -1,3 +1,85 @@
+import { type IConnect, IModel, type INet } from '../framework';
+import type { proto } from '../protocol';
+
+// message codes
+
+/** The services of the game server. */
+export const Common = 0x010000;
+export const Access = 0x020000;
+export const Room = 0x030000;
+export const Game = 0x040000;
+
+/** The code of a message: its service, and its number there. */
+export const CODE = (service: number, opcode: number): number => service + opcode;
+
+// servers
+
+export abstract class INetConfig {
+  abstract readonly addressed: IConnect[];
+  /** Which of them is the current one. */
+  abstract set Type(index: number);
+  /** Reads the servers of this installation and chooses one at random. */
+  abstract Init(): void;
+  abstract GetAddress(): IConnect;
+}
+
+export abstract class IAppConfigration {
+  abstract cert: string;
+  abstract certType: number;
+  abstract channel: string;
+}
+
+// keeping the connection
+
+export abstract class IHeartbeat {
+  /** Beats every `duration` seconds from now on. */
+  abstract Start(duration?: number): void;
+  /** The server has answered a beat. */
+  abstract OnHeart(requestTime: number): void;
+}
+
+export abstract class IReconnect {
+  abstract readonly isRun: boolean;
+  /** The socket has closed: tries again after a while, or gives up. */
+  abstract Run(): void;
+  abstract Start(): void;
+  abstract Stop(): void;
+  abstract ReStart(): void;
+}
+
+/** The overlay over a reconnection. */
+export abstract class IReconnectViewBus {
+  /** Off while something lies over the game that the overlay must not cover. */
+  abstract isShowLoading: boolean;
+  abstract ShowLoading(): void;
+  abstract HideLoading(): void;
+}
+
+/** Told when a reconnection gives up. */
+export abstract class IReconnectBus {
+  abstract Do(): void;
+}
+
+/** Keeps callbacks until the player is back in the game and logged in. */
+export abstract class IDelayRunner {
+  abstract Start(): void;
+  abstract Stop(): void;
+  abstract Enqueue(func: () => void): void;
+  abstract Run(): void;
+}
+
+// login
+
+/** What the server answers to either login. */
+export type LoginAnswer = proto.AckAutoLogin | proto.AckWechatLogin;
+
+/** What follows a successful login, once the main scene is there. */
+export abstract class ILoginBus {
+  abstract Process(net: INet, answer: LoginAnswer): void;
+}
+
+// what requests carry
+
 /** What every platform request tells about the player and the application. */
 export abstract class INorvikHeader {
   abstract device_id: string;
@@ -13,10 +95,55 @@ export abstract class INorvikHeader {
   abstract Clear(): void;
 }
 
-/** Keeps callbacks until the player is back in the game and logged in. */
-export abstract class IDelayRunner {
-  abstract Start(): void;
-  abstract Stop(): void;
-  abstract Enqueue(func: () => void): void;
-  abstract Run(): void;
+export abstract class INorvikHeaderSeter {
+  /** Puts the header, as it is now, into a platform request. */
+  abstract Set(request: { header?: proto.NorvikHeader }): void;
+}
+
+export abstract class IJson {
+  /** The `data` of a platform reply; nothing after a refusal. */
+  abstract Parse<T>(text: string): T | undefined;
+}
+
+/** The room to ask for. */
+export abstract class IRoomInfo extends IModel {
+  abstract id: number;
+  abstract mapId: number;
+}
+
+/** The table at which the player sits; without an id he sits at none. */
+export abstract class ITableInfo extends IModel {
+  abstract id: string;
+  abstract mapId: number;
+}
+
+export abstract class ITableInfoBus {
+  abstract readonly isInTable: boolean;
+  /** Takes the table that a login answer names. */
+  abstract Update(answer: LoginAnswer): void;
+}
+
+/** Stamps a table request with the table, the seat and the player. */
+export abstract class IInfoBus {
+  abstract Process(
+    request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
+  ): void;
+}
+
+export abstract class IVideoAdInfo extends IModel {
+  abstract cpm: number;
+  abstract ad_id: string;
+  abstract ad_source: string;
+  abstract ad_close: string;
+  abstract is_app: string;
+}
+
+/** Stamps a reward request with the advertisement that the player has seen. */
+export abstract class IVideoAdInfoSeter {
+  abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
+}
+
+export abstract class IMoneyBus {
+  /** Yuan of an amount in hundredths. */
+  abstract ToView(money: number): number;
 }

@@ -1,0 +1,24 @@
+import { IModel } from '../../framework';
+import type { AppUIType } from '../hand/interfaces';
+
+export abstract class IUserModle extends IModel {
+  name?: string;
+  headUrl?: string;
+  /** In yuan. */
+  money?: number;
+}
+
+/** The signed-in player. */
+export abstract class IOwnUserModel extends IModel {
+  /** The server's user id. */
+  userId?: number;
+  abstract userInfo: IUserModle;
+  /** Gold ingots. */
+  diamond?: number;
+}
+
+export abstract class IBgmBus {
+  abstract Mute: boolean;
+  /** Plays the tune of a canvas. */
+  abstract PlayByType(type: AppUIType): void;
+}
