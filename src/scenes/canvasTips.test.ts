@@ -51,7 +51,7 @@ it('shows each toast on its own, the latest on top, and cleans up', async () => 
   await run(1);
   bus.Show('三三三三三三三三三三');
   await run(0.1);
-  expect(toasts().map(item => text(`${item.path}/Body/txt`))).toEqual(['一', '', '三三三三三三三三三三']);
+  expect(toasts().map(item => text(item.find('Body/txt')!))).toEqual(['一', '', '三三三三三三三三三三']);
   const [, empty, long] = toasts().map(item => item.find('Body')!);
   expect(long!.width - empty!.width).toBe(360);
   await run(1);

@@ -43,9 +43,9 @@ const popup = (kind: typeof A | typeof B | typeof C, x: number) => ({
   name: kind.name,
   pos: [x, 0] as const,
   with: [
-    part(ActivableView, { viewNode: ref(`${kind.name}/View`) }),
-    part(PopupCloseBtn, { cloneBtn: ref(`${kind.name}/View/Close`, Button), delayOpenNext: 1 }),
-    part(PopupCloseImdBtn, { cloneBtns: [ref(`${kind.name}/View/Leave`, Button)] }),
+    part(ActivableView, { viewNode: ref(`Canvas/${kind.name}/View`) }),
+    part(PopupCloseBtn, { cloneBtn: ref(`Canvas/${kind.name}/View/Close`, Button), delayOpenNext: 1 }),
+    part(PopupCloseImdBtn, { cloneBtns: [ref(`Canvas/${kind.name}/View/Leave`, Button)] }),
     part(kind),
   ],
   kids: [
@@ -59,7 +59,9 @@ const popup = (kind: typeof A | typeof B | typeof C, x: number) => ({
     },
   ],
 });
-const scene = prefab({ name: 'Canvas', pos: [540, 960], kids: [popup(A, -200), popup(B, 0), popup(C, 200)] });
+const scene = prefab({
+  kids: [{ name: 'Canvas', pos: [540, 960], kids: [popup(A, -200), popup(B, 0), popup(C, 200)] }],
+});
 
 const bus = () => objectMgr.Single(IPopUpBus);
 const open = (type: PopupType, delay?: number) => () => bus().SetActive(type, true, delay);

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
+import { prefab } from '../engine';
 import { boot, run } from '../engine/drive';
 import { type ISoundModel, SoundBus } from '.';
 
@@ -22,7 +23,7 @@ const play = async (...models: ISoundModel[]) => {
 };
 
 beforeEach(async () => {
-  await boot({ scene: undefined! }, 'scene');
+  await boot({ scene: prefab({}) }, 'scene');
   bus = new Heard();
 });
 
