@@ -5,28 +5,27 @@ import type { Point } from './matrix';
 import { SceneNode } from './node';
 import { frame } from './timers';
 
-/** The numbers and points of an object, accessors included. */
-export type Values<T> = { [K in keyof T as T[K] extends number | Point ? K : never]?: T[K] };
-
 type Value = number | Point;
+
+/** The numbers and points of an object, accessors included. */
+export type Values<T> = { [K in keyof T as T[K] extends Value ? K : never]?: T[K] };
 
 interface Step {
   seconds: number;
-  /** Reads the start values; what it returns gets the ratio, 0 to 1. */
+  /** Reads the start values; what it gives is told the ratio, 0 to 1. */
   begin?(): (ratio: number) => void;
-  call?(): void;
+  end?(): void;
 }
 
-const running = new Set<Sequence<object>>();
+const running = new Set<Sequence>();
 
 /** Steps that run one after the other on the frame clock, whether the target shows or not. */
 export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
   private told?: (ratio: number) => void;
-  private at = 0;
-  private spent = 0;
-  private play?: (ratio: number) => void;
+  private play?: Generator<void, void, number>;
+  /** What begins during a frame moves from the next one on. */
   private born = 0;
 
   constructor(readonly target: T) {}
@@ -44,7 +43,7 @@ export class Sequence<T extends object = object> {
   }
 
   call(fn: () => void): this {
-    this.steps.push({ seconds: 0, call: fn });
+    this.steps.push({ seconds: 0, end: fn });
     return this;
   }
 
@@ -58,66 +57,74 @@ export class Sequence<T extends object = object> {
     return this.times(Number.POSITIVE_INFINITY);
   }
 
-  /** Told the ratio of the running step, 0 to 1, each time it moves. */
+  /** Told in each frame how much of the running step is over, 0 to 1. */
   onStep(fn: (ratio: number) => void): this {
     this.told = fn;
     return this;
   }
 
+  /** From the beginning. */
   go(): this {
-    this.at = 0;
-    this.spent = 0;
-    this.play = undefined;
     this.born = frame;
+    this.play = this.run();
+    this.play.next();
     running.add(this);
     return this;
   }
 
   /** Ends it where it stands, without further calls. */
   stop(): void {
+    this.play = undefined;
     running.delete(this);
   }
 
   /** @internal */
   advance(dt: number): void {
-    if (this.born === frame) return;
-    if (isGone(this.target)) return this.stop();
-    let left = dt;
-    // At most one whole pass without length a frame, or an endless one would never return.
-    for (let idle = 0; running.has(this) && idle <= this.steps.length; ) {
-      if (this.at === this.steps.length && !this.again()) return;
-      const step = this.steps[this.at];
-      if (!step) return this.stop();
-      const used = Math.min(left, step.seconds - this.spent);
-      this.spent += used;
-      left -= used;
-      const done = this.spent >= step.seconds - 1e-9;
-      this.run(step, done ? 1 : this.spent / step.seconds);
-      if (!done) return;
-      idle = used > 0 ? 0 : idle + 1;
-      this.at++;
-      this.spent = 0;
-      this.play = undefined;
-      if (this.at === this.steps.length && this.passes === 1) return this.stop();
+    const { play, target } = this;
+    if (!play || isGone(target)) {
+      this.stop();
+      return;
     }
-  }
-
-  private again(): boolean {
-    this.passes--;
-    this.at = 0;
-    return true;
-  }
-
-  private run(step: Step, ratio: number): void {
+    if (this.born === frame) return;
+    let done = true;
     guard(
-      () => 'animation',
+      () => `animation of ${target instanceof SceneNode ? target.path : target.constructor.name}`,
       () => {
-        this.play ??= step.begin?.();
-        this.play?.(ratio);
-        if (step.seconds > 0) this.told?.(ratio);
-        step.call?.();
+        done = play.next(dt).done === true;
       },
     );
+    if (done && this.play === play) this.stop();
+  }
+
+  /** Is given the length of each frame; what a step leaves of it goes to the next one. */
+  private *run(): Generator<void, void, number> {
+    let left = yield;
+    const { play, target, told } = this;
+    const isOver = () => this.play !== play || isGone(target);
+    for (let pass = 0; pass < this.passes; pass++) {
+      let idle = true;
+      for (const { seconds, begin, end } of this.steps) {
+        const move = begin?.();
+        let spent = 0;
+        // A rounding error must not cost a frame.
+        while (spent + left < seconds - 1e-9) {
+          spent += left;
+          move?.(spent / seconds);
+          told?.(spent / seconds);
+          left = yield;
+        }
+        left = Math.max(0, spent + left - seconds);
+        move?.(1);
+        if (seconds > 0) {
+          idle = false;
+          told?.(1);
+        }
+        if (isOver()) return;
+        end?.();
+        if (isOver()) return;
+      }
+      if (idle) left = yield;
+    }
   }
 }
 
@@ -127,20 +134,21 @@ function isGone(target: object): boolean {
 
 function moves<T extends object>(target: T, values: Values<T>, ease: Ease): (ratio: number) => void {
   const own = target as Record<string, Value>;
-  const tracks = Object.entries(values as Record<string, Value>).map(([key, to]) => ({
-    key,
+  const tracks = Object.entries(values as Record<string, Value>).map(([name, to]) => ({
+    name,
     to,
-    from: own[key],
+    from: own[name]!,
   }));
   return ratio => {
     const t = ease(ratio);
-    for (const { key, from, to } of tracks) own[key] = between(from, to, t);
+    for (const { name, from, to } of tracks) own[name] = between(from, to, t);
   };
 }
 
-function between(from: Value, to: Value, t: number): Value {
-  if (typeof from === 'number' && typeof to === 'number') return from + (to - from) * t;
-  if (typeof from === 'number' || typeof to === 'number') return to;
+export function between<V extends Value>(from: V, to: V, t: number): V;
+export function between(from: Value, to: Value, t: number): Value {
+  if (typeof from === 'number' || typeof to === 'number')
+    return Number(from) + (Number(to) - Number(from)) * t;
   return { x: from.x + (to.x - from.x) * t, y: from.y + (to.y - from.y) * t };
 }
 

@@ -31,3 +31,5 @@ export class ClipPlayer extends Component {
     this.set(name, this.loop);
   }
 }
+
+export function advanceClips(_dt: number): void {}

@@ -59,7 +59,7 @@ export function attach(trees: readonly SceneNode[]): void {
   for (const tree of trees) settle(tree);
 }
 
-function fitTree(node: SceneNode): void {
+export function fitTree(node: SceneNode): void {
   for (const component of node.components) component[fit]?.();
   for (const child of node.children) fitTree(child);
 }

@@ -21,8 +21,9 @@ export class Listeners {
     this.all = this.all.filter(l => l.kind !== kind || (fn !== undefined && l.fn !== fn));
   }
 
-  hears(kind: NodeEvent): boolean {
-    return this.all.some(l => l.kind === kind);
+  /** Whether any of them makes its node take touches. */
+  get listens(): boolean {
+    return this.all.some(l => l.kind !== 'toggle');
   }
 
   /** Those added meanwhile wait for the next event, those removed meanwhile are skipped. */

@@ -342,8 +342,9 @@ export class SceneNode {
     this.listeners?.remove(kind, fn);
   }
 
-  hears(kind: NodeEvent): boolean {
-    return this.listeners?.hears(kind) ?? false;
+  /** Whether it has listeners to touches. */
+  get listens(): boolean {
+    return this.listeners?.listens ?? false;
   }
 
   tell(kind: NodeEvent, touch: TouchInfo): void {

@@ -1,31 +1,78 @@
 import { advanceAnimations } from './animate';
+import { display } from './app';
+import { Picture } from './assets';
+import { advanceClips } from './clips';
 import type { Component } from './component';
 import { arrangeStacks } from './layout';
-import { attach, destroyTrees, guard, reports, startAll, updateAll } from './lifecycle';
+import { attach, destroyTrees, fitTree, guard, reports, startAll, updateAll } from './lifecycle';
 import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
-import { build, type Prefab } from './prefab';
+import { build, Prefab, Use } from './prefab';
 import { advanceTimers, beginFrame } from './timers';
-import type { TouchInfo, TouchKind } from './touch';
+import { onScreen, pointer, type TouchInfo, type TouchKind } from './touch';
 
 interface Request {
-  name: string;
-  launched: (() => void)[];
+  readonly name: string;
+  readonly launched: (() => void)[];
+  ready: boolean;
 }
 
-const kept = new Set<SceneNode>();
-const requests: Request[] = [];
-let known: Record<string, Prefab> = {};
+let known: Readonly<Record<string, Prefab>> = {};
 let current = '';
+let requests: Request[] = [];
+let kept = new WeakSet<SceneNode>();
+let size = { ...display.visible };
+
+function sceneOf(name: string): Prefab {
+  const scene = known[name];
+  if (!scene) throw new Error(`There is no scene "${name}"`);
+  return scene;
+}
+
+/** All pictures that data names, those of nested prefabs included. */
+function picturesIn(data: unknown, found = new Set<Picture>(), seen = new Set<object>()): Set<Picture> {
+  if (typeof data !== 'object' || data === null || seen.has(data)) return found;
+  seen.add(data);
+  if (data instanceof Picture) found.add(data);
+  else if (Array.isArray(data) || data instanceof Prefab || data instanceof Use || isPlain(data)) {
+    for (const value of Object.values(data)) picturesIn(value, found, seen);
+  }
+  return found;
+}
+
+function isPlain(data: object): boolean {
+  return Object.getPrototypeOf(data) === Object.prototype;
+}
+
+/** Resolves when all were tried: a scene also shows without a picture. */
+async function loadPictures(scene: Prefab, progress?: (done: number, total: number) => void): Promise<void> {
+  const pictures = [...picturesIn(scene)];
+  let done = 0;
+  await Promise.all(
+    pictures.map(async picture => {
+      await picture.load().catch(error => console.error(`Picture "${picture.path}":`, error));
+      progress?.(++done, pictures.length);
+    }),
+  );
+}
 
 function change({ name, launched }: Request): void {
+  const stay = roots.all.filter(root => kept.has(root));
   destroyTrees(roots.all.filter(root => !kept.has(root)));
-  const scene = build(known[name]!);
-  roots.all = [...scene.children, ...roots.all.filter(root => kept.has(root))];
-  for (const root of scene.children) root.parent = undefined;
+  const { children } = build(sceneOf(name));
+  for (const root of children) root.parent = undefined;
+  roots.all = [...children, ...stay];
   current = name;
-  attach(scene.children);
+  attach(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
+}
+
+/** The visible area may have changed since the last frame. */
+function followDisplay(): void {
+  const { width, height } = display.visible;
+  if (width === size.width && height === size.height) return;
+  size = { ...display.visible };
+  for (const root of roots.all) fitTree(root);
 }
 
 export const stage = {
@@ -33,48 +80,77 @@ export const stage = {
     return current;
   },
 
-  scenes(all: Record<string, Prefab>): void {
+  /** The scenes by name. The nodes right below the root of each record become root nodes. */
+  scenes(all: Readonly<Record<string, Prefab>>): void {
     known = all;
   },
 
+  /**
+   * Replaces the scene at the head of a frame, once its pictures are there. `launched` runs between its loads
+   * and its starts.
+   */
   load(name: string, launched?: () => void): void {
-    requests.push({ name, launched: launched ? [launched] : [] });
+    const last = requests.at(-1);
+    if (last?.name === name) {
+      if (launched) last.launched.push(launched);
+      return;
+    }
+    const request = { name, launched: launched ? [launched] : [], ready: false };
+    requests.push(request);
+    loadPictures(sceneOf(name)).then(() => {
+      request.ready = true;
+    });
   },
 
-  preload(_name: string, progress: (done: number, total: number) => void, done: () => void): void {
-    progress(0, 0);
-    done();
+  /** Loads what a scene needs; `done` runs whatever the outcome. */
+  preload(name: string, progress: (done: number, total: number) => void, done: () => void): void {
+    loadPictures(sceneOf(name), progress).then(done);
   },
 
   find(path: string): SceneNode | undefined {
     return findIn(roots.all, path);
   },
 
+  /** Has a root node, or a node without a place, outlive every scene. */
   keep(node: SceneNode): void {
+    const fresh = !node.inScene;
+    if (!node.alive || node.parent) {
+      console.warn(`Only a root node can outlive its scene, not ${node.path}`);
+      return;
+    }
     kept.add(node);
+    const others = roots.all.filter(root => root !== node);
+    roots.all = [...others, node];
+    if (fresh) attach([node]);
   },
 
+  /** One turn of the game, `dt` seconds after the last one. */
   frame(dt: number): void {
     beginFrame();
-    const request = requests.shift();
-    if (request) change(request);
+    if (requests[0]?.ready) change(requests.shift()!);
     startAll();
     updateAll(dt);
     advanceTimers(dt);
     advanceAnimations(dt);
+    advanceClips(dt);
+    followDisplay();
     arrangeStacks();
+    pointer.check();
     drawing.count++;
     drawing.painter.draw(roots.all);
   },
 
-  onTouch(_kind: TouchKind, _fn: (touch: TouchInfo) => void, _opts?: { all?: boolean }): () => void {
-    return () => {};
+  /** Touches that no node takes; with `all` every touch. */
+  onTouch(kind: TouchKind, fn: (touch: TouchInfo) => void, { all = false } = {}): () => void {
+    return onScreen(kind, fn, all);
   },
 
+  /** Told of every component that ends, also of those that never came into the scene. */
   onDestroyed(fn: (component: Component) => void): void {
     reports.destroyed.add(fn);
   },
 
+  /** Gets what callbacks of the game throw. */
   get onError(): (error: unknown, where: string) => void {
     return reports.error;
   },
@@ -83,3 +159,13 @@ export const stage = {
     reports.error = fn;
   },
 };
+
+/** An empty stage, for tests. */
+export function clearStage(): void {
+  pointer.lose();
+  destroyTrees(roots.all);
+  roots.all = [];
+  requests = [];
+  kept = new WeakSet();
+  current = '';
+}

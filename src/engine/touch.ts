@@ -1,4 +1,9 @@
-import type { Point } from './matrix';
+import { Control, TouchBlock } from './controls';
+import { Drawable, MaskShape } from './drawables';
+import { guard } from './lifecycle';
+import { Listeners } from './listeners';
+import { type Point, unapply } from './matrix';
+import { roots, type SceneNode } from './node';
 
 export type TouchKind = 'down' | 'move' | 'up' | 'lost';
 export type NodeEvent = TouchKind | 'click' | 'toggle';
@@ -8,4 +13,234 @@ export interface TouchInfo {
   world: Point;
   /** In a `down` listener: what lies behind gets the touch too. */
   pass(): void;
+}
+
+// what lies under a point
+
+function takes(node: SceneNode): boolean {
+  if (node.listens) return true;
+  // A disabled button still keeps its touches from what lies behind.
+  return node.components.some(
+    part => part instanceof Control && (part.enabled || !(part instanceof TouchBlock)),
+  );
+}
+
+function covers({ width, height, anchor }: SceneNode, { x, y }: Point): boolean {
+  return (
+    x >= -anchor.x * width &&
+    x < (1 - anchor.x) * width &&
+    y >= -anchor.y * height &&
+    y < (1 - anchor.y) * height
+  );
+}
+
+/**
+ * Calls `found` with the nodes under a point, front to back, until it answers true. Each comes with the nearest
+ * node at or above it that takes touches. `point` is in the units of the parent.
+ */
+function search(
+  node: SceneNode,
+  point: Point,
+  taker: SceneNode | undefined,
+  found: (taker: SceneNode | undefined) => boolean,
+): boolean {
+  const { matrix } = node;
+  if (!node.active || matrix.a * matrix.d === matrix.b * matrix.c) return false;
+  const local = unapply(matrix, point);
+  let drawn = false;
+  for (const part of node.components) {
+    if (!part.enabled) continue;
+    if (part instanceof MaskShape && !part.holds(local)) return false;
+    drawn ||= part instanceof Drawable;
+  }
+  const own = takes(node);
+  const nearest = own ? node : taker;
+  for (let i = node.children.length; i-- > 0; ) {
+    if (search(node.children[i]!, local, nearest, found)) return true;
+  }
+  return (own || drawn) && covers(node, local) && found(nearest);
+}
+
+/** The nodes that take touches at a point, front to back. */
+export function takersAt(world: Point): SceneNode[] {
+  const takers = new Set<SceneNode>();
+  for (let i = roots.all.length; i-- > 0; ) {
+    search(roots.all[i]!, world, undefined, taker => {
+      if (taker) takers.add(taker);
+      return false;
+    });
+  }
+  return [...takers];
+}
+
+/** Whether a point lies on a node or on something below it. */
+function isOver(node: SceneNode, world: Point): boolean {
+  return search(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
+}
+
+// one touch
+
+/** What one taker and its ancestors hear of a touch. */
+interface Hold {
+  /** Those that got `down`, innermost first. */
+  nodes: SceneNode[];
+  /** The innermost control on them. */
+  control?: Control;
+  pressed: boolean;
+}
+
+interface Finger {
+  readonly id: number;
+  readonly from: Point;
+  at: Point;
+  holds: Hold[];
+  /** Nobody took it, so that those who listen to the screen get it. */
+  free: boolean;
+  /** The one control that is left follows the finger. */
+  dragging: boolean;
+}
+
+const screen = new Listeners();
+const screenAlways = new Listeners();
+let finger: Finger | undefined;
+
+export function onScreen(kind: TouchKind, fn: (touch: TouchInfo) => void, always = false): () => void {
+  return (always ? screenAlways : screen).add(kind, fn);
+}
+
+function touchAt({ x, y }: Point, pass = () => {}): TouchInfo {
+  return { world: { x, y }, pass };
+}
+
+function tellScreen(kind: TouchKind, { at, free }: Finger): void {
+  const where = () => `${kind} on the screen`;
+  if (free) screen.tell(kind, touchAt(at), where);
+  screenAlways.tell(kind, touchAt(at), where);
+}
+
+function press(hold: Hold, pressed: boolean): void {
+  const { control } = hold;
+  if (!control || hold.pressed === pressed) return;
+  hold.pressed = pressed;
+  guard(
+    () => `press on ${control.node.path}`,
+    () => control.onPress?.(pressed),
+  );
+}
+
+/** Takes the touch from the nodes that fail the test. */
+function keep(hold: Hold, test: (node: SceneNode) => boolean): void {
+  const lost = hold.nodes.filter(node => !test(node));
+  if (lost.length === 0) return;
+  hold.nodes = hold.nodes.filter(node => !lost.includes(node));
+  if (hold.control && lost.includes(hold.control.node)) {
+    press(hold, false);
+    hold.control = undefined;
+  }
+  for (const node of lost) node.tell('lost', touchAt(finger?.at ?? node.world));
+}
+
+/** The finger that the game follows: one at a time, others count for nothing until it lifts. */
+export const pointer = {
+  down(world: Point, id = 0): void {
+    if (finger) return;
+    const touch: Finger = { id, from: world, at: world, holds: [], free: true, dragging: false };
+    finger = touch;
+    for (const taker of takersAt(world)) {
+      if (!taker.shown || touch.holds.some(hold => hold.nodes.includes(taker))) continue;
+      const hold: Hold = { nodes: [], pressed: false };
+      for (let node: SceneNode | undefined = taker; node; node = node.parent) {
+        if (!takes(node)) continue;
+        hold.nodes.push(node);
+        hold.control ??= node.get(Control);
+      }
+      touch.holds.push(hold);
+      press(hold, true);
+      let passed = false;
+      for (const node of hold.nodes) {
+        node.tell(
+          'down',
+          touchAt(world, () => {
+            passed = true;
+          }),
+        );
+      }
+      if (!passed) {
+        touch.free = false;
+        break;
+      }
+    }
+    tellScreen('down', touch);
+  },
+
+  move(world: Point, id = 0): void {
+    if (finger?.id !== id) return;
+    finger.at = world;
+    pointer.check();
+    if (!follow(finger)) {
+      for (const hold of finger.holds) {
+        for (const node of hold.nodes) node.tell('move', touchAt(world));
+        if (hold.control) press(hold, isOver(hold.control.node, world));
+      }
+    }
+    tellScreen('move', finger);
+  },
+
+  up(world: Point, id = 0): void {
+    if (finger?.id !== id) return;
+    const touch = finger;
+    touch.at = world;
+    pointer.check();
+    for (const hold of touch.holds) keep(hold, node => isOver(node, world));
+    finger = undefined;
+    const tapped: Control[] = [];
+    for (const hold of touch.holds) {
+      const { control, nodes } = hold;
+      if (control && !touch.dragging) tapped.push(control);
+      press(hold, false);
+      for (const node of nodes) node.tell('up', touchAt(world));
+    }
+    for (const control of tapped) {
+      if (!control.enabled || !control.node.shown) continue;
+      guard(
+        () => `tap on ${control.node.path}`,
+        () => control.onTap?.(touchAt(world)),
+      );
+    }
+    tellScreen('up', touch);
+  },
+
+  /** The system took the touch away. */
+  lose(id = finger?.id): void {
+    if (!finger || finger.id !== id) return;
+    const touch = finger;
+    for (const hold of touch.holds) keep(hold, () => false);
+    finger = undefined;
+    tellScreen('up', touch);
+  },
+
+  /** What was hidden or destroyed meanwhile loses the touch. */
+  check(): void {
+    for (const hold of finger?.holds ?? []) keep(hold, node => node.shown);
+  },
+};
+
+/** Lets a control drag; true while one does. */
+function follow(touch: Finger): boolean {
+  const { from, at } = touch;
+  if (touch.dragging) {
+    touch.holds[0]?.control?.onDrag?.(from, at);
+    return true;
+  }
+  for (const hold of touch.holds) {
+    for (const node of hold.nodes) {
+      const control = node.get(Control);
+      if (!control?.enabled || !control.onDrag?.(from, at)) continue;
+      for (const other of touch.holds) keep(other, n => n === node);
+      touch.holds = [{ nodes: [node], control, pressed: true }];
+      touch.dragging = true;
+      return true;
+    }
+  }
+  return false;
 }
