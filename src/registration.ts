@@ -12,6 +12,7 @@ import './toolkit';
 // connection
 
 // host
+import './host';
 
 // account
 

@@ -1,6 +1,6 @@
 import { device, log } from '../engine';
 import { AutoBind } from '../framework';
-import { EventMessage, EventMgr } from './events';
+import { EventManager, EventMessage } from './events';
 import { readRecord, tell } from './hostCalls';
 import { type IAdInfo, IAdManager, type RewardVideoCloseIndo } from './interfaces';
 import { loginManager } from './loginManager';
@@ -17,19 +17,19 @@ export class AdManager extends IAdManager {
     globalThis.callAndroid = {
       initAntiDown() {
         log('初始化(重要)');
-        EventMgr.dispatchEvent(messages.ON_INIT_ANTI_DOWN);
+        EventManager.getInstance().dispatchEvent(messages.ON_INIT_ANTI_DOWN);
       },
       onVideoOpensuccess(text) {
         log('ad video open =>', text);
-        EventMgr.dispatchEvent(messages.ON_VIDEO_OPEN_SURCCESS, text);
+        EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_OPEN_SURCCESS, text);
       },
       onVideoFinish(text) {
         log('ad video finish', text);
-        EventMgr.dispatchEvent(messages.ON_VIDEO_FINISH, text);
+        EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_FINISH, text);
       },
       onVideoClose(text) {
         const record = readRecord<RewardVideoCloseIndo>('onVideoClose', text);
-        if (record) EventMgr.dispatchEvent(messages.ON_VIDEO_CLOSE, record);
+        if (record) EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_CLOSE, record);
       },
       onGetAdInfo(text) {
         const record = readRecord<IAdInfo>('onGetAdInfo', text);
@@ -41,7 +41,7 @@ export class AdManager extends IAdManager {
           source: String(record.source ?? ''),
           unitId: String(record.unitId ?? ''),
         };
-        EventMgr.dispatchEvent(messages.ON_GET_AD_INFO, text);
+        EventManager.getInstance().dispatchEvent(messages.ON_GET_AD_INFO, text);
       },
       onVideoError() {
         loginManager.showToast('广告异常,请稍后重试!');
@@ -50,7 +50,9 @@ export class AdManager extends IAdManager {
   }
 
   getAdInfo(): IAdInfo | undefined {
-    return device.os === 'android' ? AdManager.adInfo : { cpm: 0, isApp: '', isClose: '', source: '', unitId: '' };
+    return device.os === 'android'
+      ? AdManager.adInfo
+      : { cpm: 0, isApp: '', isClose: '', source: '', unitId: '' };
   }
 
   initOtherSDK(): void {

@@ -1,7 +1,7 @@
 import { IDelayRunner } from '../connection/interfaces';
 import { Action1, AutoBind, objectMgr } from '../framework';
 import { adManager } from './adManager';
-import { EventMessage, EventMgr } from './events';
+import { EventManager, EventMessage } from './events';
 import {
   IBannerAd,
   IImgAd,
@@ -18,7 +18,7 @@ const messages = EventMessage.sdkVideoMessage;
 /** The rewarded video that the host shows. */
 export class RewardVideoAd extends IRewardAd {
   isUseAd = true;
-  onShow?: () => void;
+  onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
   /** Off for a while after each request. */
   private _isPlay = true;
@@ -38,7 +38,7 @@ export class RewardVideoAd extends IRewardAd {
     if (!this._isPlay) return;
     this.countCd();
     this.onCloseCb = onclose;
-    EventMgr.addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    EventManager.getInstance().addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
     adManager.showRewardVideoAd({ is_force: false, params: null });
   }
 
@@ -52,7 +52,7 @@ export class RewardVideoAd extends IRewardAd {
   private onVideoCloseCB(record: RewardVideoCloseIndo): void {
     const isReward = record.data?.isReward === true;
     this.end(isReward);
-    EventMgr.removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
     if (!isReward) objectMgr.Single(ISdkLogin).ShowToast('跳过视频，领取奖励失败!');
   }
 
@@ -64,7 +64,7 @@ export class RewardVideoAd extends IRewardAd {
   private tryRegistOnShow(): void {
     if (this.isRegested) return;
     this.isRegested = true;
-    EventMgr.addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, () => this.onShow?.(), this);
+    EventManager.getInstance().addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, () => this.onShow?.(), this);
   }
 }
 
@@ -103,7 +103,7 @@ export class RewardAdDecorater extends IRewardAd {
 @AutoBind(IRewardAd)
 export class NoneRewardAd extends IRewardAd {
   isUseAd = false;
-  onShow?: () => void;
+  onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
 
   Show(onclose: (isEnd: boolean) => void): void {

@@ -1,27 +1,127 @@
-import { Component, device } from '../engine';
+import { Component, log } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
-/** A key event, on which the delivery of advertisements depends. */
-interface IReportCooreData {
-  eventName: string;
-  param: [object] | null;
-}
+type Texts = Record<string, string | undefined>;
 
 /** Hands analytics events to the host. */
 export class ReportManager extends ISdkEvent {
   init(): void {}
 
-  reportCoreData({ eventName, param }: IReportCooreData): void {
-    tell('reportCoreData', JSON.stringify({ eventName, param }));
-  }
-
   reportData({ eventName, param }: ReportData): void {
     tell('reportData', JSON.stringify({ eventName, param }));
   }
 
+  /** The events on which the delivery of advertisements depends; each has its fixed parameters. */
+  reportCoreData(record: { eventName: string; param: [object] | null }): void {
+    tell('reportCoreData', JSON.stringify(record));
+  }
+
   appLaunch(): void {
     this.reportCoreData({ eventName: 'app_launch', param: null });
+  }
+
+  questionnaire(answer_list: unknown): void {
+    this.reportCoreData({ eventName: 'questionnaire', param: [{ answer_list }] });
+  }
+
+  userLevel(level: string, user_id: string): void {
+    this.reportCoreData({ eventName: 'user_level', param: [{ level, user_id }] });
+  }
+
+  userBalance(coin_balance: string, user_id: string): void {
+    this.reportCoreData({ eventName: 'user_balance', param: [{ coin_balance, user_id }] });
+  }
+
+  relive(level_id: string, resource_id?: string, answer_time?: string): void {
+    this.reportLevel('relive', { level_id, resource_id, answer_time });
+  }
+
+  successLevel(level_id: string, resource_id?: string, answer_time?: string): void {
+    this.reportLevel('success_level', { level_id, resource_id, answer_time });
+  }
+
+  failedLevel(level_id: string, resource_id?: string, answer_time?: string): void {
+    this.reportLevel('failed_level', { level_id, resource_id, answer_time });
+  }
+
+  gameLevel(level: string, level_id: string, resource_id?: string): void {
+    this.reportLevel('game_level', { level, level_id, resource_id });
+  }
+
+  cashOut(amount: string, code: string | number, message: string): void {
+    this.reportCoreData({ eventName: 'cash_out', param: [{ amount, code, message }] });
+  }
+
+  completeRegistration(user_id: string, code: string): void {
+    this.reportCoreData({ eventName: 'complete_registration', param: [{ user_id, code }] });
+  }
+
+  startRegistration(): void {
+    this.reportCoreData({ eventName: 'start_registration', param: null });
+  }
+
+  bLeavePage(duration: string, page_id: string): void {
+    this.reportCoreData({ eventName: 'b_leave_page', param: [{ duration, page_id }] });
+  }
+
+  /** Leaves out what is empty. */
+  private reportLevel(eventName: string, texts: Texts): void {
+    const given = Object.entries(texts).filter(([, text]) => text);
+    this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });
+  }
+}
+
+@AutoBind(ISdkEvent)
+export class SdkEvent extends ReportManager {}
+
+/** Where there is no host, the events of a developer's browser go to the log. */
+export class NoneSdkEvent extends ISdkEvent {
+  init(): void {}
+  relive(): void {}
+  startRegistration(): void {}
+
+  reportData(reportData: ReportData): void {
+    log('reportData', reportData);
+  }
+
+  questionnaire(sdkData: unknown): void {
+    log('questionnaire', sdkData);
+  }
+
+  userLevel(...given: string[]): void {
+    log('userLevel', ...given);
+  }
+
+  userBalance(...given: string[]): void {
+    log('userBalance', ...given);
+  }
+
+  successLevel(...given: string[]): void {
+    log('successLevel', ...given);
+  }
+
+  failedLevel(...given: string[]): void {
+    log('failedLevel', ...given);
+  }
+
+  gameLevel(...given: string[]): void {
+    log('gameLevel', ...given);
+  }
+
+  cashOut(...given: (string | number)[]): void {
+    log('cashOut', ...given);
+  }
+
+  completeRegistration(...given: string[]): void {
+    log('completeRegistration', ...given);
+  }
+}
+
+/** Reports each press of the start button that it sits on. */
+export class BStartGameEvent extends Component {
+  override start(): void {
+    this.node.on('up', () => objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_start_game' }));
   }
 }

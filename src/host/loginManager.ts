@@ -1,7 +1,7 @@
 import { INorvikHeader } from '../connection/interfaces';
 import { device, log } from '../engine';
 import { objectMgr } from '../framework';
-import { EventMessage, EventMgr } from './events';
+import { EventManager, EventMessage } from './events';
 import { ask, readRecord, tell } from './hostCalls';
 import { SdkClientData, type SdkUserData } from './interfaces';
 
@@ -15,7 +15,8 @@ export class LoginManager {
   /** Adds to `callAndroid`, which the advertisement bridge has made before. */
   init(): void {
     Object.assign(globalThis.callAndroid, {
-      onGetWechatCode: (code: string) => EventMgr.dispatchEvent(messages.ON_GET_WECHAT_CODE, code),
+      onGetWechatCode: (code: string) =>
+        EventManager.getInstance().dispatchEvent(messages.ON_GET_WECHAT_CODE, code),
       onAppStop: () => log('app Stop'),
       onAppStart: () => log('app 启动'),
       onAppPause: () => log('app 退出后台'),
@@ -25,7 +26,7 @@ export class LoginManager {
       onHSDidCall(id: string) {
         log('onHSDidCall回调收到');
         LoginManager._HSDid = id;
-        EventMgr.dispatchEvent(messages.ON_HS_DID_CALL, id);
+        EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, id);
       },
     });
   }

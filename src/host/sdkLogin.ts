@@ -1,7 +1,7 @@
 import { IWeChatLoginReq } from '../account/interfaces';
 import { device, display } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
-import { EventMessage, EventMgr } from './events';
+import { EventManager, EventMessage } from './events';
 import { ISdkLogin, SdkClientData } from './interfaces';
 import { loginManager } from './loginManager';
 
@@ -24,7 +24,7 @@ export class SdkLogin extends ISdkLogin {
   }
 
   WxLogin(): void {
-    EventMgr.addEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
+    EventManager.getInstance().addEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
     loginManager.wxLogin();
   }
 
@@ -36,7 +36,7 @@ export class SdkLogin extends ISdkLogin {
       black_box: login.GetRequestTDId(),
       bd_did: login.GetHSDid(),
     });
-    EventMgr.removeEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
+    EventManager.getInstance().removeEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
   }
 
   GetClientInfo(): SdkClientData {
@@ -105,12 +105,12 @@ export class SdkLogin extends ISdkLogin {
   }
 
   RequestHSDid(): void {
-    EventMgr.addEventListener(messages.ON_HS_DID_CALL, this.onHSDidCall, this);
+    EventManager.getInstance().addEventListener(messages.ON_HS_DID_CALL, this.onHSDidCall, this);
     loginManager.requestHSDid();
   }
 
   private onHSDidCall(): void {
-    EventMgr.removeEventListener(messages.ON_HS_DID_CALL, this.onHSDidCall, this);
+    EventManager.getInstance().removeEventListener(messages.ON_HS_DID_CALL, this.onHSDidCall, this);
   }
 
   GetHSDid(): string {

@@ -1,0 +1,170 @@
+import { settings } from '../connection/settings';
+import { device, app as engineApp } from '../engine';
+import { type ReportData, SdkClientData } from './interfaces';
+
+interface Script {
+  /** Whether the host's services ever get ready. */
+  ready: boolean;
+  /** The anti-fraud device id and the WeChat code; null: never delivered. */
+  id: string | null;
+  code: string | null;
+  video: 'watched' | 'skipped' | 'failed';
+}
+
+interface Options {
+  /** Told when a video covers the game and when the player is back. */
+  app?: { hide(): void; show(): void };
+  script?: Partial<Script>;
+}
+
+const clientInfo: SdkClientData = {
+  ...new SdkClientData(),
+  device_id: 'dev-1',
+  sm_id: 'sm-1',
+  os_name: 'android',
+  os_version: '10',
+  phone_model: 'test',
+  phone_brand: 'test',
+  cpu_core_num: '8',
+};
+const adInfo = { cpm: '12.5', isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
+
+/** Plays the Android application, in a browser or a test, from the moment it is made. */
+export class FakeHost {
+  readonly calls: { method: string; args: unknown[] }[] = [];
+  readonly events: ReportData[] = [];
+  readonly script: Script;
+  private readonly app: { hide(): void; show(): void };
+  private readonly cover = overlay('启动中…', 'inset:0;padding-top:45vh;background:#0a3d33');
+  private readonly steps: (() => void)[] = [];
+
+  constructor({ app = engineApp, script }: Options = {}) {
+    this.app = app;
+    this.script = { ready: true, id: 'hs-1', code: 'wx-1', video: 'watched', ...script };
+    globalThis.androidHost = this;
+    device.os = 'android';
+    device.native = true;
+  }
+
+  callStatic(classPath: string, method: string, signature: string, ...args: unknown[]): unknown {
+    const [wanted, run] = this.methods[method] ?? [];
+    if (classPath !== settings.hostClass || signature !== wanted?.replaceAll('T', settings.textType))
+      throw new Error(`The host has no ${classPath}.${method}${signature}`);
+    this.calls.push({ method, args });
+    return run?.(...args.map(String));
+  }
+
+  /** The host's methods; in their signatures T is a text. */
+  private readonly methods: Record<string, [signature: string, run?: (...args: string[]) => unknown]> = {
+    initOtherSDK: ['()V', () => this.script.ready && this.report('initAntiDown')],
+    showRewardVideoAd: ['(T)V', () => this.playVideo()],
+    showInsertAd: ['()V'],
+    preLoadImgAd: ['()V'],
+    showImgAd: ['(I)V'],
+    closeImgAd: ['()V'],
+    preLoadBannerAd: ['(II)V'],
+    showBannerAd: ['(IIIIII)V'],
+    closeBannerAd: ['()V'],
+    loadSplashAd: ['(II)V'],
+    closeSplashAd: ['()V'],
+
+    setUserInfo: ['(T)V'],
+    getClientInfo: ['()T', () => JSON.stringify(clientInfo)],
+    getScreenWidth: ['()I', () => 1080],
+    getScreenHeight: ['()I', () => 1920],
+    hasNotchInScreen: ['()Z', () => false],
+    getStatusBarHeight: ['()I', () => 0],
+    isNetworkAvailable: ['()I', () => 1],
+    finishActivity: ['()V'],
+    getChannelName: ['()T', () => 'other'],
+    getVersionName: ['()T', () => '1.2.3.4'],
+    getVersionCode: ['()I', () => 10204],
+    ysdkLogin: ['()V'],
+    showToast: ['(T)V', toast],
+    requestTDId: ['()T', () => 'td-1'],
+    wxLogin: ['()V', () => this.script.code !== null && this.report('onGetWechatCode', this.script.code)],
+    openKefu: ['(TTTT)V', (name, _avatar, _gender, id) => toast(`客服：${name} ${id}`)],
+    requestHSDid: ['()V', () => this.script.id !== null && this.report('onHSDidCall', this.script.id)],
+    getDate: ['()T', () => '2024-05-01'],
+    getVideoCount: ['()I', () => 0],
+    hideLoading: ['()V', () => this.cover?.remove()],
+    getDeviceStatus: ['()T', () => 'ok'],
+    setVibrator: ['(T)V'],
+    cancelVibrator: ['()V'],
+    showForceToast: ['(T)V', toast],
+
+    reportCoreData: ['(T)V', event => this.events.push(JSON.parse(event))],
+    reportData: ['(T)V', event => this.events.push(JSON.parse(event))],
+  };
+
+  private playVideo(): void {
+    const { video } = this.script;
+    if (video === 'failed') {
+      this.report('onVideoError', '{}');
+      return;
+    }
+    this.later(() => {
+      this.app.hide();
+      callBack('onAppPause');
+    });
+    this.report('onVideoOpensuccess', '{"data":{}}');
+    this.report('onGetAdInfo', JSON.stringify(adInfo));
+    if (video === 'watched') this.report('onVideoFinish', '{"data":{}}');
+    this.report('onVideoClose', JSON.stringify({ data: { isReward: video === 'watched' } }));
+    this.later(() => {
+      this.app.show();
+      callBack('onAppResume');
+    });
+  }
+
+  private report(name: string, text?: string): void {
+    this.later(() => callBack(name, text));
+  }
+
+  /** Like a real host it never reports inside a call, and one thing after the other. */
+  private later(step: () => void): void {
+    this.steps.push(step);
+    if (this.steps.length === 1) setTimeout(() => this.next(), 20);
+  }
+
+  private next(): void {
+    const [step] = this.steps;
+    try {
+      step();
+    } finally {
+      this.steps.shift();
+      if (this.steps.length) setTimeout(() => this.next(), 20);
+    }
+  }
+}
+
+function callBack(name: string, text = ''): void {
+  globalThis.callAndroid?.[name]?.(text);
+}
+
+function toast(text: string): void {
+  const shown = overlay(text, 'inset:auto 10% 20%;border-radius:8px;background:#000c;pointer-events:none');
+  setTimeout(() => shown?.remove(), 2000);
+}
+
+/** Lays a text over the game, where there is a page. */
+function overlay(text: string, style: string): HTMLElement | undefined {
+  if (typeof document === 'undefined') return undefined;
+  const box = document.createElement('div');
+  box.style.cssText = `position:fixed;z-index:99;padding:12px;text-align:center;color:#fff;${style}`;
+  copyText(new DOMParser().parseFromString(text, 'text/html').body, box);
+  document.body.append(box);
+  return box;
+}
+
+/** Of the markup only line breaks and the colour of fonts survive. */
+function copyText(from: Node, into: HTMLElement): void {
+  for (const part of from.childNodes) {
+    if (part instanceof Text) into.append(part.data);
+    if (!(part instanceof Element)) continue;
+    const copy = document.createElement(part.localName === 'br' ? 'br' : 'span');
+    if (part.localName === 'font') copy.style.color = part.getAttribute('color') ?? '';
+    copyText(part, copy);
+    into.append(copy);
+  }
+}
