@@ -1,3 +1,4 @@
 export * from './classify';
+export * from './clickPrompt';
 export * from './compare';
 export * from './hints';
