@@ -107,8 +107,15 @@ export class Label extends Lettering {
   /** Golden figures for amounts, in place of `font`. */
   @drawn bitmapFont?: 'money';
 
+  override get look(): string {
+    const { outline, bitmapFont } = this;
+    const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
+    return [super.look, bitmapFont, rim].join();
+  }
+
   protected runs(): Run[] {
-    return [this.run(this.text)];
+    const run = this.run(this.text);
+    return [this.bitmapFont ? { ...run, font: { ...run.font, family: 'title' } } : run];
   }
 }
 

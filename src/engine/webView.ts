@@ -1,5 +1,6 @@
 import { Control } from './controls';
 import { layer, place } from './domLayer';
+import { takersAt } from './touch';
 
 /** Seconds until a page that does not answer counts as failed. */
 const PATIENCE = 15;
@@ -95,6 +96,6 @@ export class WebView extends Control {
   private covered(): boolean {
     const { width, height, anchor } = this.node;
     const middle = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
-    return middle.x < 0; // TODO(touch)
+    return takersAt(middle)[0] !== this.node;
   }
 }

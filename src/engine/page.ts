@@ -1,0 +1,75 @@
+import { app, display } from './app';
+import { layer } from './domLayer';
+import { drawing } from './painter';
+import { PixiPainter } from './pixiPainter';
+import { stage } from './stage';
+import { pointer } from './touch';
+
+/** Longest step of a frame in seconds: after a pause the game goes on where it stood. */
+const LONGEST = 0.25;
+
+const SIDES = ['top', 'right', 'bottom', 'left'] as const;
+
+/** Runs the stage in an element of the page and fills it; wide windows get bars at the sides. */
+export async function openPage(home: HTMLElement): Promise<void> {
+  const painter = new PixiPainter();
+  await painter.init();
+  const { canvas } = painter.renderer;
+  const over = document.createElement('div');
+  home.replaceChildren(canvas, over);
+  home.style.cssText = `position: fixed; inset: 0; overflow: hidden; overscroll-behavior: none; touch-action: none;
+    user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
+  // The padding is only there to be read; what lies in the layer is placed from its corner.
+  over.style.cssText = `position: absolute; top: 0; pointer-events: none;
+    padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
+  layer.element = over;
+  drawing.painter = painter;
+
+  const resize = () => {
+    // The keyboard takes its room from the page, not from the game.
+    if (over.querySelector('input')) return;
+    const zoom = Math.min(home.clientWidth / 1080, home.clientHeight / 1920);
+    const height = home.clientHeight / zoom;
+    const padding = getComputedStyle(over);
+    const [top, right, bottom, left] = SIDES.map(
+      side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)) / zoom,
+    );
+    display.visible = { x: 0, y: 0, width: 1080, height };
+    display.safe = { x: left!, y: bottom!, width: 1080 - left! - right!, height: height - top! - bottom! };
+    layer.zoom = zoom;
+    painter.resize(1080 * zoom, home.clientHeight, devicePixelRatio);
+    canvas.style.left = over.style.left = `${(home.clientWidth - 1080 * zoom) / 2}px`;
+  };
+  resize();
+  addEventListener('resize', resize);
+  over.addEventListener('focusout', () => setTimeout(resize));
+
+  const at = ({ offsetX, offsetY }: PointerEvent) => ({
+    x: offsetX / layer.zoom,
+    y: display.visible.height - offsetY / layer.zoom,
+  });
+  canvas.onpointerdown = event => {
+    if (event.button !== 0) return;
+    canvas.setPointerCapture(event.pointerId);
+    pointer.down(at(event), event.pointerId);
+  };
+  canvas.onpointermove = event => pointer.move(at(event), event.pointerId);
+  canvas.onpointerup = event => pointer.up(at(event), event.pointerId);
+  canvas.onpointercancel = event => pointer.lose(event.pointerId);
+  home.oncontextmenu = event => event.preventDefault();
+
+  document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
+
+  let last = performance.now();
+  let next = 0;
+  const frame = (now: number) => {
+    next = requestAnimationFrame(frame);
+    stage.frame(Math.min((now - last) / 1000, LONGEST));
+    last = now;
+  };
+  next = requestAnimationFrame(frame);
+  app.onEnd(() => {
+    cancelAnimationFrame(next);
+    home.replaceChildren();
+  });
+}

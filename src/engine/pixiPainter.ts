@@ -1,0 +1,314 @@
+import { Container, ImageSource, Mesh, MeshGeometry, Texture, WebGLRenderer } from 'pixi.js';
+import type { Frame, Picture } from './assets';
+import { Button } from './controls';
+import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
+import type { SceneNode } from './node';
+import type { Font, Painter } from './painter';
+import { fonts } from './text';
+import { drawText, textWidth } from './textPicture';
+import { type Tile, tiles } from './tiles';
+
+/** What stands for a node on the canvas. */
+class View {
+  readonly box = new Container();
+  mask?: Mesh;
+  mesh?: Mesh;
+  /** What the mesh shows; an equal list needs no new one. */
+  shown: readonly unknown[] = [];
+  text?: TextPicture;
+  children: readonly SceneNode[] = [];
+}
+
+/** A drawn text; labels that look the same share it. */
+interface TextPicture {
+  readonly look: string;
+  readonly texture: Texture;
+  readonly margin: number;
+  users: number;
+}
+
+/** Draws the tree with PixiJS: one container for each node, and a mesh in it for what the node shows. */
+export class PixiPainter implements Painter {
+  readonly renderer = new WebGLRenderer<HTMLCanvasElement>();
+
+  private readonly world = new Container();
+  private roots: readonly SceneNode[] = [];
+  private readonly views = new Map<SceneNode, View>();
+  private readonly dirty = new Set<SceneNode>();
+  private readonly texts = new Map<string, TextPicture>();
+  /** By image, or by picture for those without colours. */
+  private readonly textures = new WeakMap<object, Texture>();
+  private readonly asked = new WeakSet<Picture>();
+  private epoch = 0;
+  private density = 1;
+  private stale = true;
+
+  async init(): Promise<void> {
+    await this.renderer.init({
+      antialias: true,
+      autoDensity: true,
+      background: '#0a3d33',
+      skipExtensionImports: true,
+    });
+    this.renderer.canvas.addEventListener('webglcontextrestored', () => {
+      this.stale = true;
+    });
+  }
+
+  /** In pixels of the page, each of them made of `density` pixels of the display. */
+  resize(width: number, height: number, density: number): void {
+    this.renderer.resize(width, height, density);
+    this.world.scale.set(width / 1080);
+    this.world.position.set(0, height);
+    this.density = (width / 1080) * density;
+    this.setTexts();
+    this.stale = true;
+  }
+
+  changed(node: SceneNode): void {
+    this.dirty.add(node);
+  }
+
+  dropped(node: SceneNode): void {
+    const view = this.views.get(node);
+    if (view) {
+      this.views.delete(node);
+      this.clear(view);
+      view.mask?.destroy();
+      view.box.destroy();
+      this.stale = true;
+    }
+    for (const child of node.children) this.dropped(child);
+  }
+
+  textWidth(text: string, font: Font): number {
+    return textWidth(text, font);
+  }
+
+  draw(roots: readonly SceneNode[]): void {
+    if (this.epoch !== fonts.epoch) this.setTexts();
+    this.epoch = fonts.epoch;
+    if (this.dirty.size === 0 && !this.stale && roots === this.roots) return;
+    if (roots !== this.roots) this.arrange(this.world, [], roots);
+    this.roots = roots;
+    for (const node of this.dirty) {
+      const view = this.views.get(node);
+      if (view) this.renew(node, view);
+    }
+    this.dirty.clear();
+    this.stale = false;
+    this.renderer.render(this.world);
+  }
+
+  private setTexts(): void {
+    for (const node of this.views.keys()) if (node.get(Lettering)) this.dirty.add(node);
+  }
+
+  private viewOf(node: SceneNode): View {
+    let view = this.views.get(node);
+    if (!view) {
+      view = new View();
+      this.views.set(node, view);
+      this.renew(node, view);
+    }
+    return view;
+  }
+
+  private renew(node: SceneNode, view: View): void {
+    const { box } = view;
+    box.visible = node.active;
+    if (!node.active) return;
+    const { position, scale } = node;
+    const drawable = node.get(Drawable);
+    const pressed = node.get(Button)?.pressed;
+    const size = pressed ? 0.96 : 1;
+    box.position.set(position.x, (pressed ? 8 : 0) - position.y);
+    box.rotation = -radians(node.angle);
+    box.scale.set(size * scale.x * Math.cos(radians(node.turnY)), size * scale.y);
+    box.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
+
+    if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
+    else if (drawable instanceof Lettering) this.showText(node, view, drawable);
+    else this.clear(view);
+    this.cut(node, view);
+    const own = [view.mask, view.mesh].filter(mesh => mesh !== undefined);
+    if (view.children !== node.children || own.some((mesh, i) => box.children[i] !== mesh)) {
+      view.children = node.children;
+      this.arrange(box, own, node.children);
+    }
+  }
+
+  /** Puts the containers of the children, in their order, after the node's own meshes. */
+  private arrange(box: Container, own: readonly Container[], children: readonly SceneNode[]): void {
+    const all = [...own, ...children.map(child => this.viewOf(child).box)];
+    for (const [i, each] of all.entries()) if (box.children[i] !== each) box.addChildAt(each, i);
+    while (box.children.length > all.length) box.removeChildAt(all.length);
+  }
+
+  private showSprite(node: SceneNode, view: View, sprite: Sprite): void {
+    const { picture, stretch, grey, fill, border = stretch ? picture?.border : undefined } = sprite;
+    const { width, height, anchor } = node;
+    const look = [picture, picture?.image, grey, fill, border, width, height, anchor.x, anchor.y];
+    if (!same(look, view.shown)) {
+      this.clear(view);
+      view.shown = look;
+      const image = picture?.image;
+      if (image) {
+        const texture = grey
+          ? this.textureOf(picture, () => greyed(image, picture.frame))
+          : this.textureOf(image, () => image);
+        const frame: Frame = grey ? [0, 0, texture.width, texture.height] : picture.frame;
+        // A stretched picture without border must not mix with what lies beside it in the sheet.
+        const inset = stretch && !border ? 0.5 : 0;
+        const parts = tiles(node, picture, border, fill).map(tile => onSheet(tile, frame, inset, texture));
+        view.mesh = quads(texture, parts, -anchor.x * width, (anchor.y - 1) * height);
+      } else if (picture) this.ask(picture, node);
+    }
+    const { r, g, b } = sprite.color;
+    if (view.mesh) view.mesh.tint = (r << 16) | (g << 8) | b;
+  }
+
+  private showText(node: SceneNode, view: View, text: Lettering): void {
+    const { width, height, anchor } = node;
+    const look = [`${text.look},${text.grey},${this.density}`, anchor.x, anchor.y];
+    if (same(look, view.shown)) return;
+    this.clear(view);
+    view.shown = look;
+    if (!text.text) return;
+    view.text = this.textOf(look[0] as string, text);
+    const { texture, margin } = view.text;
+    const tile: Tile = {
+      left: -margin,
+      top: -margin,
+      right: texture.width / this.density - margin,
+      bottom: texture.height / this.density - margin,
+      part: [0, 0, 1, 1],
+    };
+    view.mesh = quads(texture, [tile], -anchor.x * width, (anchor.y - 1) * height);
+    view.mesh.roundPixels = true;
+  }
+
+  private clear(view: View): void {
+    view.shown = [];
+    if (view.text && --view.text.users === 0) {
+      this.texts.delete(view.text.look);
+      view.text.texture.destroy(true);
+    }
+    view.text = undefined;
+    view.mesh?.geometry.destroy();
+    view.mesh?.destroy();
+    view.mesh = undefined;
+  }
+
+  /** Shows the subtree only inside the mask's shape. */
+  private cut(node: SceneNode, view: View): void {
+    const shape = node.get(MaskShape)?.shape;
+    if (!shape) return;
+    const { width, height, anchor } = node;
+    view.mask ??= new Mesh({ geometry: shapes[shape], texture: Texture.WHITE });
+    view.mask.geometry = shapes[shape];
+    view.mask.scale.set(width, height);
+    view.mask.position.set(-anchor.x * width, (anchor.y - 1) * height);
+    view.box.mask = view.mask;
+  }
+
+  private textOf(look: string, text: Lettering): TextPicture {
+    let picture = this.texts.get(look);
+    if (!picture) {
+      const { canvas, margin } = drawText(text, this.density);
+      picture = { look, texture: textureFrom(text.grey ? greyed(canvas) : canvas), margin, users: 0 };
+      this.texts.set(look, picture);
+    }
+    picture.users++;
+    return picture;
+  }
+
+  private textureOf(owner: object, make: () => ImageBitmap | HTMLCanvasElement): Texture {
+    const texture = this.textures.get(owner) ?? textureFrom(make(), true);
+    this.textures.set(owner, texture);
+    return texture;
+  }
+
+  /** Loads a picture that nobody has loaded before, and shows it then. */
+  private ask(picture: Picture, node: SceneNode): void {
+    if (this.asked.has(picture)) return;
+    this.asked.add(picture);
+    picture.load().then(() => node.changed(), console.error);
+  }
+}
+
+const radians = (degrees: number) => (degrees * Math.PI) / 180;
+
+function same(a: readonly unknown[], b: readonly unknown[]): boolean {
+  return a.length === b.length && a.every((value, i) => value === b[i]);
+}
+
+function textureFrom(resource: ImageBitmap | HTMLCanvasElement, mipmaps = false): Texture {
+  return new Texture({ source: new ImageSource({ resource, autoGenerateMipmaps: mipmaps }) });
+}
+
+/** A piece of a picture without its colours. */
+function greyed(
+  image: ImageBitmap | HTMLCanvasElement,
+  [x, y, width, height]: Frame = [0, 0, image.width, image.height],
+): HTMLCanvasElement {
+  const canvas = document.createElement('canvas');
+  canvas.width = width;
+  canvas.height = height;
+  const context = canvas.getContext('2d')!;
+  const draw = () => context.drawImage(image, x, y, width, height, 0, 0, width, height);
+  draw();
+  context.globalCompositeOperation = 'saturation';
+  context.fillStyle = '#888';
+  context.fillRect(0, 0, width, height);
+  // The colouring also covers what was empty.
+  context.globalCompositeOperation = 'destination-in';
+  draw();
+  return canvas;
+}
+
+/** From shares of the picture to shares of the sheet that it lies in. */
+function onSheet(tile: Tile, [x, y, width, height]: Frame, inset: number, sheet: Texture): Tile {
+  const inside = (share: number, length: number) => Math.min(Math.max(share * length, inset), length - inset);
+  const [left, top, right, bottom] = tile.part;
+  return {
+    ...tile,
+    part: [
+      (x + inside(left, width)) / sheet.width,
+      (y + inside(top, height)) / sheet.height,
+      (x + inside(right, width)) / sheet.width,
+      (y + inside(bottom, height)) / sheet.height,
+    ],
+  };
+}
+
+/** A mesh of rectangles, moved by x and y. */
+function quads(texture: Texture, all: readonly Tile[], x: number, y: number): Mesh<MeshGeometry> {
+  const corners = (left: number, top: number, right: number, bottom: number) => [
+    left,
+    top,
+    right,
+    top,
+    right,
+    bottom,
+    left,
+    bottom,
+  ];
+  const geometry = new MeshGeometry({
+    positions: new Float32Array(all.flatMap(t => corners(x + t.left, y + t.top, x + t.right, y + t.bottom))),
+    uvs: new Float32Array(all.flatMap(t => corners(...t.part))),
+    indices: new Uint32Array(all.flatMap((_, i) => [0, 1, 2, 0, 2, 3].map(corner => 4 * i + corner))),
+  });
+  return new Mesh({ geometry, texture });
+}
+
+/** Masks of size 1, stretched over their nodes. */
+const shapes = { rectangle: new MeshGeometry({}), ellipse: disc(64) };
+
+function disc(corners: number): MeshGeometry {
+  const rim = Array.from({ length: corners }, (_, i) => (2 * Math.PI * i) / corners);
+  return new MeshGeometry({
+    positions: new Float32Array(rim.flatMap(turn => [0.5 + Math.cos(turn) / 2, 0.5 + Math.sin(turn) / 2])),
+    indices: new Uint32Array(rim.slice(2).flatMap((_, i) => [0, i + 1, i + 2])),
+  });
+}

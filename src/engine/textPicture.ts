@@ -1,0 +1,57 @@
+import { type Color, Label, type Lettering } from './drawables';
+import type { Font } from './painter';
+
+/** Golden figures: light above, deep below, with a dark red rim. */
+const MONEY = { shades: ['#fff7c2', '#ffd045', '#f5941d'], rim: '#8c2407' };
+
+const ruler = document.createElement('canvas').getContext('2d')!;
+
+function css({ family, size, bold }: Font): string {
+  return `${bold ? 'bold ' : ''}${size}px "${family}", system-ui, sans-serif`;
+}
+
+const rgb = ({ r, g, b }: Color): string => `rgb(${r},${g},${b})`;
+
+export function textWidth(text: string, font: Font): number {
+  ruler.font = css(font);
+  return ruler.measureText(text).width;
+}
+
+/** The text, drawn with `density` pixels for each unit; `margin` units round it leave room for rims and long strokes. */
+export function drawText(
+  lettering: Lettering,
+  density: number,
+): { canvas: HTMLCanvasElement; margin: number } {
+  const { block, fontSize } = lettering;
+  const money = lettering instanceof Label && lettering.bitmapFont !== undefined;
+  const outline = lettering instanceof Label ? lettering.outline : undefined;
+  const rim = outline ? outline.width : money ? fontSize * 0.08 : 0;
+  const margin = Math.ceil(rim + fontSize * 0.2);
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.ceil((block.width + 2 * margin) * density);
+  canvas.height = Math.ceil((block.height + 2 * margin) * density);
+  const context = canvas.getContext('2d')!;
+  context.scale(density, density);
+  context.translate(margin, margin);
+  context.lineJoin = 'round';
+  context.lineWidth = 2 * rim;
+  context.strokeStyle = outline ? rgb(outline.color) : MONEY.rim;
+  for (const line of block.lines) {
+    for (const { run, text, x, width } of line.pieces) {
+      const { size } = run.font;
+      // Figures and Chinese characters stand in the middle of the line when the baseline lies so far below it.
+      const y = line.y + line.height / 2 + size * 0.36;
+      context.font = css(run.font);
+      if (rim > 0) context.strokeText(text, x, y);
+      context.fillStyle = run.color;
+      if (money) {
+        const shade = context.createLinearGradient(0, y - size * 0.75, 0, y);
+        for (const [n, color] of MONEY.shades.entries()) shade.addColorStop(n / 2, color);
+        context.fillStyle = shade;
+      }
+      context.fillText(text, x, y);
+      if (run.link) context.fillRect(x, y + size * 0.14, width, size / 18);
+    }
+  }
+  return { canvas, margin };
+}

@@ -1,0 +1,69 @@
+import type { Fill } from './drawables';
+import type { Size } from './painter';
+
+/** A rectangle of the node and the part of the picture on it (0 to 1), both from the upper left corner. */
+export interface Tile {
+  left: number;
+  top: number;
+  right: number;
+  bottom: number;
+  /** left, top, right, bottom */
+  part: readonly [number, number, number, number];
+}
+
+interface Span {
+  from: number;
+  to: number;
+  partFrom: number;
+  partTo: number;
+}
+
+/** One axis: the ends of the picture keep their size, its middle stretches; only `low` to `high` is drawn. */
+function spans(
+  length: number,
+  picture: number,
+  before: number,
+  after: number,
+  low: number,
+  high: number,
+): Span[] {
+  const room = Math.min(1, length / (before + after || 1));
+  const cuts = [
+    [0, 0],
+    [before * room, before / picture],
+    [length - after * room, 1 - after / picture],
+    [length, 1],
+  ] as const;
+  return cuts.slice(1).flatMap(([b, partB], i) => {
+    const [a, partA] = cuts[i]!;
+    const from = Math.max(a, low * length);
+    const to = Math.min(b, high * length);
+    const partAt = (at: number) => partA + ((at - a) / (b - a)) * (partB - partA);
+    return to > from ? [{ from, to, partFrom: partAt(from), partTo: partAt(to) }] : [];
+  });
+}
+
+/** The pieces in which a picture covers a node: one, or up to nine with a border. */
+export function tiles(
+  node: Size,
+  picture: Size,
+  border: readonly number[] = [0, 0, 0, 0],
+  fill?: Fill,
+): Tile[] {
+  const [left = 0, top = 0, right = 0, bottom = 0] = border;
+  const clip = (share: number) => Math.min(Math.max(share, 0), 1);
+  const ends = fill ? [clip(fill.start), clip(fill.start + fill.range)] : [0, 1];
+  const [low, high] = [Math.min(...ends), Math.max(...ends)];
+  const columns = fill?.axis === 'y' ? [0, 1] : [low, high];
+  // A vertical fill grows upwards.
+  const rows = fill?.axis === 'y' ? [1 - high, 1 - low] : [0, 1];
+  return spans(node.height, picture.height, top, bottom, rows[0]!, rows[1]!).flatMap(y =>
+    spans(node.width, picture.width, left, right, columns[0]!, columns[1]!).map(x => ({
+      left: x.from,
+      top: y.from,
+      right: x.to,
+      bottom: y.to,
+      part: [x.partFrom, y.partFrom, x.partTo, y.partTo] as const,
+    })),
+  );
+}
