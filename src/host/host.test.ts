@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { IClinetLocalData, IInitNorvikUserConfig } from '../account/interfaces';
 import { IDelayRunner, INorvikHeader } from '../connection/interfaces';
-import { device, type Kind } from '../engine';
+import { device, display, type Kind } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import {
   adManager,
@@ -181,6 +181,8 @@ it('answers for itself where there is no Android host', () => {
   objectMgr.Single(IInitSdk).init();
   objectMgr.Single(ISdkEvent).reportData({ eventName: 'enter_game' });
   login.ShowToast('x');
+  display.safe = { x: 0, y: 40, width: 1080, height: 1800 };
+  expect(login.GetStatusBarHeight()).toBe(80);
   expect([login.GetVersionName(), login.GetChannelName(), login.GetHSDid(), login.GetScreenHeight()]).toEqual(
     ['1.0.0.0', '', '', 0],
   );

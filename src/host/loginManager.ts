@@ -111,8 +111,13 @@ export class LoginManager {
     tell('wxLogin');
   }
 
-  openKefu(nikeName = '', avatarImg = '', gender = '', user_id: string): void {
-    tell('openKefu', nikeName, avatarImg, gender, user_id);
+  openKefu(
+    nikeName: string | undefined,
+    avatarImg: string | undefined,
+    gender: string | undefined,
+    user_id: string,
+  ): void {
+    tell('openKefu', nikeName ?? '', avatarImg ?? '', gender ?? '', user_id);
   }
 
   requestHSDid(): void {
