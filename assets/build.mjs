@@ -1,75 +1,117 @@
-// Draws the game's pictures, cuts its fonts and writes the update manifests into assets/made.
+// Draws the game's pictures, cuts its fonts and writes its update manifests into assets/made.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { dirname, join, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { cards } from './cards.mjs';
-import { common, drawingFonts, pageFonts } from './fonts.mjs';
-import { scenery } from './scenery.mjs';
+import { common, cut } from './fonts.mjs';
+import { manifests } from './manifests.mjs';
+import { prizes } from './prizes.mjs';
+import { felt, sunrise } from './scenery.mjs';
 import { sheet } from './sheets.mjs';
-import { icons, wanted } from './wanted.mjs';
+import { icons, wanted, wantedName } from './wanted.mjs';
 import { widgets } from './widgets.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
-const made = join(here, 'made');
 const root = dirname(here);
-mkdirSync(made, { recursive: true });
+const made = join(here, 'made');
+for (const folder of ['hotupdate', 'fonts/start', 'fonts/more']) {
+  mkdirSync(join(made, folder), { recursive: true });
+}
+
+const icon = icons();
+/** Every screen has a sheet of its own, and finds those of the screens before it already loaded. */
+const screens = [
+  {
+    name: 'start',
+    files: /^src\/(account|scenes\/(shared|canvasTips|launch|loading|login))/,
+    pictures: () => widgets,
+  },
+  { name: 'table', files: /^src\/(table|scenes\/(table|card|seat|hand))/, pictures: () => cards(icon) },
+  { name: 'hall', files: /./, pictures: () => prizes(icon) },
+];
 
 const sources = ['src', 'server']
-  .flatMap(dir => readdirSync(join(root, dir), { recursive: true }).map(name => join(root, dir, name)))
-  .filter(file => /\.(ts|proto)$/.test(file) && !/\.test\.ts$|generated/.test(file))
-  .map(file => ({ file, text: readFileSync(file, 'utf8') }));
+  .flatMap(dir => readdirSync(join(root, dir), { recursive: true }).map(name => join(dir, name)))
+  .map(file => file.replaceAll(sep, '/'))
+  .filter(file => file.endsWith('.ts') && !/\.test\.ts$|generated/.test(file))
+  .map(file => ({
+    screen: screens.find(({ files }) => files.test(file)),
+    text: readFileSync(join(root, file), 'utf8'),
+  }));
+const textOf = screen =>
+  sources
+    .filter(source => source.screen === screen)
+    .map(source => source.text)
+    .join('\n');
 
-const named = new Set(sources.flatMap(({ text }) => text.match(/ui\/(?:icon|word)\/[^'"`]+/g) ?? []));
+const known = new Set();
+for (const screen of screens) {
+  screen.text = textOf(screen);
+  const names = screen.text.match(wantedName) ?? [];
+  screen.names = [...new Set(names)].filter(name => !known.has(name)).sort();
+  for (const name of screen.names) known.add(name);
+}
+
 const scripts = readdirSync(here)
   .filter(name => name.endsWith('.mjs'))
-  .map(name => readFileSync(join(here, name)));
+  .map(name => readFileSync(join(here, name), 'utf8'))
+  .join('\n');
 
-/** Runs `make` unless its inputs, the scripts included, are those of the last time. */
-async function step(name, inputs, make) {
-  const hash = createHash('sha256');
-  for (const part of [...scripts, JSON.stringify(inputs)]) hash.update(part);
-  const key = hash.digest('hex');
+/** Writes the files that `make` returns, unless its input and these scripts are those of the last time. */
+async function step(name, input, make) {
+  const key = createHash('sha256')
+    .update(scripts + input)
+    .digest('hex');
   const note = join(made, `.${name}`);
   if (existsSync(note) && readFileSync(note, 'utf8') === key) return;
-  const files = await make();
-  for (const [file, content] of Object.entries(files)) writeFileSync(join(made, file), content);
+  for (const [file, content] of Object.entries(await make())) writeFileSync(join(made, file), content);
   writeFileSync(note, key);
 }
 
-const letters = text => [...new Set(text.match(/[^\x00-\x1f]/gu))].sort().join('');
-const spoken = letters(sources.map(s => s.text).join('') + '0123456789');
+const characters = text => [...new Set(text)].filter(c => c > ' ').join('');
+const ascii = String.fromCharCode(...Array.from({ length: 95 }, (_, i) => 32 + i));
+const first = characters(ascii + screens[0].text);
+const without = text => characters(text).replace(/./gu, c => (first.includes(c) ? '' : c));
+const later = without(screens.map(screen => screen.text).join(''));
 
-let drawing;
-const icon = name => (drawing ??= icons())(name);
-const drawFonts = async () => {
-  const fonts = await drawingFonts(letters([...named].join('') + '青禾斗地主'));
-  return Object.entries(fonts).map(([name, data]) => {
-    const file = join(made, `.${name}.ttf`);
-    writeFileSync(file, data);
-    return file;
-  });
-};
-let fonts;
+await step('letters', [...known].join(), async () => ({
+  '.title.ttf': await cut('title', characters(scripts + [...known].join()), 'sfnt'),
+  '.heavy.ttf': await cut('heavy', ascii, 'sfnt'),
+}));
+const letters = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
 
-const write = async (name, pictures, quality) => {
-  fonts ??= drawFonts();
-  const { webp, frames } = await sheet(pictures, await fonts, quality);
+const draw = (name, pictures, quality) => async () => {
+  const { webp, frames } = await sheet(pictures(), letters, quality);
   return { [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
 };
 
 await Promise.all([
-  step('fonts', spoken, async () => {
-    const { title, text } = await pageFonts(spoken, common());
-    return { 'title.woff2': title, 'text.woff2': text };
-  }),
-  step('start', [], () => write('start', widgets, { quality: 90, smartSubsample: true })),
-  step('table', [], () => write('table', cards(icon), { quality: 92, smartSubsample: true })),
-  named.size > 0 &&
-    step('hall', [...named], () =>
-      write('hall', Object.fromEntries([...named].map(name => [name, wanted(name, icon)])), { quality: 90 }),
+  step('manifests', '', manifests),
+  step('fonts', first + later, async () => ({
+    'fonts/start/title.woff2': await cut('title', first),
+    'fonts/start/text.woff2': await cut('text', first),
+    'fonts/more/title.woff2': await cut('title', later),
+    'fonts/more/text.woff2': await cut('text', later + without(common(4))),
+  })),
+  ...screens.map(({ name, pictures, names }) =>
+    step(
+      name,
+      names.join(),
+      draw(name, () => ({ ...pictures(), ...Object.fromEntries(names.map(n => [n, wanted(n, icon)])) }), {
+        quality: 90,
+        smartSubsample: true,
+      }),
     ),
-  ...Object.entries(scenery).map(([name, one]) =>
-    step(`${name.slice(3)}Scene`, [], () => write(`${name.slice(3)}Scene`, { [name]: one }, { quality: 80 })),
+  ),
+  step(
+    'felt',
+    '',
+    draw('felt', () => ({ 'ui/table': felt() }), { quality: 90 }),
+  ),
+  step(
+    'sunrise',
+    '',
+    draw('sunrise', () => ({ 'ui/start': sunrise(icon) }), { quality: 80 }),
   ),
 ]);

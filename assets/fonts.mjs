@@ -5,17 +5,23 @@ import subset from 'subset-font';
 const require = createRequire(import.meta.url);
 const read = file => readFileSync(require.resolve(`@fontsource/${file}`));
 
-const title = () => read('zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2');
-const text = () => read('noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2');
-const heavy = () => read('noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2');
+const latin = /[!-~]/g;
+const faces = {
+  title: () => read('zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'),
+  text: () => read('noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2'),
+  heavy: () => read('noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2'),
+};
 
-/** The font package lists its characters in groups, the most common ones last: what names are written with. */
-export function common(groups = 4) {
+/** Letters and digits of the title face are too thin for amounts: heavy ones take their place. */
+export const cut = (face, characters, targetFormat = 'woff2') =>
+  subset(faces[face](), face === 'title' ? characters.replace(latin, '') : characters, { targetFormat });
+
+/** What names are written with: the font's package lists its characters in groups, the most common ones last. */
+export function common(groups) {
   const css = read('noto-sans-sc/400.css').toString();
-  const ranges = [...css.matchAll(/sc-\[(\d+)\]-400-normal \*\/[^}]*unicode-range: ([^;]+);/g)]
+  return [...css.matchAll(/sc-\[(\d+)\]-400-normal \*\/[^}]*unicode-range: ([^;]+);/g)]
     .filter(([, group]) => group >= 120 - groups)
-    .flatMap(([, , list]) => list.split(','));
-  return ranges
+    .flatMap(([, , ranges]) => ranges.split(','))
     .flatMap(range => {
       const [first, last = first] = range
         .replace('U+', '')
@@ -25,15 +31,3 @@ export function common(groups = 4) {
     })
     .join('');
 }
-
-/** For the page. */
-export const pageFonts = async (characters, names) => ({
-  title: await subset(title(), characters, { targetFormat: 'woff2' }),
-  text: await subset(text(), characters + names, { targetFormat: 'woff2' }),
-});
-
-/** For drawing pictures. */
-export const drawingFonts = async characters => ({
-  title: await subset(title(), characters, { targetFormat: 'sfnt' }),
-  heavy: await subset(heavy(), '0123456789JQKAOER', { targetFormat: 'sfnt' }),
-});

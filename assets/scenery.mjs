@@ -1,15 +1,166 @@
-import { ink, picture, rect, round } from './svg.mjs';
+import { cards } from './cards.mjs';
+import { circle, down, path, picture, place, rect, repeat, round } from './svg.mjs';
 
 const [width, height] = [1080, 2600];
 
-const felt =
-  rect(0, 0, width, height, 0, '#0a3d33') +
-  `<ellipse cx="540" cy="1250" rx="980" ry="1380" fill="${round('#1c7f64', '#0f5a46@55', '#0a3d3300')}"/>`;
+/** One curl of a painted cloud: over the top and inwards. */
+function curl(x, y, radius, side) {
+  const points = Array.from({ length: 40 }, (_, i) => {
+    const [turn, reach] = [Math.PI * (0.95 + (i / 39) * 2.9), radius * (1 - (i / 39) ** 0.8 * 0.82)];
+    return `${(x + side * reach * Math.cos(turn)).toFixed(1)} ${(y + reach * Math.sin(turn)).toFixed(1)}`;
+  });
+  return `M${points.join('L')}`;
+}
 
-const title = `<text x="540" y="800" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="180" fill="${ink.cream}" stroke="${ink.brown}" stroke-width="24" stroke-linejoin="round" paint-order="stroke">青禾斗地主</text>`;
+const cloud = [
+  curl(-66, 14, 36, 1),
+  curl(0, 0, 50, 1),
+  curl(74, 16, 34, -1),
+  'M-102 18C-150 16 -150 52 -100 52H120C150 52 150 18 108 18M-150 70H20M52 70H170',
+].join('');
 
-/** Full-screen pictures, each a file of its own. */
-export const scenery = {
-  'ui/table': picture(width, height, felt, { scale: 0.5 }),
-  'ui/start': picture(width, height, felt + title, { scale: 0.5 }),
-};
+const sky = [
+  [150, 300, 1.2],
+  [850, 190, 0.9],
+  [560, 560, 0.8],
+  [960, 700, 1.15],
+  [120, 880, 0.95],
+  [700, 1010, 0.7],
+  [930, 1240, 0.9],
+  [210, 1330, 1.1],
+  [620, 1540, 0.85],
+  [960, 1720, 1.1],
+  [140, 1800, 0.9],
+  [560, 2010, 1.15],
+  [900, 2200, 0.8],
+  [180, 2300, 1.2],
+  [700, 2440, 0.9],
+];
+
+/** Fine threads; they also keep the soft light free of steps. */
+const grain = [
+  '<filter id="grain" x="0" y="0" width="100%" height="100%">',
+  '<feTurbulence type="fractalNoise" baseFrequency=".45 .3" numOctaves="2" seed="7"/>',
+  '<feColorMatrix values="0 0 0 0 .8  0 0 0 0 1  0 0 0 0 .9  .5 .5 0 0 -.38"/></filter>',
+  `<rect width="${width}" height="${height}" filter="url(#grain)" opacity=".16"/>`,
+].join('');
+
+const cloth = [
+  rect(0, 0, width, height, 0, '#0a3b31'),
+  `<ellipse cx="540" cy="1230" rx="1040" ry="1440" fill="${round('#218a6c', '#1a7a5e@25', '#12604c@55', '#0b4437@85', '#0a3b3100')}"/>`,
+  ...sky.map(([x, y, size], i) =>
+    place(
+      x,
+      y,
+      i % 2 ? size : `${-size} ${size}`,
+      path(cloud, 'none', 'stroke="#d6ffea" stroke-opacity=".05" stroke-width="6" stroke-linecap="round"'),
+    ),
+  ),
+  grain,
+].join('');
+
+/** The game's name: every letter has a slight tilt of its own. */
+function logo(text, x, y, size, fill, tilts) {
+  const line = (stroke, width, colour = stroke, dy = 0) =>
+    repeat(text.length, i => {
+      const at = x + (i - (text.length - 1) / 2) * size * 0.98;
+      return `<text transform="translate(${at} ${y + dy + tilts[i] * 1.5}) rotate(${tilts[i]})" font-family="ZCOOL KuaiLe" font-size="${size}" text-anchor="middle" fill="${colour}" stroke="${stroke}" stroke-width="${width}" stroke-linejoin="round">${text[i]}</text>`;
+    });
+  return [
+    `<g opacity=".16">${line('#5a1c05', size * 0.27, '#5a1c05', 17)}</g>`,
+    line('#7c1d0b', size * 0.24, '#7c1d0b', 8),
+    line('#fff6df', size * 0.2),
+    line('#b3260f', size * 0.13, '#b3260f'),
+    line(fill, size * 0.01, fill),
+  ].join('');
+}
+
+const hill = (y, lift, fill) =>
+  path(
+    `M0 ${y}C220 ${y - lift} 380 ${y + lift * 0.5} 600 ${y - lift * 0.4}S940 ${y - lift} 1080 ${y - lift * 0.2}V2600H0Z`,
+    fill,
+  );
+
+const lantern = (x, y, scale) =>
+  place(
+    x,
+    y,
+    scale,
+    [
+      path('M0 -400V-60', 'none', 'stroke="#c98a2b" stroke-width="5"'),
+      rect(-30, -66, 60, 14, 5, '#f3b64a'),
+      `<ellipse rx="74" ry="56" fill="${round('#ff9a4f', '#ee4b30@55', '#b91f17')}"/>`,
+      `<ellipse rx="44" ry="56" fill="none" stroke="#ffcf7a" stroke-opacity=".6" stroke-width="3"/><ellipse rx="14" ry="56" fill="none" stroke="#ffcf7a" stroke-opacity=".6" stroke-width="3"/>`,
+      rect(-30, 52, 60, 14, 5, '#f3b64a'),
+      path(
+        'M-16 66V120M-5 66V132M5 66V132M16 66V120',
+        'none',
+        'stroke="#f3b64a" stroke-width="5" stroke-linecap="round"',
+      ),
+    ].join(''),
+  );
+
+/** A card laid together from its pieces, as the table does it. */
+const card = (pieces, number, suit) =>
+  [
+    ['cards/face', 0, 0, 1],
+    [`cards/number/${number}`, 8, 8, 1],
+    [`cards/color/${suit}`, 14, 73, 0.44],
+    [`cards/color/${suit}`, 85, 135, 1],
+  ]
+    .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
+    .join('');
+
+const hand = [
+  ['A红色', '红'],
+  ['2黑色', '黑'],
+  ['K红色', '方'],
+  ['Q黑色', '梅'],
+  ['J红色', '红'],
+];
+
+export const felt = () => picture(width, height, cloth, { scale: 0.5 });
+
+/** Full-screen pictures; what stands above and below the middle 1920 only shows on tall phones. */
+export function sunrise(icon) {
+  const pieces = cards(icon);
+  const rim = (y, fill) => `<ellipse cx="540" cy="${y}" rx="980" ry="900" fill="${fill}"/>`;
+  const body = [
+    rect(0, 0, width, height, 0, down('#ff8f45', '#ffbf68@20', '#ffe6b0@40', '#fff6da@48')),
+    place(
+      540,
+      1130,
+      1,
+      repeat(18, i =>
+        path('M0 0L-74 -1600H74Z', round('#fffbe6d9', '#fff3c000'), `transform="rotate(${i * 20})"`),
+      ),
+    ),
+    circle(540, 1130, 460, round('#fffdf0', '#fff3bfcc@50', '#fff1b800')),
+    hill(1330, 110, down('#b4dfa0', '#6dbb84@30')),
+    hill(1400, -90, down('#74c585', '#2f8f63@30')),
+    lantern(110, 500, 1.05),
+    lantern(970, 500, 1.05),
+    place(45, 1070, 13.5, icon('woman-farmer')),
+    place(610, 1070, 13.5, icon('farmer')),
+    place(292, 935, 15.5, icon('person-with-crown')),
+    rim(2262, round('#3d1d0a@96.5', '#3d1d0a00')),
+    rim(2285, down('#6b3512', '#4a200a')),
+    rim(2272, down('#e0a25a', '#8a4c1c@12')),
+    rim(2300, '#5a2c10'),
+    rim(2306, down('#1f8a6a', '#12604c@22', '#0b4437@45')),
+    hand
+      .map(([number, suit], i) => {
+        const turn = (i - 2) * 13;
+        return `<g transform="translate(540 2110) rotate(${turn}) translate(-135 -625) scale(1.35)">${card(pieces, number, suit)}</g>`;
+      })
+      .join(''),
+    place(28, 1640, 4.8, icon('red-envelope'), -14),
+    place(890, 1590, 4.8, icon('money-bag')),
+    place(140, 1765, 3, icon('coin'), 10),
+    place(850, 1735, 3, icon('coin'), -12),
+    place(945, 1750, 2.6, icon('coin')),
+    logo('青禾', 540, 600, 150, down('#eaffb8', '#5fc24a'), [-5, 4]),
+    logo('斗地主', 540, 820, 232, down('#fffbd0', '#ffc62e'), [-4, 2, 4]),
+  ].join('');
+  return picture(width, height, body, { scale: 0.75 });
+}

@@ -3,51 +3,64 @@ import sharp from 'sharp';
 
 const gap = 2;
 const most = 2048;
+/** Pictures are drawn this much larger and averaged: filters leave hard edges. */
+const fine = 2;
 
-/** Draws pictures and packs them into one sheet: the highest first, in rows. */
-export async function sheet(pictures, fonts, quality) {
-  const drawn = await Promise.all(
+/** Draws pictures and packs them into one sheet, the highest first, in rows. */
+export async function sheet(pictures, fontFiles, quality) {
+  const pieces = await Promise.all(
     Object.entries(pictures).map(async ([name, { width, height, border, scale, svg }]) => {
-      const image = await renderAsync(svg, {
-        font: { loadSystemFonts: false, fontFiles: fonts },
-        fitTo: { mode: 'zoom', value: scale },
-      });
-      return { name, image, width: image.width, height: image.height, size: [width, height], border };
+      const fitTo = { mode: 'zoom', value: scale * fine };
+      const image = await renderAsync(svg, { font: { loadSystemFonts: false, fontFiles }, fitTo });
+      const frame = [0, 0, Math.round(width * scale), Math.round(height * scale)];
+      return { name, image, frame, size: [width, height], border };
     }),
   );
-  const { width, height } = arrange(drawn);
+  const [width, height] = arrange(pieces.map(piece => piece.frame));
+  if (height > most)
+    throw new Error(`a sheet of ${pieces.length} pictures is ${height} high; ${most} at most`);
+  const pixels = Buffer.alloc(width * height * 4);
+  for (const { image, frame } of pieces) shrink(image, pixels, width, frame);
   const frames = Object.fromEntries(
-    drawn
-      .sort((a, b) => (a.name < b.name ? -1 : 1))
-      .map(d => [d.name, { frame: [d.left, d.top, d.width, d.height], size: d.size, border: d.border }]),
+    pieces.map(({ name, frame, size, border }) => [name, { frame, size, border }]),
   );
-  const webp = await sharp({ create: { width, height, channels: 4, background: '#0000' } })
-    .composite(
-      drawn.map(d => ({
-        input: d.image.pixels,
-        raw: { width: d.width, height: d.height, channels: 4 },
-        premultiplied: true,
-        left: d.left,
-        top: d.top,
-      })),
-    )
+  const webp = await sharp(pixels, { raw: { width, height, channels: 4 } })
     .webp(quality)
     .toBuffer();
   return { webp, frames };
 }
 
-/** Sets `left` and `top` of each item; gives the size of the whole. */
-function arrange(items) {
-  const area = items.reduce((sum, i) => sum + (i.width + gap) * (i.height + gap), 0);
-  const width = Math.min(most, Math.max(...items.map(i => i.width), Math.ceil(Math.sqrt(area * 1.1))));
+/** Gives each frame its place; returns the size of the whole. */
+function arrange(frames) {
+  const area = frames.reduce((sum, [, , width, height]) => sum + (width + gap) * (height + gap), 0);
+  const width = Math.min(most, Math.max(...frames.map(frame => frame[2]), Math.ceil(Math.sqrt(area * 1.1))));
   let [x, y, row] = [0, 0, 0];
-  for (const item of items.sort((a, b) => b.height - a.height || b.width - a.width)) {
-    if (x + item.width > width) [x, y, row] = [0, y + row + gap, 0];
-    [item.left, item.top] = [x, y];
-    x += item.width + gap;
-    row = Math.max(row, item.height);
+  for (const frame of frames.toSorted((a, b) => b[3] - a[3] || b[2] - a[2])) {
+    if (x + frame[2] > width) [x, y, row] = [0, y + row + gap, 0];
+    [frame[0], frame[1]] = [x, y];
+    x += frame[2] + gap;
+    row = Math.max(row, frame[3]);
   }
-  if (y + row > most)
-    throw new Error(`a sheet of ${items.length} pictures is ${y + row} high; ${most} at most`);
-  return { width, height: y + row };
+  return [width, y + row];
+}
+
+/** Averages the image into its frame. Its colours come multiplied by their alpha, which the sheet's are not. */
+function shrink(image, sheet, sheetWidth, [left, top, width, height]) {
+  const { pixels } = image;
+  const across = image.width * 4;
+  for (let y = 0; y < height; y++) {
+    for (let x = 0; x < width; x++) {
+      const from = y * fine * across + x * fine * 4;
+      const to = ((top + y) * sheetWidth + left + x) * 4;
+      const sum = [0, 0, 0, 0];
+      for (let i = 0; i < 4; i++) {
+        sum[i] =
+          pixels[from + i] + pixels[from + i + 4] + pixels[from + i + across] + pixels[from + i + across + 4];
+      }
+      const alpha = sum[3];
+      if (alpha === 0) continue;
+      for (let i = 0; i < 3; i++) sheet[to + i] = Math.round((255 * sum[i]) / alpha);
+      sheet[to + 3] = Math.round(alpha / 4);
+    }
+  }
 }

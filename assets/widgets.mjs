@@ -1,4 +1,4 @@
-import { blur, circle, down, ink, path, picture, place, rect, repeat, round } from './svg.mjs';
+import { blur, circle, down, ink, path, picture, rect } from './svg.mjs';
 
 const buttons = {
   orange: { light: '#ffd054', deep: '#f5791d', edge: '#b8480c' },
@@ -36,12 +36,6 @@ const panel = [
   rect(16, 14, 128, 128, 34, down('#fffaf0', ink.cream, '#fbe6c3')),
   rect(21, 19, 118, 118, 29, 'none', 'stroke="#ecc98f" stroke-width="2"'),
 ].join('');
-
-const star = (r, inner = 0.5) =>
-  `M${Array.from({ length: 10 }, (_, i) => {
-    const [d, a] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
-    return `${(d * Math.cos(a)).toFixed(2)} ${(d * Math.sin(a)).toFixed(2)}`;
-  }).join('L')}Z`;
 
 export const widgets = {
   'ui/button/orange': sliced('orange'),
@@ -148,35 +142,5 @@ export const widgets = {
     circle(84, 84, 77, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="9"`) +
       circle(84, 84, 81, 'none', 'stroke="#8a4c14" stroke-width="2"') +
       circle(84, 84, 73, 'none', 'stroke="#8a4c14" stroke-width="2"'),
-  ),
-  'ui/glow': picture(400, 400, circle(200, 200, 200, round('#fff3b0f2', '#ffd95c80@35', '#ffc94000')), {
-    scale: 0.5,
-  }),
-  'ui/rays': picture(
-    800,
-    800,
-    place(
-      400,
-      400,
-      1,
-      repeat(12, i =>
-        path('M0 0L-52 -400H52Z', round('#fff3b0cc', '#ffe07a00'), `transform="rotate(${i * 30})"`),
-      ),
-    ),
-    { scale: 0.5 },
-  ),
-  'ui/star': picture(
-    80,
-    80,
-    place(
-      40,
-      42,
-      1,
-      path(
-        star(36, 0.55),
-        down('#fff3a0', '#ffae1f'),
-        'stroke="#c9700f" stroke-width="4" stroke-linejoin="round"',
-      ),
-    ),
   ),
 };
