@@ -3,7 +3,11 @@ import { AutoBind, objectMgr } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
-type Texts = Record<string, string | undefined>;
+/** One of the events on which the delivery of advertisements depends; each has its fixed parameters. */
+interface IReportCooreData {
+  eventName: string;
+  param: [object] | null;
+}
 
 /** Hands analytics events to the host. */
 export class ReportManager extends ISdkEvent {
@@ -13,8 +17,7 @@ export class ReportManager extends ISdkEvent {
     tell('reportData', JSON.stringify({ eventName, param }));
   }
 
-  /** The events on which the delivery of advertisements depends; each has its fixed parameters. */
-  reportCoreData(record: { eventName: string; param: [object] | null }): void {
+  reportCoreData(record: IReportCooreData): void {
     tell('reportCoreData', JSON.stringify(record));
   }
 
@@ -67,7 +70,7 @@ export class ReportManager extends ISdkEvent {
   }
 
   /** Leaves out what is empty. */
-  private reportLevel(eventName: string, texts: Texts): void {
+  private reportLevel(eventName: string, texts: Record<string, string | undefined>): void {
     const given = Object.entries(texts).filter(([, text]) => text);
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });
   }
