@@ -1,0 +1,19 @@
+import { ICoding, NativeProto, ProtoType } from '../framework';
+
+/** A frame is a head of four big-endian integers (0, code, body length, 0) and the body. */
+export class GameCoding extends ICoding {
+  Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
+    const frame = new Uint8Array(16 + data.length);
+    const head = new DataView(frame.buffer);
+    head.setInt32(4, type.value);
+    head.setInt32(8, data.length);
+    frame.set(data, 16);
+    return frame;
+  }
+
+  Decode(data: Uint8Array): NativeProto {
+    if (data.length < 8) throw new Error(`a frame of ${data.length} bytes holds no message code`);
+    const code = new DataView(data.buffer, data.byteOffset).getInt32(4);
+    return new NativeProto(new ProtoType(code), data.slice(16));
+  }
+}

@@ -1,0 +1,43 @@
+import { app, Component } from '../engine';
+import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
+import { IDelayRunner } from './interfaces';
+
+@AutoBind(IDelayRunner)
+export class DelayRunner extends IDelayRunner {
+  private isRun = false;
+  private readonly queue: (() => void)[] = [];
+
+  Start(): void {
+    this.isRun = true;
+  }
+
+  Stop(): void {
+    this.isRun = false;
+  }
+
+  Enqueue(func: () => void): void {
+    this.queue.push(func);
+  }
+
+  Run(): void {
+    if (!this.isRun) return;
+    for (let func = this.queue.shift(); func; func = this.queue.shift()) func();
+  }
+}
+
+/** Runs what waits, and gives up a connection that has slept in the background. */
+export class DelayExcuter extends Component {
+  private static listens = false;
+
+  /** From the first time on, whatever scene shows. */
+  start(): void {
+    if (DelayExcuter.listens) return;
+    DelayExcuter.listens = true;
+    app.onHide(() => objectMgr.Single(IDelayRunner).Stop());
+    app.onShow(() => NetMgr.GetNet()?.Send(IClose));
+  }
+
+  update(): void {
+    objectMgr.Single(IDelayRunner).Run();
+  }
+}

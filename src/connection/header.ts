@@ -1,0 +1,47 @@
+import { AutoBind, objectMgr } from '../framework';
+import { proto } from '../protocol';
+import { IJson, INorvikHeader, INorvikHeaderSeter } from './interfaces';
+import { ToBytes } from './values';
+
+@AutoBind(INorvikHeader)
+export class NorvikHeader extends INorvikHeader {
+  device_id = '';
+  user_id = '';
+  did = '';
+  channel_name = '';
+  version_name = '';
+  token = '';
+  uid = -1;
+  server_version = 'v9';
+
+  Clear(): void {
+    Object.assign(this, new NorvikHeader(), { server_version: '' });
+  }
+}
+
+@AutoBind(INorvikHeaderSeter)
+export class NorvikHeaderSetter extends INorvikHeaderSeter {
+  Set(request: { header?: proto.NorvikHeader }): void {
+    const header = objectMgr.Single(INorvikHeader);
+    request.header = Object.assign(new proto.NorvikHeader(), {
+      device_id: ToBytes(header.device_id),
+      user_id: ToBytes(header.user_id),
+      did: ToBytes(header.did),
+      channel_name: ToBytes(header.channel_name),
+      version_name: ToBytes(header.version_name),
+      token: ToBytes(header.token),
+      uid: header.uid,
+      server_version: ToBytes(header.server_version),
+    });
+  }
+}
+
+@AutoBind(IJson)
+export class JsonParse extends IJson {
+  Parse<T>(text: string): T | undefined {
+    if (!text) return undefined;
+    const { code, data } = JSON.parse(text);
+    // Some replies carry the code as a text.
+    return code != null && Number(code) === 0 ? data : undefined;
+  }
+}

@@ -1,0 +1,62 @@
+import { IHeartbeatReq } from '../account/interfaces';
+import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
+import { IHeartbeat, IReconnect } from './interfaces';
+
+const tick = 0.2;
+const shortestPeriod = 3;
+
+/** Beats while the server answers, and closes the socket when two beats have gone unanswered. */
+export class Heartbeat extends IHeartbeat {
+  /** In seconds, like all times here. */
+  protected period = 20;
+  private longestPeriod = 20;
+  private ticker?: ReturnType<typeof setInterval>;
+  private unanswered = 0;
+  private since = 0;
+  private sent = 0;
+
+  Start(duration = 20): void {
+    this.period = duration;
+    this.longestPeriod = duration;
+    this.restart();
+    this.ticker ??= setInterval(() => this.onTick(), tick * 1000);
+  }
+
+  OnHeart(_requestTime: number): void {
+    this.adapt();
+    this.restart();
+    objectMgr.Single(IReconnect).Stop();
+  }
+
+  /** Beats the faster, the faster the server answers. */
+  protected adapt(): void {
+    const answer = Date.now() / 1000 - this.sent;
+    this.period = Math.min(Math.max(answer, shortestPeriod), this.longestPeriod);
+  }
+
+  private restart(): void {
+    this.unanswered = 0;
+    this.since = 0;
+  }
+
+  private onTick(): void {
+    this.since += tick;
+    if (this.since < this.period) return;
+    this.since = 0;
+    if (this.unanswered < 2) {
+      this.unanswered++;
+      this.sent = Date.now() / 1000;
+      NetMgr.GetNet()?.Send(IHeartbeatReq);
+    } else {
+      NetMgr.GetNet()?.Send(IClose);
+      clearInterval(this.ticker);
+      this.ticker = undefined;
+    }
+  }
+}
+
+/** Beats at a fixed pace. */
+@AutoBind(IHeartbeat)
+export class HeartbeatFixTime extends Heartbeat {
+  protected override adapt(): void {}
+}

@@ -1,0 +1,32 @@
+import { IAutoLoginResProto, IWeChatLoginResProto } from '../account/interfaces';
+import { Component, log } from '../engine';
+import { IConnect, Net, NetMgr, objectMgr, TypeCodeBinder } from '../framework';
+import { INetDectorater } from '../hall/services/interfaces';
+import { GameCoding } from './coding';
+import { INetConfig } from './interfaces';
+import { LoginDecorater } from './redirect';
+import { Web_SocketEx } from './servers';
+import { settings } from './settings';
+
+/** Makes the one connection of the game, the first time its scene loads. */
+export class NetInitor extends Component {
+  onLoad(): void {
+    if (NetMgr.GetNet()) return;
+    const net = new Net(new Web_SocketEx(settings.wsPath), new GameCoding());
+    objectMgr.Single(INetDectorater).Dectorate(net);
+    // Last, so that a login that is to be repeated elsewhere reaches nobody.
+    for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
+      const code = TypeCodeBinder.GetProtoTypeByType(reply)!;
+      const dealer = net.protoDispacher.FindDealer(code);
+      if (dealer) net.protoDispacher.SetDealer(code, new LoginDecorater(dealer));
+    }
+    log(net.protoDispacher);
+
+    const config = objectMgr.Single(INetConfig);
+    config.Init();
+    const address = config.GetAddress();
+    net.Send(IConnect, address);
+    log(`connecturl${address.ip}`);
+    NetMgr.AddNet({ net });
+  }
+}

@@ -1,0 +1,87 @@
+import { log } from '../engine';
+import { AutoBind, AutoLoad, IBinder, IConnect, NetMgr, objectMgr } from '../framework';
+import { ILoadingBus, ITips } from '../toolkit/interfaces';
+import { INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
+
+const maxCount = 5;
+
+/** Dials again after each close, one second later each time; after five tries the player decides. */
+@AutoBind(IReconnect)
+export class Reconnect extends IReconnect {
+  private isRunning = false;
+  private retryCount = 0;
+  private pending?: ReturnType<typeof setTimeout>;
+
+  get isRun(): boolean {
+    return this.isRunning;
+  }
+
+  Run(): void {
+    log('Reconnect.run', this.isRunning);
+    this.isRunning = true;
+    const overlay = objectMgr.Single(IReconnectViewBus);
+    if (this.retryCount >= maxCount) {
+      log('Reconnect.showTip');
+      for (const observer of objectMgr.GetNewedObjects(IReconnectBus)) observer.Do();
+      overlay.HideLoading();
+      return;
+    }
+    this.pending ??= setTimeout(() => this.connect(), this.retryCount * 1000);
+    this.retryCount++;
+    overlay.ShowLoading();
+  }
+
+  Start(): void {
+    log('Reconnect.Start');
+    if (!this.isRunning) this.Run();
+  }
+
+  Stop(): void {
+    this.isRunning = false;
+    this.retryCount = 0;
+    clearTimeout(this.pending);
+    this.pending = undefined;
+    objectMgr.Single(IReconnectViewBus).HideLoading();
+  }
+
+  ReStart(): void {
+    this.Stop();
+    this.Start();
+  }
+
+  private connect(): void {
+    log('Reconnect.connect');
+    this.pending = undefined;
+    NetMgr.GetNet()?.Send(IConnect, objectMgr.Single(INetConfig).GetAddress());
+  }
+}
+
+@AutoBind(IReconnectViewBus)
+export class ReconnectViewBus extends IReconnectViewBus {
+  isShowLoading = true;
+
+  ShowLoading(): void {
+    if (this.isShowLoading) objectMgr.Single(ILoadingBus).Show({ msg: '正在重连中，请稍后...' });
+  }
+
+  HideLoading(): void {
+    objectMgr.Single(ILoadingBus).Hide();
+  }
+}
+
+export class DisconnectTip extends IReconnectBus {
+  Do(): void {
+    objectMgr.Single(ITips).show({
+      content: '重新连接失败',
+      canCancel: false,
+      confirmFunc: () => objectMgr.Single(IReconnect).ReStart(),
+    });
+  }
+}
+
+@AutoLoad()
+export class ReconnectBusBinder extends IBinder {
+  Bind(): void {
+    objectMgr.AddToNewed(IReconnectBus, new DisconnectTip());
+  }
+}

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { ToBytes, ToStr, Value } from './values';
+
+const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
+const bytes = (code: string) => new Uint8Array(Buffer.from(code, 'hex'));
+
+test.each([
+  ['', ''],
+  ['aé斗', '61c3a9e69697'],
+  ['😀!', 'f09f988021'],
+  ['\udc01', 'edb081'],
+])('%j travels as %s', (text, code) => {
+  expect(hex(ToBytes(text))).toBe(code);
+  expect(ToStr(bytes(code))).toBe(text);
+});
+
+test('half characters and stray bytes leave the rest as it is', () => {
+  expect(hex(ToBytes('\ud83dA\ud83d'))).toBe('41');
+  const read = { '8041': 'A', c3: 'À', f8f041f0: 'A', e6: '\u6000', f4908080: '' };
+  for (const [code, text] of Object.entries(read)) expect(ToStr(bytes(code)), code).toBe(text);
+  expect(ToStr(undefined)).toBeUndefined();
+});
+
+test('a field that is absent reads as empty', () => {
+  const message = { name: ToBytes('Ann'), uid: '12', gone: null };
+  expect(['name', 'gone', 'none'].map(field => Value(String, message, field))).toEqual(['Ann', '', '']);
+  expect(['uid', 'gone', 'none'].map(field => Value(Number, message, field))).toEqual([12, 0, 0]);
+});

@@ -1,0 +1,68 @@
+import { store } from '../engine';
+import { AutoBind } from '../framework';
+import { IMoneyBus } from './interfaces';
+
+// Messages carry texts as UTF-8 bytes. Names and names cut short hold halves of surrogate pairs; the
+// platform's own coders would make replacement characters of them.
+
+export function ToBytes(text: string): Uint8Array {
+  const bytes: number[] = [];
+  for (const character of text) {
+    const code = character.codePointAt(0)!;
+    const rest = (shift: number) => 0x80 | ((code >> shift) & 0x3f);
+    if (code >= 0xd800 && code < 0xdc00) continue;
+    if (code < 0x80) bytes.push(code);
+    else if (code < 0x800) bytes.push(0xc0 | (code >> 6), rest(0));
+    else if (code < 0x10000) bytes.push(0xe0 | (code >> 12), rest(6), rest(0));
+    else bytes.push(0xf0 | (code >> 18), rest(12), rest(6), rest(0));
+  }
+  return Uint8Array.from(bytes);
+}
+
+/** Bytes that begin no character are skipped; one cut short is filled up with zeros. */
+export function ToStr(bytes: Uint8Array): string;
+export function ToStr(bytes: Uint8Array | undefined): string | undefined;
+export function ToStr(bytes: Uint8Array | undefined): string | undefined {
+  if (!bytes) return undefined;
+  let text = '';
+  for (let at = 0; at < bytes.length; at++) {
+    const lead = bytes[at]!;
+    const more = lead < 0xc0 || lead > 0xf7 ? 0 : lead < 0xe0 ? 1 : lead < 0xf0 ? 2 : 3;
+    let code = more ? lead & (0x3f >> more) : lead;
+    for (let i = 1; i <= more; i++) code = (code << 6) | ((bytes[at + i] ?? 0) & 0x3f);
+    const stray = more === 0 ? code > 0x7f : more === 3 && (code < 0x10000 || code > 0x10ffff);
+    if (stray) continue;
+    text += String.fromCodePoint(code);
+    at += more;
+  }
+  return text;
+}
+
+/** The number that a text spells: 0 for a blank one, NaN for one that spells none. */
+export function toNum(text: string): number {
+  return Number(text);
+}
+
+/** A field of a message or of parsed JSON, as text or as number; what is absent reads as "" or 0. */
+export function Value(kind: StringConstructor, from: object, field: string): string;
+export function Value(kind: NumberConstructor, from: object, field: string): number;
+export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {
+  const value: unknown = Reflect.get(from, field);
+  if (kind === Number) return toNum(String(value ?? 0));
+  return value instanceof Uint8Array ? ToStr(value) : '';
+}
+
+@AutoBind(IMoneyBus)
+export class MoneyBus extends IMoneyBus {
+  ToView(money: number): number {
+    return money / 100;
+  }
+}
+
+/** Keeps the first message under a key and gives it back in place of all later ones, to play a hand again. */
+export function GetTestData<T>(key: string, message: T): T {
+  const kept = store.get(key);
+  if (kept !== null) return JSON.parse(kept);
+  store.set(key, JSON.stringify(message));
+  return message;
+}
