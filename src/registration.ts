@@ -10,6 +10,7 @@ import './framework';
 import './toolkit';
 
 // connection
+import './connection';
 
 // host
 import './host';
@@ -29,3 +30,4 @@ import './host';
 // hall
 
 // empty bindings of what is built later: after the interfaces, before what calls them
+import './pending';
