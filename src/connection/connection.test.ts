@@ -32,12 +32,14 @@ const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
 /** The newest socket is the one in use. */
 class Wire {
   static all: Wire[] = [];
+  static refused = false;
   sent: number[] = [];
   onopen?: () => void;
   onmessage?: (event: { data: ArrayBuffer }) => void;
   onclose?: (event: { code: number }) => void;
 
   constructor(readonly url: string) {
+    if (Wire.refused) throw new SyntaxError('refused');
     Wire.all.push(this);
   }
   send(frame: Uint8Array): void {
@@ -178,6 +180,17 @@ test('a lost connection is tried five times, then the player is asked', () => {
   answerLogin();
   expect(overlay).toBeUndefined();
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
+});
+
+test('an address that the platform refuses counts as a failed try', () => {
+  const refusals = vi.spyOn(console, 'error').mockImplementation(() => {});
+  Wire.refused = true;
+  wire().onclose?.({ code: 1006 });
+  seconds(60);
+  Wire.refused = false;
+  expect(refusals).toHaveBeenCalledTimes(5);
+  question?.confirmFunc?.();
+  seconds(0);
 });
 
 test('a login answer that names another server moves the login there', () => {

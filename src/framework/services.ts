@@ -1,5 +1,5 @@
 import { assets, device, log, type Picture, type Sprite, stage } from '../engine';
-import { AutoBind } from './objectMgr';
+import { AutoBind } from './container';
 
 export abstract class IResLoader {
   /** Without `errcb` a failure is only logged. */

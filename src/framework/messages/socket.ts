@@ -1,4 +1,4 @@
-import { Action, Action1 } from './actions';
+import { Action, Action1 } from './callbacks';
 
 /** What carries the frames. It opens and closes as often as needed. */
 export abstract class ASocket {

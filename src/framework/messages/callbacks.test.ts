@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { Action } from './actions';
+import { Action } from './callbacks';
 
 /** Adds A, B, C; B does `act` when it is called. Gives what two walks call. */
 function walks(act: (list: Action, calls: Record<string, () => void>) => void): string[] {

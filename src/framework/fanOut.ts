@@ -1,6 +1,6 @@
 import type { Kind } from '../engine';
+import { AutoBind, objectMgr } from './container';
 import { getObjectTypeName, getTypeName } from './names';
-import { AutoBind, objectMgr } from './objectMgr';
 import type { IModel, IProcesser1, IViewModel } from './roles';
 
 /** Takes models to the registered views of a type, through the view bus that writes one into the other. */

@@ -1,5 +1,5 @@
 import { Component, type Kind, stage } from '../engine';
-import { objectMgr } from './objectMgr';
+import { objectMgr } from './container';
 
 /** Registers another component of its node under a view interface. */
 export abstract class AJoinIn extends Component {
