@@ -1,13 +1,143 @@
-import { circle, down, path, picture, place, repeat, round } from './svg.mjs';
+import { cloud } from './scenery.mjs';
+import { blur, circle, down, ink, path, picture, place, rect, repeat, round, slant } from './svg.mjs';
 
-const star = (r, inner = 0.5) =>
+const star = (r, inner) =>
   `M${Array.from({ length: 10 }, (_, i) => {
-    const [d, a] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
-    return `${(d * Math.cos(a)).toFixed(2)} ${(d * Math.sin(a)).toFixed(2)}`;
+    const [reach, turn] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
+    return `${(reach * Math.cos(turn)).toFixed(2)} ${(reach * Math.sin(turn)).toFixed(2)}`;
   }).join('L')}Z`;
 
+/** A gold ingot in a field of 160 x 120. */
+const ingot = [
+  path(
+    'M8 40C4 34 10 26 18 28C34 34 50 46 80 46S126 34 142 28C150 26 156 34 152 40L128 96C124 106 116 110 106 110H54C44 110 36 106 32 96Z',
+    slant('#ffe066', '#f7a11b@60', '#d9760f'),
+    'stroke="#b5600a" stroke-width="3" stroke-linejoin="round"',
+  ),
+  path('M18 34C34 40 52 52 80 52S126 40 142 34L138 44C122 54 104 62 80 62S38 54 22 44Z', '#ffffff59'),
+  `<ellipse cx="80" cy="34" rx="40" ry="27" fill="${round('#fff9c9', '#ffd84d@60', '#f0a01e')}" stroke="#b5600a" stroke-width="3"/>`,
+  `<ellipse cx="70" cy="23" rx="16" ry="7" fill="#ffffffb3"/>`,
+].join('');
+
+const sectors = ['#fff3dc', '#ffd98f'];
+const wheel = [
+  circle(430, 438, 420, '#00000066', blur(5)),
+  circle(430, 430, 424, down('#f0503a', '#9c160e')),
+  circle(430, 430, 418, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="8"`),
+  repeat(24, i =>
+    circle(
+      430 + 394 * Math.sin((i * Math.PI) / 12),
+      430 - 394 * Math.cos((i * Math.PI) / 12),
+      11,
+      i % 2 ? '#fffbe0' : '#ffc940',
+      'stroke="#8f170f" stroke-width="2"',
+    ),
+  ),
+  circle(430, 430, 372, '#8f170f'),
+  place(
+    430,
+    430,
+    1,
+    repeat(6, i =>
+      path(
+        'M0 0L-181 -313.5A362 362 0 0 1 181 -313.5Z',
+        sectors[i % 2],
+        `transform="rotate(${i * 60})" stroke="#e0a25a" stroke-width="3"`,
+      ),
+    ),
+  ),
+  circle(430, 430, 362, round('#ffffff00@60', '#b3641e66')),
+  circle(430, 434, 92, '#00000059', blur(4)),
+  circle(430, 430, 90, down('#ffe9a8', '#d98b2b')),
+  circle(430, 430, 78, down('#ff6a4a', '#b51f16')),
+  place(
+    430,
+    432,
+    1,
+    path(
+      star(46, 0.5),
+      down('#fff3a0', '#ffae1f'),
+      'stroke="#8f170f" stroke-width="3" stroke-linejoin="round"',
+    ),
+  ),
+].join('');
+
+const pointer = [
+  path('M60 150C24 96 10 76 10 52A50 50 0 0 1 110 52C110 76 96 96 60 150Z', '#00000059', blur(3)),
+  path(
+    'M60 146C24 92 10 74 10 50A50 50 0 0 1 110 50C110 74 96 92 60 146Z',
+    down('#ff7a55', '#b51f16'),
+    `stroke="${down('#fff0b8', '#e0952f')}" stroke-width="7"`,
+  ),
+  circle(60, 52, 22, round('#fffbe0', '#ffc940')),
+].join('');
+
+/** A red packet in two layers: a letter with the amount slides out between them. */
+const packet = {
+  back: [
+    rect(12, 22, 616, 790, 44, '#00000059', blur(6)),
+    rect(10, 10, 620, 790, 44, down('#b3201a', '#8f140f')),
+    path('M10 240V54Q10 10 54 10H586Q630 10 630 54V240Z', down('#c92a20', '#9c1712')),
+  ].join(''),
+  front: [
+    path(
+      'M10 210C150 330 490 330 630 210V756Q630 800 586 800H54Q10 800 10 756Z',
+      '#00000040',
+      `${blur(5)} transform="translate(0 -8)"`,
+    ),
+    path(
+      'M10 210C150 330 490 330 630 210V756Q630 800 586 800H54Q10 800 10 756Z',
+      down('#f2493a', '#d92b22@50', '#b81c16'),
+    ),
+    path(
+      'M12 214C152 334 488 334 628 214',
+      'none',
+      `stroke="${down('#ffe9a8', '#f0b44a')}" stroke-width="7"`,
+    ),
+    ...[
+      [205, 660, 1],
+      [450, 530, 0.8],
+      [455, 715, 0.75],
+    ].map(([x, y, size]) =>
+      place(
+        x,
+        y,
+        size,
+        path(cloud, 'none', 'stroke="#ffd98f" stroke-opacity=".22" stroke-width="6" stroke-linecap="round"'),
+      ),
+    ),
+    circle(320, 306, 84, '#00000040', blur(4)),
+    circle(320, 300, 82, down('#ffeaa0', '#eba22f')),
+    circle(320, 300, 70, 'none', 'stroke="#c9781a" stroke-width="3"'),
+    `<text x="320" y="334" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="92" fill="#b3260f">福</text>`,
+  ].join(''),
+};
+
+const banner = text =>
+  picture(
+    460,
+    100,
+    [
+      rect(2, 8, 456, 88, 44, '#00000059', blur(1.5)),
+      rect(2, 2, 456, 90, 45, down('#ffe9a8', '#e0952f')),
+      rect(8, 8, 444, 78, 39, down('#fffdf6', '#ffe7b5')),
+      `<text x="230" y="64" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="48" fill="#b3260f">${text}</text>`,
+    ].join(''),
+  );
+
+const tile = (fill, edge, width) =>
+  rect(
+    width,
+    width,
+    96 - 2 * width,
+    96 - 2 * width,
+    24,
+    fill,
+    `stroke="${edge}" stroke-width="${2 * width}"`,
+  );
+
 /** What stands round rewards. */
-export const prizes = _icon => ({
+export const prizes = icon => ({
   'ui/glow': picture(400, 400, circle(200, 200, 200, round('#fff3b0f2', '#ffd95c80@35', '#ffc94000')), {
     scale: 0.5,
   }),
@@ -18,10 +148,9 @@ export const prizes = _icon => ({
       400,
       400,
       1,
-      repeat(12, i =>
-        path('M0 0L-52 -400H52Z', round('#fff3b0cc', '#ffe07a00'), `transform="rotate(${i * 30})"`),
-      ),
-    ),
+      repeat(12, i => path('M0 0L-60 -390L60 -390Z', `url(#ray)`, `transform="rotate(${i * 30})"`)),
+    ) +
+      `<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="390"><stop offset=".1" stop-color="#fff6c4"/><stop offset="1" stop-color="#ffdf70" stop-opacity="0"/></radialGradient>`,
     { scale: 0.5 },
   ),
   'ui/star': picture(
@@ -32,10 +161,47 @@ export const prizes = _icon => ({
       42,
       1,
       path(
-        star(36, 0.55),
+        star(34, 0.55),
         down('#fff3a0', '#ffae1f'),
         'stroke="#c9700f" stroke-width="4" stroke-linejoin="round"',
       ),
     ),
   ),
+  'ui/spark': picture(
+    48,
+    48,
+    path(
+      'M24 0C26 18 30 22 48 24C30 26 26 30 24 48C22 30 18 26 0 24C18 22 22 18 24 0Z',
+      round('#ffffff', '#fff3b0'),
+    ),
+  ),
+  'ui/shine': picture(
+    120,
+    170,
+    path('M60 0H110L60 170H10Z', `url(#shine)`) +
+      '<linearGradient id="shine"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>',
+  ),
+  'ui/ingot': picture(160, 120, ingot),
+  'ui/wheel': picture(860, 860, wheel),
+  'ui/wheel/pointer': picture(120, 156, pointer),
+  'ui/packet/back': picture(640, 820, packet.back),
+  'ui/packet/front': picture(640, 820, packet.front),
+  'ui/board': picture(
+    160,
+    160,
+    rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
+      rect(6, 4, 148, 148, 40, down('#ffe9a8', '#c97d22')) +
+      rect(12, 10, 136, 136, 34, down('#f4553f', '#c2231a')) +
+      rect(18, 16, 124, 124, 28, 'none', 'stroke="#ffcf7a" stroke-opacity=".7" stroke-width="2.5"'),
+    { border: [56, 56, 56, 56] },
+  ),
+  'ui/row': picture(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
+  'ui/tier/on': picture(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),
+  'ui/tier/not': picture(96, 96, tile('#fffaf0', '#e0c49a', 1.5), { border: [34, 34, 34, 34] }),
+  'gain/dailyItem/item1': picture(160, 160, place(0, 0, 5, icon('red-envelope'))),
+  'gain/itemSprite/item2': picture(160, 160, place(0, 20, 1, ingot)),
+  'gain/itemSprite/item3': picture(160, 160, place(0, 0, 5, icon('abacus'))),
+  'gain/itemSprite/item4': picture(160, 160, place(0, 0, 5, icon('magnifying-glass-tilted-left'))),
+  'guide/spriteFrame/startGameTips_0': banner('点这里开始打牌'),
+  'guide/spriteFrame/startGameTips_1': banner('点这里继续'),
 });

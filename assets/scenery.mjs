@@ -12,7 +12,8 @@ function curl(x, y, radius, side) {
   return `M${points.join('L')}`;
 }
 
-const cloud = [
+/** Three curls over a level foot, about 300 x 130 round the middle. */
+export const cloud = [
   curl(-66, 14, 36, 1),
   curl(0, 0, 50, 1),
   curl(74, 16, 34, -1),

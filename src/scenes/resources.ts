@@ -10,11 +10,18 @@ const pictures = import.meta.glob<string>('../../assets/made/*.webp', {
   query: '?url&no-inline',
 });
 const files = import.meta.glob<string>(
-  ['../../assets/made/*.woff2', '../../assets/made/hotupdate/*.json', '../../assets/kept/audios/**/*.ogg'],
+  [
+    '../../assets/made/fonts/**/*.woff2',
+    '../../assets/made/hotupdate/*.json',
+    '../../assets/kept/audios/**/*.ogg',
+  ],
   { eager: true, import: 'default', query: '?url&no-inline' },
 );
 
-/** What the game loads by path: pieces of sheets, sounds, manifests and the fonts "title" and "text". */
+/**
+ * What the game loads by path: pieces of sheets, sounds, manifests and fonts. Both faces, "title" and "text", come
+ * in two parts: `fonts/start` for the first screens, `fonts/more` with all other characters.
+ */
 export const resources: Record<string, AssetSource> = {};
 
 for (const [file, { frames }] of Object.entries(sheets)) {
@@ -22,6 +29,5 @@ for (const [file, { frames }] of Object.entries(sheets)) {
   for (const [path, frame] of Object.entries(frames)) resources[path] = { sheet, ...frame };
 }
 for (const [file, address] of Object.entries(files)) {
-  const path = file.replace(/^.*?assets\/(made|kept)\//, '').replace(/\.\w+$/, '');
-  resources[file.endsWith('.woff2') ? `fonts/${path}` : path] = address;
+  resources[file.replace(/^.*?assets\/(made|kept)\/|\.\w+$/g, '')] = address;
 }
