@@ -1,3 +1,6 @@
+import { IModel } from '../../framework';
+import { IActivableView } from '../../toolkit/interfaces';
+
 /** Which canvas shows. */
 export enum AppUIType {
   None = 0,
@@ -16,3 +19,15 @@ export abstract class ITableBus {
   /** The same, if a hand still counts as running although the player sits at no table. */
   abstract TryClear(): void;
 }
+
+/** The seats of a table, and the tokens of the two places of the bottom cards. */
+export abstract class IConfig extends IModel {
+  abstract readonly maxPlayer: number;
+  /** The large ones in the middle of the table. */
+  abstract readonly lastCardId: number;
+  /** The small strip that stays through the hand. */
+  abstract readonly lastSmallCardId: number;
+}
+
+/** Shows with the home panel. */
+export abstract class IHomeView extends IActivableView {}

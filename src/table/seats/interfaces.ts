@@ -1,4 +1,5 @@
 import { IModel } from '../../framework';
+import type { ICards } from '../cards/interfaces';
 import type { AppUIType } from '../hand/interfaces';
 
 export abstract class IUserModle extends IModel {
@@ -21,4 +22,18 @@ export abstract class IBgmBus {
   abstract Mute: boolean;
   /** Plays the tune of a canvas. */
   abstract PlayByType(type: AppUIType): void;
+}
+
+/** Plays an effect by its name. */
+export abstract class IGameSound {
+  abstract Play(name: string): void;
+}
+
+export abstract class IPassSound {
+  abstract Play(): void;
+}
+
+/** Calls out what a play is; a pass makes no sound here. */
+export abstract class IOutCardSound {
+  abstract Play(cards: ICards): void;
 }

@@ -1,0 +1,304 @@
+import type { Point } from '../../engine';
+import {
+  type IClearable,
+  ICollectionView,
+  IModel,
+  type INewable,
+  IProcesser,
+  IProcesser1,
+  type IRemoveable,
+  IViewModel,
+} from '../../framework';
+import type { proto } from '../../protocol';
+import type { RuleType } from '../../rules/interfaces';
+import { type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
+import { ICardCountModel, IToken, type ITokenView } from '../turns/interfaces';
+
+// cards
+
+/** A card is its value and its suit; equal ones are the same card. */
+export abstract class ICardModel extends IModel {
+  /** 0 to 12 for 3 to 10, J, Q, K, A, 2; 13 for both jokers. */
+  abstract num: number;
+  /** 0 diamonds, 1 clubs, 2 hearts, 3 spades, 4 small joker, 5 big joker. */
+  abstract color: number;
+}
+
+export abstract class ICardView extends IViewModel {
+  /** The card's place in its list. */
+  abstract id: number;
+  abstract set num(face: string);
+  abstract set color(suit: string);
+  /** 1 for a joker, else 0. */
+  abstract set state(v: number);
+}
+
+export abstract class ICardBus {
+  /** Sorts the strongest card first. */
+  abstract Compare(a: ICardModel, b: ICardModel): number;
+  abstract Equal(a: ICardModel, b: ICardModel): boolean;
+}
+
+export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
+  /** The value of the jokers. */
+  abstract getMaxNum(): number;
+  /** "3" to "2", or "JOKER". */
+  abstract getNumName(num: number): string;
+}
+
+/** Where a card can be touched. Points are in the world. */
+export abstract class IBoundaryView extends IViewModel {
+  abstract readonly min: Point;
+  abstract readonly max: Point;
+  abstract isInside(touchWorldPos: Point): boolean;
+}
+
+export abstract class IBoundaryBus {
+  abstract PointIn(worldPos: Point, view: IBoundaryView): boolean;
+}
+
+// lists of cards
+
+/** The cards of one place at the table: a hand, a play, the bottom cards. */
+export abstract class ICards extends IToken {
+  abstract cards: ICardModel[];
+}
+
+/** Cards that the server may still keep secret. */
+export type MaybeCards = IToken & Partial<ICards>;
+
+export abstract class ICardsView
+  extends ICollectionView<ICardView>
+  implements ITokenView, INewable<ICardView>, IRemoveable<number>, IClearable
+{
+  abstract get id(): number;
+  abstract New(): ICardView;
+  abstract Add(item: ICardView): void;
+  /** Takes away the card with this id. */
+  abstract Remove(id: number): void;
+  abstract Clear(): void;
+}
+
+/** The hand that a seat still held at the end. */
+export abstract class IShowCardsView extends ICardsView {}
+
+export abstract class ICardsBus extends IProcesser<ICards> {
+  /** Sorts the list itself, the strongest card first. */
+  abstract Sort(list: ICardModel[]): void;
+  /** Empties every list but the strip of bottom cards. */
+  abstract Clear(): void;
+  /** Empties the strip as well. */
+  abstract ClearLast(): void;
+}
+
+/** Paints a list into its view. */
+export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
+
+// own hand
+
+export abstract class IOwnCardsViewAnimBus {
+  /** Whether a hand is dealt card by card. */
+  abstract readonly isPlayAnim: boolean;
+  abstract setGameState(state: number): void;
+}
+
+/** The two rows of the own hand, as lists of card ids. */
+export abstract class ICardViewSortBus {
+  abstract getDevided(): number;
+  abstract Update(): void;
+  abstract Remove(id: number): void;
+  abstract getIndexs(): number[][];
+}
+
+/** Takes the bottom cards into the own hand when this seat, the landlord's, is the own one. */
+export abstract class IMasterCardsBus extends IProcesser<IToken> {}
+
+// selection
+
+/** The own hand. A card's id is its place in `ownCards`, which keeps the cards played. */
+export abstract class ICardsSelectModel extends IModel {
+  abstract selectedCardIds: number[];
+  abstract ownCardsIds: number[];
+  abstract ownCards: ICardModel[];
+}
+
+export abstract class ICardSelectView extends IViewModel {
+  abstract get id(): number;
+  abstract get boundary(): IBoundaryView;
+  /** Highlighted. */
+  abstract isSelected: boolean;
+  /** Raised. */
+  abstract isApplyed: boolean;
+}
+
+export abstract class ICardsSelectView
+  extends ICollectionView<ICardSelectView>
+  implements IRemoveable<number>, IClearable
+{
+  abstract Remove(id: number): void;
+  abstract Clear(): void;
+}
+
+export abstract class ICardSelectBus {
+  /** Takes a new own hand; lists of other places change nothing. */
+  abstract UpdateOwnCards(cards: ICards): void;
+  abstract ClearView(): void;
+  /** Takes the cards of an own play out of the hand. */
+  abstract ClearSelectedCards(cards: ICards): void;
+  abstract takeSelectCards(): ICards;
+  abstract takeHandCards(): ICardModel[];
+  abstract LoadSelectIndex(cards: ICardModel[]): void;
+}
+
+export abstract class ICardSelectTri {
+  /** Shows the selection as it now is, and checks the play button. */
+  abstract Apply(): void;
+  /** Selects a card, or lets it go. */
+  abstract Do(id: number): void;
+}
+
+/** `Process` raises the selected cards. */
+export abstract class ICardsSelectViewBus extends IProcesser<ICardsSelectModel> {
+  /** Highlights them. */
+  abstract Preview(model: ICardsSelectModel): void;
+}
+
+export abstract class IDragSelectAutoTip {
+  /** Narrows what a drag has selected to one hand. `orgion` was selected before. */
+  abstract Apply(orgion: number[]): void;
+}
+
+/** One touch of the own hand, in points of the world. */
+export abstract class IDragSelectTri {
+  abstract Start(worldPos: Point): void;
+  abstract Run(worldPos: Point): void;
+  abstract Apply(): void;
+}
+
+// plays
+
+/** The latest play of a seat. */
+export abstract class IOutCardsView extends ICardsView {}
+
+/** Shows a play of any seat, with its sound. */
+export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
+  abstract MuteProcess(modle: ICards): void;
+  abstract Clear(): void;
+}
+
+export abstract class IOutCardSorter {
+  /** The largest groups of equal value first. */
+  abstract Sort(cards: ICardModel[]): ICardModel[];
+}
+
+/** Sends what the player decides; the table changes when the server has agreed. */
+export abstract class IOutCardsTri {
+  /** Plays the selected cards. */
+  abstract Do(): void;
+  abstract Pass(): void;
+}
+
+export abstract class IOutCardCount extends ICardCountModel {}
+
+/** How often each seat has played cards in this hand. */
+export abstract class IOutCardCountBus implements IClearable {
+  abstract Inc(token: number): void;
+  abstract Clear(): void;
+  /** Nobody has played yet. */
+  abstract isRunFirst(): boolean;
+  abstract getCount(token: number): number;
+}
+
+// effects of hand types
+
+/** Who played what: the state is a `RuleType`. */
+export abstract class ICardsTypeModel extends IStateModel implements IToken {
+  abstract id: number;
+  abstract state: RuleType;
+}
+
+export abstract class ICardsTypeView extends IStateView implements ITokenView {
+  abstract get id(): number;
+}
+
+export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
+
+// bottom cards
+
+export abstract class ILastCardsModel extends IModel {
+  abstract models: ICardModel[];
+  /** Where they are in the landlord's own hand, while that is painted. */
+  abstract modelIds: number[];
+}
+
+/** `Process` shows the bottom cards of a deal: face up if the server has sent them. */
+export abstract class ILastCardBus extends IProcesser<MaybeCards> {
+  /** Puts them down face down. */
+  abstract UpdateLastCard(modle: ICards): void;
+}
+
+export abstract class ILastCardAnimBus implements IClearable {
+  abstract Clear(): void;
+  /** Turns the cards, then moves them to their strip. */
+  abstract Play(): void;
+  abstract Show(): void;
+  abstract PlayEnd(): void;
+  /** They have been turned in this hand. */
+  abstract isShowed(): boolean;
+}
+
+export abstract class ILastCardAnimView extends IViewModel implements IAnimView, IClearable {
+  abstract Clear(): void;
+  abstract Play(): void;
+  abstract Show(): void;
+  abstract PlayEnd(): void;
+}
+
+// card counter
+
+/** How many cards of a value are left. Values are the server's: 3 to 10, J 11 to A 14, 2 15, the jokers 16 and 17. */
+export abstract class IRecorderItem extends IModel {
+  abstract point: number;
+  abstract count: number;
+}
+
+export abstract class IRecorder extends IModel {
+  abstract datas: IRecorderItem[];
+}
+
+export abstract class IRecorderConvert {
+  abstract toModel(proto?: proto.LeftCard): IRecorder | undefined;
+}
+
+export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
+  /** Shows the panel, or hides it; without a counter it stays hidden. */
+  abstract openRecorderView(b: boolean): void;
+  abstract getViewActivity(): boolean;
+  /** From now on the player may open the panel himself. */
+  abstract open(): void;
+  abstract close(): void;
+  abstract canOpen(): boolean;
+}
+
+export abstract class IRecorderView extends IViewModel {
+  abstract set itemDatas(v: IRecorderItem[]);
+  abstract set viewActivity(v: boolean);
+  abstract get activity(): boolean;
+}
+
+export abstract class IRecorderItemView extends IViewModel {
+  abstract set recorderPoint(v: number);
+  abstract set recorderCount(v: string);
+  abstract get labelState(): IStateView;
+}
+
+export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorderItemView> {}
+
+// card looker
+
+/** How many looks at the bottom cards the player owns. */
+export abstract class ICardLookerBus extends IProcesser<number> {}
+
+export abstract class ICardLookerView extends IViewModel {
+  abstract set count(v: string);
+}
