@@ -2,13 +2,14 @@ import { IHeartbeatReq } from '../account/interfaces';
 import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
 import { IHeartbeat, IReconnect } from './interfaces';
 
+/** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
 const tick = 0.2;
 const shortestPeriod = 3;
 
 /** Beats while the server answers, and closes the socket when two beats have gone unanswered. */
 export class Heartbeat extends IHeartbeat {
   /** In seconds, like all times here. */
-  protected period = 20;
+  private period = 20;
   private longestPeriod = 20;
   private ticker?: ReturnType<typeof setInterval>;
   private unanswered = 0;
