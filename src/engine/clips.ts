@@ -1,35 +1,123 @@
+import { between } from './animate';
 import { Component } from './component';
-import type { EaseName } from './easing';
+import { type EaseName, easing } from './easing';
+import { guard } from './lifecycle';
 import type { Point } from './matrix';
+import type { SceneNode } from './node';
 
-/** Property `set` of the node at `node`, by time in seconds. */
-export interface Track {
-  readonly node: string;
-  readonly set: 'position' | 'scale' | 'angle' | 'turnY' | 'opacity' | 'active';
-  readonly keys: readonly (readonly [time: number, value: number | boolean | Point, ease?: EaseName])[];
-}
+/** A value from a time in seconds on; the easing leads to the next key. */
+type Key<V> = readonly [time: number, value: V, ease?: EaseName];
+
+/** Changes a property of the node at the path `node`, from the player's own node. */
+export type Track = { readonly node: string } & (
+  | { readonly set: 'position' | 'scale'; readonly keys: readonly Key<Point>[] }
+  | { readonly set: 'angle' | 'turnY' | 'opacity'; readonly keys: readonly Key<number>[] }
+  | { readonly set: 'active'; readonly keys: readonly Key<boolean>[] }
+);
 
 export interface Clip {
   readonly length: number;
   readonly tracks?: readonly Track[];
 }
 
-/** Plays named clips on the nodes below its own. */
+/** Those that show; time runs for no others. */
+const players = new Set<ClipPlayer>();
+
+/** Plays named clips, one at a time, on the nodes below its own. */
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
-  /** Starts by itself when first enabled. */
+  /** Starts by itself when the player first shows, unless another was set before. */
   first = '';
+  /** For `play` and `first`. */
   loop = false;
   paused = false;
-  /** At the end of every pass, also of a looping clip. */
+  /** At the end of every pass, also of a looping clip; may set another one. */
   onComplete?: () => void;
 
-  /** From the beginning, in place of what plays. */
-  set(_name: string, _loop: boolean): void {}
+  private clip?: Clip;
+  private moves: { node: SceneNode; track: Track }[] = [];
+  private again = false;
+  private time = 0;
+
+  /** From the beginning, in place of what plays, which does not complete. */
+  set(name: string, loop: boolean): void {
+    if (!name || !this.alive) return;
+    this.first = '';
+    this.clip = this.clips[name];
+    if (!this.clip) {
+      console.warn(`${this.node.path} has no clip "${name}"`);
+      // Who waits for its end must go on.
+      this.clip = { length: 1 };
+    }
+    this.moves = [];
+    for (const track of this.clip.tracks ?? []) {
+      const node = track.node === '.' ? this.node : this.node.find(track.node);
+      if (node) this.moves.push({ node, track });
+      else console.warn(`Clip "${name}" of ${this.node.path} finds no node "${track.node}"`);
+    }
+    this.again = loop;
+    this.time = 0;
+    this.pose();
+  }
 
   play(name: string): void {
     this.set(name, this.loop);
   }
+
+  onEnable(): void {
+    players.add(this);
+    this.play(this.first);
+  }
+
+  onDisable(): void {
+    players.delete(this);
+  }
+
+  /** @internal */
+  advance(dt: number): void {
+    const { clip } = this;
+    if (!clip || this.paused) return;
+    this.time += dt;
+    const done = this.time >= clip.length;
+    if (done && this.again && clip.length > 0) this.time %= clip.length;
+    this.pose();
+    if (!done) return;
+    if (!this.again) this.clip = undefined;
+    this.onComplete?.();
+  }
+
+  private pose(): void {
+    for (const { node, track } of this.moves) pose(node, track, this.time);
+  }
 }
 
-export function advanceClips(_dt: number): void {}
+function pose(node: SceneNode, track: Track, time: number): void {
+  switch (track.set) {
+    case 'position':
+    case 'scale':
+      node[track.set] = valueAt(track.keys, time, between);
+      break;
+    case 'active':
+      node.active = valueAt(track.keys, time, from => from);
+      break;
+    default:
+      node[track.set] = valueAt(track.keys, time, between);
+  }
+}
+
+function valueAt<V>(keys: readonly Key<V>[], time: number, mix: (from: V, to: V, t: number) => V): V {
+  const next = keys.findIndex(([at]) => at > time);
+  const [from, value, ease] = keys.at(next < 0 ? -1 : Math.max(0, next - 1))!;
+  if (next <= 0) return value;
+  const [to, target] = keys[next]!;
+  return mix(value, target, easing(ease)((time - from) / (to - from)));
+}
+
+export function advanceClips(dt: number): void {
+  for (const player of players) {
+    guard(
+      () => `clip of ${player.node.path}`,
+      () => player.advance(dt),
+    );
+  }
+}

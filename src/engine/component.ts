@@ -1,4 +1,4 @@
-import { fit, Life, life, settleComponent } from './lifecycle';
+import { destroyComponent, fit, Life, life, settleComponent } from './lifecycle';
 import type { SceneNode } from './node';
 import { Timer } from './timers';
 
@@ -28,6 +28,7 @@ export abstract class Component {
   set enabled(on: boolean) {
     if (on === this.enabled || !this.alive) return;
     this[life].enabled = on;
+    this.node.changed();
     settleComponent(this);
   }
 
@@ -46,6 +47,6 @@ export abstract class Component {
   }
 
   destroy(): void {
-    if (this.alive) this.node.remove(this);
+    if (this.alive) destroyComponent(this);
   }
 }

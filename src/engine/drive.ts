@@ -1,3 +1,5 @@
+import { display } from './app';
+import { layer } from './domLayer';
 import { Lettering } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
@@ -74,6 +76,13 @@ export function point(target: Target, at?: Point): Point {
   const node = find(target);
   const { width, height, anchor } = node;
   return node.toWorld(at ?? { x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
+}
+
+/** The same in the page, for pointer events. */
+export function pagePoint(target: Target, at?: Point): Point {
+  const { x, y } = point(target, at);
+  const { left = 0, top = 0 } = layer.element?.getBoundingClientRect() ?? {};
+  return { x: left + x * layer.zoom, y: top + (display.visible.height - y) * layer.zoom };
 }
 
 /** A touch on the target; fails if it goes to a node outside the target's branch. */

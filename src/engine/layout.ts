@@ -1,27 +1,36 @@
 import { display } from './app';
 import { Component } from './component';
 import { fit } from './lifecycle';
+import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
+type Axis = 'x' | 'y';
+
 interface Edges {
-  left: number;
-  right: number;
-  bottom: number;
-  top: number;
+  readonly left: number;
+  readonly right: number;
+  readonly bottom: number;
+  readonly top: number;
 }
 
-type Side = keyof Edges;
+export type Side = keyof Edges;
 
-/** The edges of what the node stands in, in the units of its position. */
-function spaceOf({ parent }: SceneNode): Edges {
-  if (!parent) return { left: 0, right: display.visible.width, bottom: 0, top: display.visible.height };
-  const { width, height, anchor } = parent;
+/** From an edge of the parent to the inside. */
+const inward = { left: 1, right: -1, bottom: 1, top: -1 };
+
+function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
   return {
-    left: -anchor.x * width,
-    right: (1 - anchor.x) * width,
-    bottom: -anchor.y * height,
-    top: (1 - anchor.y) * height,
+    left: at.x - anchor.x * width,
+    right: at.x + (1 - anchor.x) * width,
+    bottom: at.y - anchor.y * height,
+    top: at.y + (1 - anchor.y) * height,
   };
+}
+
+/** What the node stands in, in the units of its position. */
+function spaceOf({ parent }: SceneNode): Edges {
+  const { width, height } = display.visible;
+  return parent ? edgesOf(parent, { x: 0, y: 0 }) : { left: 0, right: width, bottom: 0, top: height };
 }
 
 /** A root node as large as the visible area. */
@@ -39,11 +48,12 @@ export class CanvasRoot extends Component {
  * by code stay. Until it first stands in the scene, the parent counts as a point.
  */
 export class Pin extends Component {
-  private readonly held = new Set<Side>();
+  private held: ReadonlySet<Side> = new Set();
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
-  hold(...sides: Side[]): void {
-    for (const side of sides) this.held.add(side);
+  /** Ties these edges and no others, where they are. */
+  hold(sides: Iterable<Side>): void {
+    this.held = new Set(sides);
   }
 
   /** The distance from the parent's upper edge to that of the node; undefined while it is not tied. */
@@ -77,60 +87,48 @@ export class Pin extends Component {
 
   [fit](): void {
     const old = this.space;
-    this.space = spaceOf(this.node);
-    this.follow(this.space.left - old.left, this.space.right - old.right, 'x');
-    this.follow(this.space.bottom - old.bottom, this.space.top - old.top, 'y');
+    const now = spaceOf(this.node);
+    this.space = now;
+    this.follow('x', now.left - old.left, now.right - old.right);
+    this.follow('y', now.bottom - old.bottom, now.top - old.top);
   }
 
   private margin(side: Side): number | undefined {
     if (!this.held.has(side)) return undefined;
-    const { position, width, height, anchor } = this.node;
-    switch (side) {
-      case 'left':
-        return position.x - anchor.x * width - this.space.left;
-      case 'right':
-        return this.space.right - position.x - (1 - anchor.x) * width;
-      case 'bottom':
-        return position.y - anchor.y * height - this.space.bottom;
-      case 'top':
-        return this.space.top - position.y - (1 - anchor.y) * height;
-    }
+    return inward[side] * (edgesOf(this.node, this.node.position)[side] - this.space[side]);
   }
 
   private tie(side: Side, margin: number | undefined): void {
-    if (margin === undefined) {
-      this.held.delete(side);
-      return;
-    }
-    this.held.add(side);
-    const by = margin - (this.margin(side) ?? 0);
-    if (side === 'left') this.follow(by, 0, 'x');
-    else if (side === 'right') this.follow(0, -by, 'x');
-    else if (side === 'bottom') this.follow(by, 0, 'y');
-    else this.follow(0, -by, 'y');
+    const others = [...this.held].filter(held => held !== side);
+    this.hold(margin === undefined ? others : [...others, side]);
+    if (margin === undefined) return;
+    const by = inward[side] * (margin - this.margin(side)!);
+    if (side === 'left' || side === 'bottom') this.follow(side === 'left' ? 'x' : 'y', by, 0);
+    else this.follow(side === 'right' ? 'x' : 'y', 0, by);
   }
 
-  /** Moves the tied edges of one axis; two of them stretch the node. */
-  private follow(low: number, high: number, axis: 'x' | 'y'): void {
+  /** Moves the tied edges along an axis; two of them stretch the node. */
+  private follow(axis: Axis, low: number, high: number): void {
     const { node, held } = this;
-    const lowHeld = held.has(axis === 'x' ? 'left' : 'bottom');
-    const highHeld = held.has(axis === 'x' ? 'right' : 'top');
-    const both = lowHeld && highHeld;
-    const by = both ? low + node.anchor[axis] * (high - low) : lowHeld ? low : highHeld ? high : 0;
+    const ties = [held.has(axis === 'x' ? 'left' : 'bottom'), held.has(axis === 'x' ? 'right' : 'top')];
+    const longer = ties[0] && ties[1] ? high - low : 0;
+    const by = ties[0] ? low + node.anchor[axis] * longer : ties[1] ? high : 0;
+    if (longer !== 0) resize(node, axis, sizeOf(node, axis) + longer);
     if (by !== 0) node.position = { ...node.position, [axis]: node.position[axis] + by };
-    if (both && axis === 'x') node.width += high - low;
-    if (both && axis === 'y') node.height += high - low;
   }
 }
 
-/** The enabled ones, set before each drawing. */
+/** The enabled ones, lined up again before each drawing. */
 const stacks = new Set<Stack>();
 
-/** Lines up the active children of its node. */
+/**
+ * Lines up the active children of its node: x to the right, y downwards. The node's anchor aligns each line and
+ * the whole: 0.5 centres them, y 1 has them hang down from the node's position.
+ */
 export class Stack extends Component {
-  axis: 'x' | 'y' = 'x';
+  axis: Axis = 'x';
   gap = 0;
-  /** Children on each line; 0 = all. */
+  /** Children on each line; 0 = all on one, and the other axis is left alone. */
   perLine = 0;
   lineGap = 0;
   /** The node becomes as large as its content. */
@@ -145,25 +143,66 @@ export class Stack extends Component {
     stacks.delete(this);
   }
 
-  /** At once, for whoever needs the places before the next drawing. */
+  /** @internal */
   arrange(): void {
-    const nodes = this.node.children.filter(child => child.active);
-    const { axis, node, gap } = this;
-    const sizeOf = (child: SceneNode) => (axis === 'x' ? child.width : child.height);
-    const length = nodes.reduce((sum, child) => sum + sizeOf(child) + gap, -gap);
-    const down = axis === 'y';
-    let at = down ? (1 - node.anchor.y) * length : -node.anchor.x * length;
-    for (const child of nodes) {
-      const size = sizeOf(child);
-      const { position, anchor } = child;
-      child.position = down
-        ? { x: position.x, y: at - size * (1 - anchor.y) }
-        : { x: at + size * anchor.x, y: position.y };
-      at += down ? -(size + gap) : size + gap;
+    const { node, axis, gap, perLine, lineGap } = this;
+    const other = axis === 'x' ? 'y' : 'x';
+    const children = node.children.filter(child => child.active);
+    if (perLine === 0) {
+      const length = this.line(children, axis, gap);
+      if (this.hug) resize(node, axis, length);
+      return;
     }
+    const lines: SceneNode[][] = [];
+    for (let at = 0; at < children.length; at += perLine) lines.push(children.slice(at, at + perLine));
+    const longest = Math.max(0, ...lines.map(line => this.line(line, axis, gap)));
+    const widths = lines.map(line => Math.max(...line.map(child => sizeOf(child, other))));
+    const middles = spread(widths, lineGap, node.anchor[other], other);
+    for (const [i, line] of lines.entries()) for (const child of line) centre(child, other, middles.at[i]!);
+    if (this.hug) {
+      resize(node, axis, longest);
+      resize(node, other, middles.length);
+    }
+  }
+
+  private line(children: readonly SceneNode[], axis: Axis, gap: number): number {
+    const sizes = children.map(child => sizeOf(child, axis));
+    const { at, length } = spread(sizes, gap, this.node.anchor[axis], axis);
+    for (const [i, child] of children.entries()) centre(child, axis, at[i]!);
+    return length;
   }
 }
 
+function sizeOf(node: SceneNode, axis: Axis): number {
+  return axis === 'x' ? node.width : node.height;
+}
+
+function resize(node: SceneNode, axis: Axis, size: number): void {
+  if (axis === 'x') node.width = size;
+  else node.height = size;
+}
+
+/** Moves the middle of a node, whatever its anchor. */
+function centre(node: SceneNode, axis: Axis, at: number): void {
+  const { position, anchor } = node;
+  position[axis] = at + (anchor[axis] - 0.5) * sizeOf(node, axis);
+  node.position = position;
+}
+
+/** The middles of things in a row round the anchor, and the length of the row. */
+function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axis) {
+  const length = sizes.reduce((sum, size) => sum + size + gap, sizes.length > 0 ? -gap : 0);
+  const way = axis === 'x' ? 1 : -1;
+  let edge = axis === 'x' ? -anchor * length : (1 - anchor) * length;
+  const at = sizes.map(size => {
+    const middle = edge + (way * size) / 2;
+    edge += way * (size + gap);
+    return middle;
+  });
+  return { at, length };
+}
+
+/** The latest first: what lies in others is as large as it will be when they are lined up. */
 export function arrangeStacks(): void {
-  for (const stack of stacks) stack.arrange();
+  for (const stack of [...stacks].reverse()) stack.arrange();
 }

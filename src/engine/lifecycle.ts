@@ -2,6 +2,9 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
+/** What only the engine writes. A symbol, as the components of the game use all sorts of names. */
+export const life = Symbol('life');
+
 /** Where a component stands in its life. */
 export class Life {
   /** Its own flag. */
@@ -13,23 +16,26 @@ export class Life {
   alive = true;
 }
 
-/** A symbol, as the components of the game use all sorts of names. */
-export const life = Symbol('life');
+/** Where a node stands in the tree. */
+export class Place {
+  parent?: SceneNode;
+  /** Lists are never changed but replaced: loops over them may add and remove. */
+  children: readonly SceneNode[] = [];
+  components: readonly Component[] = [];
+  /** Shown or not. */
+  inScene = false;
+  alive = true;
+}
 
-/** Called before the loads, and again whenever the space that the node stands in may have changed. */
+/** Called before the loads, and again when the space in which the node stands may have changed. */
 export const fit = Symbol('fit');
-
-type Callback = 'onLoad' | 'onEnable' | 'start' | 'onDisable' | 'onDestroy';
-
-const starting = new Set<Component>();
-const updating = new Set<Component>();
 
 export const reports = {
   error: (error: unknown, where: string): void => console.error(`${where}:`, error),
   destroyed: new Set<(component: Component) => void>(),
 };
 
-/** Runs a callback of the game; its error is reported and goes no further. */
+/** Runs what the game hangs in; its error is reported and goes no further. */
 export function guard(where: () => string, run: () => void): void {
   try {
     run();
@@ -38,17 +44,28 @@ export function guard(where: () => string, run: () => void): void {
   }
 }
 
-function call(component: Component, callback: Callback): void {
-  if (component[callback]) {
-    guard(
-      () => `${component.constructor.name}.${callback} on ${component.node.path}`,
-      () => component[callback]?.(),
-    );
+type Callback = 'onLoad' | 'onEnable' | 'start' | 'update' | 'onDisable' | 'onDestroy';
+
+function call(component: Component, callback: Callback, dt = 0): void {
+  try {
+    component[callback]?.(dt);
+  } catch (error) {
+    reports.error(error, `${component.constructor.name}.${callback} on ${component.node.path}`);
   }
 }
 
-/** Trees whose load pass is running: flags set inside them only count afterwards. */
+// coming
+
+/** Trees whose load pass is running: flags set inside them count when it is over. */
 const loading: (readonly SceneNode[])[] = [];
+
+function isLoading(node: SceneNode): boolean {
+  if (loading.length === 0) return false;
+  for (let at: SceneNode | undefined = node; at; at = at.parent) {
+    for (const trees of loading) if (trees.includes(at)) return true;
+  }
+  return false;
+}
 
 /** Brings trees into the scene as one: all loads come before all enables. */
 export function attach(trees: readonly SceneNode[]): void {
@@ -65,11 +82,8 @@ export function fitTree(node: SceneNode): void {
 }
 
 function load(node: SceneNode): void {
-  node.inScene = true;
-  node.changed();
-  for (const component of node.components) {
-    if (node.inScene) loadComponent(component);
-  }
+  node[life].inScene = true;
+  for (const component of node.components) if (node.inScene) loadComponent(component);
   for (const child of node.children) {
     if (node.inScene && child.parent === node && !child.inScene) load(child);
   }
@@ -82,43 +96,37 @@ function loadComponent(component: Component): void {
   call(component, 'onLoad');
 }
 
-/** A component added to a node of the scene. */
+/** A component came to a node of the scene. */
 export function join(component: Component): void {
   component[fit]?.();
   loadComponent(component);
   settleComponent(component);
 }
 
-/** Calls back what came to show or to hide in the subtree. */
-export function settle(node: SceneNode): void {
-  if (!isLoading(node)) settleTree(node);
-}
+// showing and hiding
 
-function settleTree(node: SceneNode): void {
-  for (const component of node.components) turn(component);
-  for (const child of node.children) settleTree(child);
+/** Calls back what came to show or to hide in a tree. */
+export function settle(node: SceneNode): void {
+  if (!isLoading(node)) turnTree(node);
 }
 
 export function settleComponent(component: Component): void {
   if (!isLoading(component.node)) turn(component);
 }
 
-function isLoading(node: SceneNode): boolean {
-  if (loading.length === 0) return false;
-  for (let at: SceneNode | undefined = node; at; at = at.parent) {
-    if (loading.some(trees => trees.includes(at!))) return true;
-  }
-  return false;
+function turnTree(node: SceneNode): void {
+  for (const component of node.components) turn(component);
+  for (const child of node.children) turnTree(child);
 }
 
-function turn(component: Component): void {
+function turn(component: Component, shown = component.node.shown): void {
   const state = component[life];
-  const on = state.enabled && state.loaded && component.node.shown;
+  const on = state.enabled && state.loaded && shown;
   if (on === state.on) return;
   state.on = on;
   if (on) {
-    if (state.started) resume(component);
-    else if (component.start || component.update) starting.add(component);
+    if (!state.started) starting.add(component);
+    else if (component.update) updating.add(component);
     call(component, 'onEnable');
   } else {
     starting.delete(component);
@@ -127,34 +135,54 @@ function turn(component: Component): void {
   }
 }
 
-function resume(component: Component): void {
-  if (component.update) updating.add(component);
+// each frame
+
+/** Enabled, and not yet started. */
+const starting = new Set<Component>();
+const updating = new Set<Component>();
+
+/** In the order of enabling, with all that a start enables. */
+export function startAll(): void {
+  for (const component of starting) {
+    starting.delete(component);
+    const state = component[life];
+    state.started = true;
+    call(component, 'start');
+    if (state.on && component.update) updating.add(component);
+  }
 }
+
+export function updateAll(dt: number): void {
+  for (const component of updating) call(component, 'update', dt);
+}
+
+// going
 
 /** Takes a tree out of the scene; it may come back. */
 export function detach(tree: SceneNode): void {
   if (!tree.inScene) return;
   leave(tree);
   drawing.painter.dropped(tree);
-  settleTree(tree);
+  turnTree(tree);
 }
 
 function leave(node: SceneNode): void {
-  node.inScene = false;
+  node[life].inScene = false;
   for (const child of node.children) leave(child);
 }
 
+/** Ends trees that were taken out of the lists of their siblings. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
   for (const tree of trees) detach(tree);
   const gone: Component[] = [];
   for (const tree of trees) bury(tree, gone);
-  report(gone);
+  reportGone(gone);
 }
 
 function bury(node: SceneNode, gone: Component[]): void {
   for (const component of node.components) buryComponent(component, gone);
   for (const child of node.children) bury(child, gone);
-  node.alive = false;
+  node[life].alive = false;
 }
 
 function buryComponent(component: Component, gone: Component[]): void {
@@ -169,42 +197,25 @@ function buryComponent(component: Component, gone: Component[]): void {
   }
 }
 
-/** Ends one component of a living node. */
+/** Ends one component; its node lives on. */
 export function destroyComponent(component: Component): void {
+  const { node } = component;
+  const place = node[life];
+  place.components = place.components.filter(c => c !== component);
+  node.changed();
+  turn(component, false);
   const gone: Component[] = [];
-  component[life].enabled = false;
-  turn(component);
   buryComponent(component, gone);
-  report(gone);
+  reportGone(gone);
 }
 
-function report(gone: readonly Component[]): void {
+function reportGone(gone: readonly Component[]): void {
   for (const component of gone) {
     for (const told of reports.destroyed) {
       guard(
-        () => `after the end of ${component.constructor.name}`,
+        () => `After the end of ${component.constructor.name}`,
         () => told(component),
       );
     }
-  }
-}
-
-/** What was enabled since the last frame starts, and what that enables too. */
-export function startAll(): void {
-  for (const component of starting) {
-    starting.delete(component);
-    const state = component[life];
-    state.started = true;
-    call(component, 'start');
-    if (state.on) resume(component);
-  }
-}
-
-export function updateAll(dt: number): void {
-  for (const component of updating) {
-    guard(
-      () => `${component.constructor.name}.update on ${component.node.path}`,
-      () => component.update?.(dt),
-    );
   }
 }

@@ -18,13 +18,14 @@ export interface Matrix {
   readonly y: number;
 }
 
-export const identity: Matrix = { a: 1, b: 0, c: 0, d: 1, x: 0, y: 0 };
+export function radians(degrees: number): number {
+  return (degrees * Math.PI) / 180;
+}
 
 /** Scales, then turns by counter-clockwise degrees, then moves. */
 export function compose(position: Point, angle: number, scaleX: number, scaleY: number): Matrix {
-  const turn = (angle * Math.PI) / 180;
-  const cos = Math.cos(turn);
-  const sin = Math.sin(turn);
+  const cos = angle === 0 ? 1 : Math.cos(radians(angle));
+  const sin = angle === 0 ? 0 : Math.sin(radians(angle));
   return {
     a: cos * scaleX,
     b: sin * scaleX,

@@ -1,8 +1,8 @@
 import type { Component } from './component';
 import { Drawable } from './drawables';
-import { attach, destroyComponent, destroyTrees, detach, fit, join, settle } from './lifecycle';
+import { attach, destroyTrees, detach, fit, join, life, Place, settle } from './lifecycle';
 import { Listeners } from './listeners';
-import { apply, compose, identity, type Matrix, multiply, type Point, type Rect, unapply } from './matrix';
+import { apply, compose, type Matrix, multiply, type Point, type Rect, radians, unapply } from './matrix';
 import { drawing } from './painter';
 import type { NodeEvent, TouchInfo } from './touch';
 
@@ -13,18 +13,11 @@ export type Kind<T> = abstract new (...args: never[]) => T;
 export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
- * A place in the tree. Lists of children and components are never changed but replaced, so that loops over
- * them may add and remove.
+ * A place in the tree. World units are those of the design, y up, from the lower left corner of what is visible.
+ * Points are copied on reading and writing. A destroyed node keeps its last values.
  */
 export class SceneNode {
-  name: string;
-  /** None for root nodes. */
-  parent?: SceneNode;
-  children: readonly SceneNode[] = [];
-  components: readonly Component[] = [];
-  /** Shown or not. */
-  inScene = false;
-  alive = true;
+  readonly [life] = new Place();
 
   private own = true;
   private at: Point = { x: 0, y: 0 };
@@ -34,12 +27,109 @@ export class SceneNode {
   private turn = 0;
   private flip = 0;
   private alpha = 255;
-  private drawn?: Drawable;
   private listeners?: Listeners;
   private reported = -1;
 
-  constructor(name = '') {
-    this.name = name;
+  constructor(public name = '') {}
+
+  // tree
+
+  /** None for root nodes. */
+  get parent(): SceneNode | undefined {
+    return this[life].parent;
+  }
+
+  /** Loops over it may add and remove. */
+  get children(): readonly SceneNode[] {
+    return this[life].children;
+  }
+
+  get components(): readonly Component[] {
+    return this[life].components;
+  }
+
+  get alive(): boolean {
+    return this[life].alive;
+  }
+
+  /** Shown or not. */
+  get inScene(): boolean {
+    return this[life].inScene;
+  }
+
+  /** Place among the siblings: later ones lie on top. */
+  get index(): number {
+    return this.siblings.indexOf(this);
+  }
+
+  set index(index: number) {
+    if (!this.alive || !this.siblings.includes(this)) return;
+    const others = this.siblings.filter(n => n !== this);
+    others.splice(index, 0, this);
+    this.siblings = others;
+  }
+
+  private get siblings(): readonly SceneNode[] {
+    return this.parent ? this.parent.children : roots.all;
+  }
+
+  private set siblings(nodes: readonly SceneNode[]) {
+    const { parent } = this;
+    if (parent) {
+      parent[life].children = nodes;
+      parent.changed();
+    } else roots.all = nodes;
+  }
+
+  /** Attaches or moves a node; without `index` to the end. */
+  put(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
+    if (!this.alive || !child.alive) return;
+    for (let at: SceneNode | undefined = this; at; at = at.parent) {
+      if (at === child) throw new Error(`${child.path} cannot be put into itself`);
+    }
+    child.unlink();
+    child[life].parent = this;
+    const nodes = [...this.children];
+    nodes.splice(index, 0, child);
+    child.siblings = nodes;
+    if (!this.inScene) detach(child);
+    else if (!child.inScene) attach([child]);
+    else {
+      child.fit();
+      settle(child);
+    }
+  }
+
+  /** Detaches the node and keeps it alive. */
+  take(): void {
+    if (!this.alive) return;
+    this.unlink();
+    this[life].parent = undefined;
+    detach(this);
+  }
+
+  destroy(): void {
+    if (!this.alive) return;
+    this.unlink();
+    destroyTrees([this]);
+  }
+
+  private unlink(): void {
+    if (this.siblings.includes(this)) this.siblings = this.siblings.filter(n => n !== this);
+  }
+
+  private fit(): void {
+    for (const component of this.components) component[fit]?.();
+  }
+
+  /** The names from the root to this node, for messages. */
+  get path(): string {
+    return this.parent ? `${this.parent.path}/${this.name}` : this.name;
+  }
+
+  /** The node at "A/B" below this one; the first child of each name. */
+  find(path: string): SceneNode | undefined {
+    return findIn(this.children, path);
   }
 
   // flags
@@ -116,7 +206,7 @@ export class SceneNode {
   }
 
   get width(): number {
-    return this.drawn?.ownSize()?.width ?? this.size.x;
+    return this.get(Drawable)?.ownSize()?.width ?? this.size.x;
   }
 
   set width(width: number) {
@@ -124,7 +214,7 @@ export class SceneNode {
   }
 
   get height(): number {
-    return this.drawn?.ownSize()?.height ?? this.size.y;
+    return this.get(Drawable)?.ownSize()?.height ?? this.size.y;
   }
 
   set height(height: number) {
@@ -167,100 +257,19 @@ export class SceneNode {
     drawing.painter.changed(this);
   }
 
-  // tree
-
-  /** Place among the siblings: later ones lie on top. */
-  get index(): number {
-    return this.siblings.indexOf(this);
-  }
-
-  set index(index: number) {
-    if (!this.alive || !this.siblings.includes(this)) return;
-    const others = this.siblings.filter(n => n !== this);
-    others.splice(index, 0, this);
-    this.siblings = others;
-  }
-
-  private get siblings(): readonly SceneNode[] {
-    return this.parent ? this.parent.children : roots.all;
-  }
-
-  private set siblings(nodes: readonly SceneNode[]) {
-    if (!this.parent) roots.all = nodes;
-    else {
-      this.parent.children = nodes;
-      this.parent.changed();
-    }
-  }
-
-  /** Attaches or moves a node; without `index` to the end. */
-  put(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
-    if (!this.alive || !child.alive) return;
-    for (let at: SceneNode | undefined = this; at; at = at.parent) {
-      if (at === child) throw new Error(`${child.path} cannot be put into itself`);
-    }
-    child.unlink();
-    child.parent = this;
-    const nodes = [...this.children];
-    nodes.splice(index, 0, child);
-    child.siblings = nodes;
-    if (!this.inScene) detach(child);
-    else if (!child.inScene) attach([child]);
-    else {
-      child.fit();
-      settle(child);
-    }
-  }
-
-  /** Detaches the node and keeps it alive. */
-  take(): void {
-    if (!this.alive) return;
-    this.unlink();
-    this.parent = undefined;
-    detach(this);
-  }
-
-  destroy(): void {
-    if (!this.alive) return;
-    this.unlink();
-    destroyTrees([this]);
-  }
-
-  private unlink(): void {
-    if (this.siblings.includes(this)) this.siblings = this.siblings.filter(n => n !== this);
-  }
-
-  private fit(): void {
-    for (const component of this.components) component[fit]?.();
-  }
-
-  /** The names from the root to this node, for messages. */
-  get path(): string {
-    return this.parent ? `${this.parent.path}/${this.name}` : this.name;
-  }
-
-  /** The node at "A/B" below this one; the first child of each name. */
-  find(path: string): SceneNode | undefined {
-    return findIn(this.children, path);
-  }
-
   // components
 
   add<T extends Component>(kind: new () => T): T {
     const component = new kind();
     component.node = this;
-    if (!this.alive) return component;
-    this.components = [...this.components, component];
-    if (component instanceof Drawable) this.drawn ??= component;
+    if (!this.alive) {
+      component[life].alive = false;
+      return component;
+    }
+    this[life].components = [...this.components, component];
+    this.changed();
     if (this.inScene) join(component);
     return component;
-  }
-
-  /** The other half of `component.destroy()`. */
-  remove(component: Component): void {
-    destroyComponent(component);
-    this.components = this.components.filter(c => c !== component);
-    if (this.drawn === component) this.drawn = this.get(Drawable);
   }
 
   get<T>(kind: Kind<T>): T | undefined {
@@ -290,12 +299,12 @@ export class SceneNode {
 
   /** From the units of this node, whose origin is its anchor, to those of the parent. */
   get matrix(): Matrix {
-    const narrow = this.flip === 0 ? 1 : Math.cos((this.flip * Math.PI) / 180);
+    const narrow = this.flip === 0 ? 1 : Math.cos(radians(this.flip));
     return compose(this.at, this.turn, this.stretch.x * narrow, this.stretch.y);
   }
 
   get worldMatrix(): Matrix {
-    return this.parent ? multiply(this.parent.worldMatrix, this.matrix) : multiply(identity, this.matrix);
+    return this.parent ? multiply(this.parent.worldMatrix, this.matrix) : this.matrix;
   }
 
   toWorld(local: Point): Point {

@@ -1,5 +1,5 @@
 import type { Component } from './component';
-import { Pin } from './layout';
+import { Pin, type Side } from './layout';
 import type { Point } from './matrix';
 import { type Kind, SceneNode } from './node';
 import type { TouchInfo } from './touch';
@@ -137,9 +137,7 @@ interface Setting {
 export function build({ root }: Prefab): SceneNode {
   const settings: Setting[] = [];
   const node = grow(root, settings);
-  for (const { component, fields } of settings) {
-    for (const [name, value] of Object.entries(fields)) Reflect.set(component, name, fill(value, node));
-  }
+  for (const { component, fields } of settings) Object.assign(component, fill(fields, node));
   return node;
 }
 
@@ -176,15 +174,22 @@ function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode 
 }
 
 function place(node: SceneNode, { pos, fill }: NodeData): void {
-  if (fill) node.add(Pin).hold('left', 'right', 'bottom', 'top');
+  if (fill !== undefined) tie(node, fill ? ['left', 'right', 'bottom', 'top'] : []);
   if (!pos) return;
   const [x, y] = pos;
-  if (typeof y === 'number') {
-    node.position = { x, y };
-  } else {
+  if (typeof y !== 'number') {
     node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
-    node.add(Pin).hold(y.edge);
+    tie(node, [y.edge]);
+  } else {
+    node.position = { x, y };
+    const pin = node.get(Pin);
+    if (pin?.top === undefined || pin.bottom === undefined) tie(node, []);
   }
+}
+
+function tie(node: SceneNode, sides: readonly Side[]): void {
+  const pin = node.get(Pin);
+  if (pin || sides.length > 0) (pin ?? node.add(Pin)).hold(sides);
 }
 
 function point([x, y]: readonly [number, number]): Point {

@@ -4,7 +4,7 @@ import { Picture } from './assets';
 import { advanceClips } from './clips';
 import type { Component } from './component';
 import { arrangeStacks } from './layout';
-import { attach, destroyTrees, fitTree, guard, reports, startAll, updateAll } from './lifecycle';
+import { attach, destroyTrees, fitTree, guard, life, reports, startAll, updateAll } from './lifecycle';
 import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
 import { build, Prefab, Use } from './prefab';
@@ -45,13 +45,15 @@ function isPlain(data: object): boolean {
 }
 
 /** Resolves when all were tried: a scene also shows without a picture. */
-async function loadPictures(scene: Prefab, progress?: (done: number, total: number) => void): Promise<void> {
-  const pictures = [...picturesIn(scene)];
+async function loadAll(
+  pictures: ReadonlySet<Picture>,
+  progress?: (done: number, total: number) => void,
+): Promise<void> {
   let done = 0;
   await Promise.all(
-    pictures.map(async picture => {
+    [...pictures].map(async picture => {
       await picture.load().catch(error => console.error(`Picture "${picture.path}":`, error));
-      progress?.(++done, pictures.length);
+      progress?.(++done, pictures.size);
     }),
   );
 }
@@ -60,7 +62,7 @@ function change({ name, launched }: Request): void {
   const stay = roots.all.filter(root => kept.has(root));
   destroyTrees(roots.all.filter(root => !kept.has(root)));
   const { children } = build(sceneOf(name));
-  for (const root of children) root.parent = undefined;
+  for (const root of children) root[life].parent = undefined;
   roots.all = [...children, ...stay];
   current = name;
   attach(children);
@@ -95,16 +97,17 @@ export const stage = {
       if (launched) last.launched.push(launched);
       return;
     }
-    const request = { name, launched: launched ? [launched] : [], ready: false };
+    const pictures = picturesIn(sceneOf(name));
+    const request = { name, launched: launched ? [launched] : [], ready: pictures.size === 0 };
     requests.push(request);
-    loadPictures(sceneOf(name)).then(() => {
+    loadAll(pictures).then(() => {
       request.ready = true;
     });
   },
 
   /** Loads what a scene needs; `done` runs whatever the outcome. */
   preload(name: string, progress: (done: number, total: number) => void, done: () => void): void {
-    loadPictures(sceneOf(name), progress).then(done);
+    loadAll(picturesIn(sceneOf(name)), progress).then(done);
   },
 
   find(path: string): SceneNode | undefined {
