@@ -7,6 +7,16 @@ export const layer: { element?: HTMLElement /** Pixels of the page for each desi
     zoom: 1,
   };
 
+/** A new element in the layer, if there is one. */
+export function overlay<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
+  if (!layer.element) return undefined;
+  const element = document.createElement(tag);
+  element.style.cssText = `position: absolute; top: 0; left: 0; box-sizing: border-box; transform-origin: 0 0;
+    border: 0; outline: 0; pointer-events: auto`;
+  layer.element.append(element);
+  return element;
+}
+
 /** Keeps an element of the layer on the rectangle of a node; its content stays in pixels of the page. */
 export function place(element: HTMLElement, node: SceneNode): void {
   const { zoom } = layer;

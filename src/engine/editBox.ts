@@ -1,5 +1,5 @@
 import { Control } from './controls';
-import { layer, place } from './domLayer';
+import { layer, overlay, place } from './domLayer';
 import { type Color, hex, Label, MaskShape } from './drawables';
 import { SceneNode } from './node';
 
@@ -37,16 +37,22 @@ export class EditBox extends Control {
   }
 
   onTap(): void {
-    if (!layer.element || this.input) return;
-    const input = document.createElement('input');
+    const input = this.input ? undefined : overlay('input');
+    if (!input) return;
     this.input = input;
+    const { r, g, b } = this.color;
+    Object.assign(input.style, {
+      font: `${this.fontSize * layer.zoom}px text, sans-serif`,
+      color: `rgb(${r},${g},${b})`,
+      background: 'none',
+      padding: `0 ${MARGIN * layer.zoom}px`,
+    });
     input.value = this.typed;
     input.oninput = () => {
       this.text = input.value;
     };
     input.onkeydown = event => event.key === 'Enter' && input.blur();
     input.onblur = () => this.finish();
-    layer.element.append(input);
     this.update();
     this.paint();
     input.focus();
@@ -54,12 +60,7 @@ export class EditBox extends Control {
 
   /** While edited, the field follows the node. */
   update(): void {
-    if (!this.input) return;
-    place(this.input, this.node);
-    const { r, g, b } = this.color;
-    this.input.style.font = `${this.fontSize * layer.zoom}px text, sans-serif`;
-    this.input.style.color = `rgb(${r},${g},${b})`;
-    this.input.style.padding = `0 ${MARGIN * layer.zoom}px`;
+    if (this.input) place(this.input, this.node);
   }
 
   onDisable(): void {

@@ -1,5 +1,5 @@
 import { Control } from './controls';
-import { layer, place } from './domLayer';
+import { layer, overlay, place } from './domLayer';
 import { takersAt } from './touch';
 
 /** Seconds until a page that does not answer counts as failed. */
@@ -62,8 +62,9 @@ export class WebView extends Control {
       this.news.push('onError');
       return;
     }
-    const page = document.createElement('iframe');
+    const page = overlay('iframe')!;
     this.page = page;
+    page.style.background = '#fff';
     // A page of our own server must not reach into the game; a foreign one may use its own storage.
     const own = url.origin === location.origin;
     page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
@@ -75,8 +76,6 @@ export class WebView extends Control {
     // A frame also reports error pages as loaded; only a request tells that nobody answers.
     fetch(url, { mode: 'no-cors' }).catch(fail);
     page.src = url.href;
-    page.style.visibility = 'hidden';
-    layer.element.append(page);
     addEventListener('message', this.hear);
   }
 

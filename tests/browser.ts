@@ -1,0 +1,41 @@
+import chromium from '@sparticuz/chromium';
+import { type Browser, type ConsoleMessage, chromium as launcher, type Page } from 'playwright-core';
+import sharp from 'sharp';
+
+declare global {
+  interface Window {
+    /** There when the settings of the server, or the page itself, open the engine to tests. */
+    engineDrive: typeof import('../src/engine/drive');
+  }
+}
+
+/** On Linux the browser comes with the packages; elsewhere the installed Chrome serves, or CHROME_PATH. */
+export async function openBrowser(): Promise<Browser> {
+  if (process.platform !== 'linux' || process.env.CHROME_PATH) {
+    return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
+  }
+  return launcher.launch({ executablePath: await chromium.executablePath(), args: chromium.args });
+}
+
+/** A page in which one pixel is one design unit, with every error that it reports. */
+export async function openPage(
+  browser: Browser,
+  url: string,
+  height = 1920,
+): Promise<{ page: Page; errors: string[] }> {
+  const page = await browser.newPage({ viewport: { width: 1080, height }, hasTouch: true });
+  const errors: string[] = [];
+  page.on('pageerror', error => errors.push(String(error.stack)));
+  page.on('console', (message: ConsoleMessage) => message.type() === 'error' && errors.push(message.text()));
+  await page.goto(url);
+  return { page, errors };
+}
+
+/** What the page shows now: the colour at a point, "#rrggbb", counted from the upper left corner. */
+export async function look(page: Page): Promise<(x: number, y: number) => string> {
+  const { data, info } = await sharp(await page.screenshot())
+    .removeAlpha()
+    .raw()
+    .toBuffer({ resolveWithObject: true });
+  return (x, y) => `#${data.subarray((y * info.width + x) * 3).toString('hex', 0, 3)}`;
+}

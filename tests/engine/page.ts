@@ -1,0 +1,128 @@
+// A page with one of everything that the engine draws, for engine.test.ts.
+import * as engine from '../../src/engine';
+import * as drive from '../../src/engine/drive';
+import { openPage } from '../../src/engine/page';
+
+declare global {
+  interface Window {
+    engine: typeof engine;
+    /** What the web view told. */
+    heard: string[];
+  }
+}
+Object.assign(window, { engine, engineDrive: drive, heard: [] });
+
+const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
+  engine;
+const { RichText, ScrollArea, Sprite, stage, TouchBlock, WebView } = engine;
+
+const files = import.meta.glob<string>('./*.png', { eager: true, query: '?url', import: 'default' });
+const address = files['./四色.png']!;
+
+assets.mount({
+  'colours/四色': address,
+  quarter: { sheet: address, frame: [0, 0, 40, 40], size: [100, 100] },
+  frame: { sheet: address, frame: [0, 0, 80, 80], size: [80, 80], border: [60, 60, 20, 20] },
+});
+
+class Ear extends Component {
+  start(): void {
+    const view = this.node.get(WebView)!;
+    view.onLoading = () => window.heard.push('loading');
+    view.onCall = () => window.heard.push('call');
+  }
+}
+
+const colours = part(Sprite, { picture: picture('colours/四色'), stretch: true });
+const square = { size: [160, 160], with: [colours] } as const;
+const filled = (axis: 'x' | 'y', start: number, range: number) =>
+  part(Sprite, { picture: picture('colours/四色'), stretch: true, fill: { axis, start, range } });
+
+const pictures: engine.NodeData[] = [
+  { ...square, pos: [-400, 800] },
+  { ...square, pos: [-200, 800], with: [filled('x', 0.75, -1)] },
+  { ...square, pos: [0, 800], with: [filled('y', 0, 0.25)] },
+  {
+    ...square,
+    pos: [200, 800],
+    with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, grey: true })],
+  },
+  { size: [180, 120], pos: [400, 800], with: [part(Sprite, { picture: picture('frame'), stretch: true })] },
+  { pos: [-400, 600], with: [part(Sprite, { picture: picture('quarter'), color: hex('#808080') })] },
+  { ...square, pos: [-200, 600], with: [part(MaskShape, { shape: 'ellipse' })], kids: [square] },
+  { ...square, pos: [0, 600], angle: 45 },
+  { ...square, pos: [200, 600], with: [colours, part(Button)] },
+  { ...square, pos: [400, 600], opacity: 128, kids: [square] },
+];
+
+const rich =
+  '我已阅读<color=#ed5d16><link=open>《用户协议》</link></color>，并<size=50>同意</size>，这一行很长，所以在这里换行。';
+
+const texts: engine.NodeData[] = [
+  {
+    name: 'Label',
+    pos: [-300, 450],
+    with: [part(Label, { text: '抢地主 100', fontSize: 60, color: hex('#fff3dc') })],
+  },
+  {
+    pos: [0, 450],
+    with: [part(Label, { text: '出牌', fontSize: 60, outline: { color: hex('#7a3b12'), width: 4 } })],
+  },
+  { pos: [300, 450], with: [part(Label, { text: '88.88元', fontSize: 90, bitmapFont: 'money' })] },
+  { pos: [0, 300], with: [part(RichText, { text: rich, wrap: 700, align: 'left' })] },
+  {
+    name: 'Edit',
+    pos: [0, 170],
+    size: [600, 90],
+    with: [
+      part(Sprite, { picture: picture('quarter'), stretch: true }),
+      part(EditBox, { placeholder: '姓名' }),
+    ],
+  },
+];
+
+const inner: engine.NodeData = {
+  name: 'Inner',
+  pos: [0, -200],
+  size: [300, 200],
+  with: [part(ScrollArea, { content: ref('Canvas/Outer/Content/Inner/Content') })],
+  kids: [{ name: 'Content', size: [300, 600], anchor: [0.5, 1], with: [colours] }],
+};
+
+stage.scenes({
+  all: prefab({
+    kids: [
+      {
+        name: 'Canvas',
+        with: [part(CanvasRoot)],
+        kids: [
+          ...pictures,
+          ...texts,
+          {
+            name: 'Outer',
+            pos: [0, -150],
+            size: [800, 400],
+            with: [part(ScrollArea, { content: ref('Canvas/Outer/Content') })],
+            kids: [{ name: 'Content', size: [800, 1000], anchor: [0.5, 1], with: [colours], kids: [inner] }],
+          },
+          {
+            name: 'Web',
+            active: false,
+            pos: [0, -650],
+            size: [800, 400],
+            with: [part(WebView, { url: 'inner.html', callWord: 'service' }), part(Ear)],
+          },
+          {
+            name: 'Cover',
+            active: false,
+            pos: [0, -650],
+            size: [400, 200],
+            with: [part(Sprite, { picture: picture('quarter'), stretch: true }), part(TouchBlock)],
+          },
+        ],
+      },
+    ],
+  }),
+});
+stage.load('all');
+await openPage(document.getElementById('game')!);
