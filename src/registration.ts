@@ -5,6 +5,10 @@
 import './framework';
 
 // rules
+import './rules/ruleService';
+import './rules/target';
+import './rules/hintService';
+import './rules/lastHand';
 
 // toolkit
 import './toolkit';
@@ -20,12 +24,15 @@ import './host';
 // table: cards
 
 // table: turns
+import './table/turns/tokens';
 
 // table: hand
+import './table/hand/config';
 
 // table: seats
 
 // table: messages
+import './table/messages/seatOrder';
 
 // hall
 

@@ -1,0 +1,33 @@
+import { AutoBind, objectMgr } from '../../framework';
+import { IConfig } from '../hand/interfaces';
+import { ITokenConvert, ITokenTaker } from './interfaces';
+
+@AutoBind(ITokenConvert)
+export class TokenConvert implements ITokenConvert {
+  seat = 0;
+
+  updateSeat(seat: number): void {
+    this.seat = seat;
+  }
+
+  toLocal(seat: number): number {
+    const token = seat - this.seat;
+    return token < 0 ? token + objectMgr.Single(IConfig).maxPlayer : token;
+  }
+
+  /** Also from the server's seat to the token: its one caller passes a server's seat. */
+  toRemote(token: number): number {
+    return this.toLocal(token);
+  }
+}
+
+@AutoBind(ITokenTaker)
+export class CurrSeatTaker implements ITokenTaker {
+  Next(current: number): number {
+    return current >= 2 ? current - 2 : current + 1;
+  }
+
+  Previous(current: number): number {
+    return current <= 0 ? current + 2 : current - 1;
+  }
+}

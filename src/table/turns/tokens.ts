@@ -1,0 +1,38 @@
+import { Component, type SceneNode } from '../../engine';
+import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
+import { IOwnTokenBus, IToken, type ITokenView, ITokenViewBus } from './interfaces';
+
+/** Marks everything at and below its node as part of one seat. */
+export class TokenView extends Component implements ITokenView {
+  id = 0;
+}
+
+export class TokenableView extends Component implements ITokenView {
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+}
+
+/** The own seat. */
+@AutoBind(IToken)
+export class Token implements IToken {
+  id = 0;
+}
+
+@AutoBind(ITokenViewBus)
+export class TokenViewBus implements ITokenViewBus {
+  getToken(node: SceneNode): number {
+    const view = node.above(TokenView) ?? node.below(TokenView)[0];
+    if (view) return view.id;
+    throw new Error(
+      `can not find 'TokenView' component in this game object,please add component to game object = ${node.name}`,
+    );
+  }
+}
+
+@AutoBind(IOwnTokenBus)
+export class OwnTokenBus implements IOwnTokenBus {
+  Test(x: IId): boolean {
+    return objectMgr.Single(IIdFilter).Test(x, objectMgr.Single(IToken));
+  }
+}
