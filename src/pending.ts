@@ -1,7 +1,6 @@
 import { AutoBind } from './framework';
 import { INetDectorater } from './hall/services/interfaces';
 import { type AppUIType, IStartGameTri, ITableBus } from './table/hand/interfaces';
-import { ITokenConvert } from './table/messages/interfaces';
 import { IBgmBus, IOwnUserModel } from './table/seats/interfaces';
 
 // Contracts that are called already and built later. Who builds one takes its binding out here.
@@ -20,13 +19,6 @@ export class StartGameTri extends IStartGameTri {
 export class TableBus extends ITableBus {
   Clear(): void {}
   TryClear(): void {}
-}
-
-@AutoBind(ITokenConvert)
-export class TokenConvert extends ITokenConvert {
-  seat = 0;
-  toLocal = (seat: number) => seat;
-  toRemote = (token: number) => token;
 }
 
 @AutoBind(IBgmBus)
