@@ -1,6 +1,8 @@
 import { Access, CODE, Common } from '../connection/interfaces';
-import { IProto, protoRef, protoType } from '../framework';
+import type { SceneNode } from '../engine';
+import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType } from '../framework';
 import type { proto } from '../protocol';
+import type { IOwnUserModel } from '../table/seats/interfaces';
 
 // local storage
 
@@ -30,12 +32,154 @@ export abstract class IClinetLocalData {
   abstract clearAllData(): void;
 }
 
-// login
+/** Puts the stored settings into effect. */
+export abstract class ISetingGame {
+  abstract updateAll(): void;
+  abstract updateMusic(): void;
+  abstract updateSoundEffect(): void;
+  abstract updateVibrator(): void;
+  abstract updateBarrage(): void;
+}
+
+// launch
+
+/** What the update check has found: the installed version and the server's. */
+export abstract class IVersion extends IViewModel {
+  localVersion?: string;
+  version?: string;
+}
+
+export abstract class IAssetsLoadingModel extends IModel {
+  /** 0 to 1. */
+  abstract braRatio: number;
+  /** The same in percent. */
+  abstract ratioText: number;
+}
+
+export abstract class IAssetsLoadingView extends IViewModel {
+  abstract set braRatio(v: number);
+  abstract set ratioText(v: number);
+  abstract readonly selfNode: SceneNode;
+}
+
+/** `Process` also shows the hidden ones. */
+export abstract class IAsscesLoadingProcesser extends IProcesser<IAssetsLoadingModel> {
+  abstract setActive(active: boolean): void;
+}
+
+// consent
+
+/** Decides at each opening of the socket whether the player may log in, until he has. */
+export abstract class IInitPrivacy {
+  abstract init(): void;
+  abstract reset(): void;
+  /** Done: the player is logged in. */
+  abstract setState(state: boolean): void;
+}
+
+export abstract class IPrivacyView extends IViewModel {
+  abstract readonly selfNode: SceneNode;
+}
+
+export abstract class IPrivacyBus extends IProcesser<IPrivacyView> {
+  abstract setActive(show: boolean): void;
+}
+
+/** Opens the legal pages inside the game. */
+export abstract class IJumpWebManager {
+  abstract userAgreement(): void;
+  abstract userPrivacyUrl(): void;
+}
+
+export abstract class IJumpWebViewModel extends IModel {
+  jumpUrl?: string;
+  /** 0 the user agreement, 1 the privacy policy. */
+  titleIndex?: number;
+  abstract user_agreement: string;
+  abstract user_privacy_url: string;
+}
 
 export abstract class IInitNorvikUserConfig {
   /** Sends the user-configuration request, unless it is switched off. */
   abstract send(): void;
   abstract setIsSend(isSend: boolean): void;
+}
+
+// login panels
+
+export abstract class ILoginView extends IViewModel {
+  abstract readonly selfNode: SceneNode;
+}
+
+export abstract class ILoginProcesser extends IProcesser<ILoginView> {
+  abstract setActive(show: boolean): void;
+}
+
+export abstract class IWXLogin {
+  abstract login(): void;
+}
+
+// scenes
+
+export abstract class IJumpSceneManager {
+  /** What follows a login: the hall, once the player may enter it. */
+  abstract jumpMaiin(net: INet, proto: LoginReply): void;
+  /** Back to the login; `cb` runs as soon as its scene is there. */
+  abstract jumpLoading(cb?: () => void): void;
+  abstract jumpHotupdate(): void;
+  abstract isinMain(): boolean;
+}
+
+export abstract class IJumpToMain {
+  abstract jumpMaiin(net: INet, proto: LoginReply): void;
+}
+
+// real name
+
+export abstract class IAuthPageView {
+  /** 0: refused; 1: verified. */
+  abstract showToast(type: number): void;
+}
+
+// messages: connection
+
+@protoType(CODE(Common, 0x00))
+export class IHeartbeatReq extends IProto {
+  time!: number;
+}
+
+@protoRef(IHeartbeatReq)
+export class IHeartbeatRes extends IProto {
+  time!: number;
+}
+
+/** The server has thrown the player out. */
+@protoType(CODE(Common, 0x02))
+export class IKick extends IProto {}
+
+// messages: login. Who sends one without data leaves all of it to its codec.
+
+@protoType(CODE(Access, 0x01))
+export class ILoginReq extends IProto {}
+
+@protoRef(ILoginReq)
+export class ILoginRes extends IProto {
+  own!: IOwnUserModel;
+}
+
+@protoType(CODE(Access, 0x0f))
+export class IAccountAvailableReq extends IProto {}
+
+@protoRef(IAccountAvailableReq)
+export class IAccountAvailableRes extends IProto {}
+
+/** Tells the platform about the phone. */
+@protoType(CODE(Access, 0x20))
+export class INorvikUserConfigReq extends IProto {}
+
+@protoRef(INorvikUserConfigReq)
+export class INorvikUserConfigRes extends IProto {
+  value?: proto.AckUserConfig;
 }
 
 @protoType(CODE(Access, 0x21))
@@ -53,7 +197,6 @@ export class IWeChatLoginResProto extends IProto {
   valur?: proto.AckWechatLogin;
 }
 
-/** Sent without data: everything comes from the header, the storage and the host. */
 @protoType(CODE(Access, 0x22))
 export class IAutoLoginReqProto extends IProto {}
 
@@ -62,14 +205,65 @@ export class IAutoLoginResProto extends IProto {
   valur?: proto.AckAutoLogin;
 }
 
-// heartbeat
+export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 
-@protoType(CODE(Common, 0x00))
-export class IHeartbeatReq extends IProto {
-  time!: number;
+// messages: the player
+
+@protoType(CODE(Access, 0x23))
+export class IUserInfoProto extends IProto {}
+
+@protoRef(IUserInfoProto)
+export class IUserInfoResProto extends IProto {
+  value!: proto.AckGetUserInfo;
 }
 
-@protoRef(IHeartbeatReq)
-export class IHeartbeatRes extends IProto {
-  time!: number;
+@protoType(CODE(Access, 0x36))
+export class IAgreementReportReq extends IProto {
+  /** The page that the player has opened: 1 the user agreement, 2 the privacy policy. */
+  report_type!: number;
+}
+
+@protoRef(IAgreementReportReq)
+export class IAgreementReportRes extends IProto {
+  valur?: proto.AckAgreementReport;
+}
+
+/** Deletes the account. */
+@protoType(CODE(Access, 0x39))
+export class ILogoffReq extends IProto {}
+
+@protoRef(ILogoffReq)
+export class ILogoffRes extends IProto {
+  value?: proto.AckLogOff;
+}
+
+// messages: real name
+
+/** Whether this account has to verify its identity. */
+@protoType(CODE(Access, 0x40))
+export class AuthNeedIdentity extends IProto {}
+
+@protoRef(AuthNeedIdentity)
+export class AuthNeedIdentityRes extends IProto {
+  data!: proto.AckNeedIdentity;
+}
+
+/** Whether identities are verified at all. */
+@protoType(CODE(Access, 0x41))
+export class AuthConfme extends IProto {}
+
+@protoRef(AuthConfme)
+export class AuthConfmeRes extends IProto {
+  data!: proto.AckConfmeConfig;
+}
+
+@protoType(CODE(Access, 0x42))
+export class AuthVerifyIdentity extends IProto {
+  id_number!: string;
+  name!: string;
+}
+
+@protoRef(AuthVerifyIdentity)
+export class AuthVerifyIdentityRes extends IProto {
+  data!: proto.AckVerifyIdentity;
 }

@@ -1,6 +1,72 @@
-import type { INet } from '../../framework';
+import { IModel, type INet, IProcesser } from '../../framework';
 
 export abstract class INetDectorater {
   /** Watches the replies that the player waits for. */
   abstract Dectorate(net: INet): void;
+}
+
+/** What can go wrong in a way that the operators want to know. */
+export enum ErrorPoint {
+  NorvikConfig = 0,
+  WeChatLogin = 1,
+  AutoLogin = 2,
+  Match = 3,
+  PlayCard = 4,
+  AdvReqNoRes = 5,
+  Extract = 6,
+  AdvResFail = 7,
+}
+
+/** Reports requests that stay without a reply for too long. */
+export abstract class IErrorReportHelper {
+  abstract init(): void;
+  abstract addReport(point: ErrorPoint): void;
+  abstract removeReport(point: ErrorPoint): void;
+}
+
+// the player
+
+/** The player as the hall shows him. */
+export abstract class ILobby extends IModel {
+  headUrl?: string;
+  nickName?: string;
+  userLv?: number;
+  /** In yuan. */
+  cash?: number;
+  /** What the gold ingots are worth, in yuan. */
+  gold_yuan?: number;
+  gold?: number;
+  gender?: string;
+}
+
+export abstract class ILobbyBus extends IProcesser<ILobby> {}
+
+export abstract class IUserLvInfo extends IModel {
+  level?: number;
+  /** On the way to the next level: "35%". */
+  level_percentage?: string;
+}
+
+export abstract class IUserLvView {
+  abstract updateView(): void;
+}
+
+/** Some windows exist in an old look (0) and a new one (1). */
+export abstract class IViewVaryModel extends IModel {
+  abstract is_new_pattern: number;
+}
+
+// marquees
+
+/** One line about the luck of another player. */
+export interface MarquessData {
+  head: string;
+  desc: string;
+}
+
+export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
+  abstract addMarquessData(data: MarquessData): void;
+  abstract setActive(active: boolean): void;
+  abstract openBarrage(): void;
+  abstract closeBarrage(): void;
 }

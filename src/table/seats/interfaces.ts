@@ -1,4 +1,4 @@
-import { IModel } from '../../framework';
+import { IModel, IProcesser } from '../../framework';
 import type { ICards } from '../cards/interfaces';
 import type { AppUIType } from '../hand/interfaces';
 
@@ -16,6 +16,17 @@ export abstract class IOwnUserModel extends IModel {
   abstract userInfo: IUserModle;
   /** Gold ingots. */
   diamond?: number;
+}
+
+/** `Process` takes over all of another model. */
+export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
+  /** Takes name, head and money, and asks how far the next withdrawal is. */
+  abstract UpdateUserinfo(userInfo: IUserModle): void;
+  /** In yuan. */
+  abstract UpdateMoney(money: number): void;
+  abstract UpdateDiamond(diamond: number): void;
+  /** Paints the model again. */
+  abstract Update(): void;
 }
 
 export abstract class IBgmBus {

@@ -1,0 +1,26 @@
+import { IModel, IProcesser } from '../../framework';
+
+export abstract class IExtractPage extends IModel {
+  /** In yuan, like the worth of the gold. */
+  abstract cash: number;
+  abstract gold: number;
+  /** The notice; "<br/>" breaks its lines. Empty texts leave what the page shows. */
+  abstract desc: string;
+  abstract cashTitle: string;
+  abstract goldTitle: string;
+}
+
+export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
+  /** Which button has opened the page. */
+  openFrom?: number;
+  abstract setInfoActivity(extractType: string): void;
+}
+
+/** Banners about withdrawals. */
+export abstract class IExtractBarrageCtrl {
+  /** The hall knows the player: asks for a banner, once per process. */
+  abstract init(): void;
+  abstract onGameStart(): void;
+  /** The player himself has withdrawn so many yuan. */
+  abstract onSelfExtractSuc(money: number): void;
+}
