@@ -31,3 +31,9 @@ export abstract class IConfig extends IModel {
 
 /** Shows with the home panel. */
 export abstract class IHomeView extends IActivableView {}
+
+/** Goes along with the start of a hand. */
+export abstract class IReInGameModel extends IModel {
+  /** The hand was running already. */
+  isReInGame?: boolean;
+}

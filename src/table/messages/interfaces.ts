@@ -27,3 +27,13 @@ export class IDiscardReq extends IProto {
 /** Asks the server what to lead with. */
 @protoType(CODE(Game, 0x07))
 export class IReqFirstDisCardTip extends IProto {}
+
+/** Asks to play oneself again. */
+@protoType(CODE(Game, 0x05))
+export class ITrustReq extends IProto {}
+
+@protoType(CODE(Game, 0x06))
+export class ICallScoreReq extends IProto {
+  /** 0 for no bid, 1 or 2. */
+  score!: number;
+}

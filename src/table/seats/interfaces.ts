@@ -1,6 +1,7 @@
-import { IModel, IProcesser } from '../../framework';
+import { ICollection, IModel, IProcesser } from '../../framework';
 import type { ICards } from '../cards/interfaces';
 import type { AppUIType } from '../hand/interfaces';
+import type { IToken } from '../turns/interfaces';
 
 export abstract class IUserModle extends IModel {
   name?: string;
@@ -48,3 +49,24 @@ export abstract class IPassSound {
 export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
+
+/** Calls out that one or two cards are left. */
+export abstract class ICardCountSound {
+  abstract Play(count: number): void;
+}
+
+/** A bid. The bound one is the highest of the hand so far. */
+export abstract class IScore extends IModel {
+  abstract value: number;
+}
+
+/** What a player may call, in the order of the buttons. */
+export abstract class IScores extends ICollection<IScore> {}
+
+export abstract class IPlayerModel extends IModel implements IToken {
+  abstract id: number;
+  abstract info: IUserModle;
+}
+
+/** Who sits at the table. */
+export abstract class IPlayersModel extends ICollection<IPlayerModel> {}
