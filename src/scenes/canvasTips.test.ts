@@ -46,14 +46,14 @@ it('lies over the table in every scene', async () => {
 
 it('shows each toast on its own, the latest on top, and cleans up', async () => {
   const bus = objectMgr.Single(IToastBus);
+  const long = '很长的话'.repeat(10);
   bus.Show('一');
   bus.Show('');
   await run(1);
-  bus.Show('三三三三三三三三三三');
+  bus.Show(long);
   await run(0.1);
-  expect(toasts().map(item => text(item.find('Body/txt')!))).toEqual(['一', '', '三三三三三三三三三三']);
-  const [, empty, long] = toasts().map(item => item.find('Body')!);
-  expect(long!.width - empty!.width).toBe(360);
+  expect(toasts().map(item => text(item.find('Body/txt')!))).toEqual(['一', '', long]);
+  expect(toasts().map(item => item.find('Body')!.width)).toEqual([36 + 80, 80, 920 + 80]);
   await run(1);
   expect(toasts().length).toBe(1);
   await run(1);

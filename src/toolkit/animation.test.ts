@@ -106,7 +106,8 @@ it('swings once and twice more, to one side and twice as far to the other', asyn
 
 it('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {
   const late = child(root, 'Late');
-  const played = vi.spyOn(step(SpineAnimView, { spineAnim: late.add(ClipPlayer) }, late), 'Play');
+  const spineAnim = step(ClipPlayer, { clips: { animation: { length: 1 } } }, late);
+  const played = vi.spyOn(step(SpineAnimView, { spineAnim }, late), 'Play');
   const show = step(ActiveAnimView, { animNode: body });
   const hide = step(ActiveAnimView, { animNode: steps, inverse: true });
   const delay = step(Delay, { animParentNode: late });

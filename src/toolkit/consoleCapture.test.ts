@@ -12,7 +12,6 @@ it('keeps the last lines of the console, each script error once, and sends the f
   for (const writer of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, writer).mockImplementation(line => void written.push(`${writer} ${line}`));
   }
-  vi.resetModules();
   const { LogcatManager } = await import('./consoleCapture');
   const { device, stage, store } = await import('../engine');
   vi.useFakeTimers({ now: new Date(2023, 0, 2, 3, 4, 5, 6) });

@@ -39,11 +39,15 @@ export class ToastViewEx extends Component implements IToastView {
   }
 }
 
+/** Longer messages of the server go on in a second line. */
+const widest = 920;
+
 export class ToastItemView extends Component implements IToastItemView {
   txt!: Label;
 
   set str(v: string) {
     this.txt.text = v;
+    if (this.txt.node.width > widest) this.txt.wrap = widest;
   }
 
   get anim(): IAnimView | undefined {
