@@ -1,0 +1,41 @@
+import { Component, type Point, type SceneNode } from '../../engine';
+import { AutoBind } from '../../framework';
+import { IBoundaryBus, type IBoundaryView } from './interfaces';
+
+/** The area in which a card is touched: it turns with the card, and stays when the card is raised. */
+export class BoundaryView extends Component implements IBoundaryView {
+  boundary!: SceneNode;
+  /** The corners, in their order round the area; children of this node. */
+  aNd!: SceneNode;
+  bNd!: SceneNode;
+  cNd!: SceneNode;
+  dNd!: SceneNode;
+
+  get min(): Point {
+    const { world, width, height } = this.boundary;
+    return { x: world.x - width / 2, y: world.y - height / 2 };
+  }
+
+  get max(): Point {
+    const { world, width, height } = this.boundary;
+    return { x: world.x + width / 2, y: world.y + height / 2 };
+  }
+
+  isInside(touchWorldPos: Point): boolean {
+    const { x, y } = this.node.toLocal(touchWorldPos);
+    const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.position);
+    // Inside, a ray to the right crosses the outline an odd number of times.
+    const crossed = corners.filter((a, i) => {
+      const b = corners.at(i - 1)!;
+      return a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x;
+    });
+    return crossed.length % 2 === 1;
+  }
+}
+
+@AutoBind(IBoundaryBus)
+export class BoundaryBus implements IBoundaryBus {
+  PointIn(worldPos: Point, view: IBoundaryView): boolean {
+    return view.isInside(worldPos);
+  }
+}

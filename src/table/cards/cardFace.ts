@@ -1,0 +1,100 @@
+import { Component, type Picture, type Sprite } from '../../engine';
+import { AutoBind, IResLoader, objectMgr } from '../../framework';
+import { StateView } from '../../toolkit';
+import { ICardBus, ICardModel, type ICardView, ICardViewBus } from './interfaces';
+
+@AutoBind(ICardModel)
+export class CardModel implements ICardModel {
+  constructor(
+    public num = 0,
+    public color = 0,
+  ) {}
+}
+
+@AutoBind(ICardBus)
+export class CardBus implements ICardBus {
+  Compare(a: ICardModel, b: ICardModel): number {
+    return b.num - a.num || b.color - a.color;
+  }
+
+  Equal(a: ICardModel, b: ICardModel): boolean {
+    return this.Compare(a, b) === 0;
+  }
+}
+
+const values = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2', 'JOKER'];
+const suits = ['方', '梅', '红', '黑', '小王', '大王'];
+const inks = ['红色', '黑色'];
+
+@AutoBind(ICardViewBus)
+export class CardViewBus implements ICardViewBus {
+  Process(card: ICardModel, view: ICardView): void {
+    view.num = this.getNumName(card.num) + inks[card.color % 2];
+    view.color = suits[card.color];
+    view.state = card.num === this.getMaxNum() ? 1 : 0;
+  }
+
+  getMaxNum(): number {
+    return values.length - 1;
+  }
+
+  getNumName(num: number): string {
+    return values[num];
+  }
+}
+
+/** The face of a card. Its two layouts, for jokers and for all others, are states below the node. */
+export class CardView extends Component implements ICardView {
+  id = 0;
+  numTxt!: Sprite;
+  colors: Sprite[] = [];
+
+  set num(face: string) {
+    load(this.numPath(face), picture => this.showNum(picture));
+  }
+
+  set color(suit: string) {
+    load(this.suitPath(suit), picture => {
+      for (const sprite of this.colors) sprite.picture = picture;
+    });
+  }
+
+  set state(v: number) {
+    const [layouts] = this.node.below(StateView);
+    if (layouts) layouts.state = v;
+  }
+
+  protected numPath(face: string): string {
+    return `cards/number/${face}`;
+  }
+
+  protected suitPath(suit: string): string {
+    return `cards/color/${suit}`;
+  }
+
+  protected showNum(picture: Picture): void {
+    this.numTxt.picture = picture;
+  }
+}
+
+export class SmallCardView extends CardView {
+  /** The value once more, in the layout of the jokers. */
+  specalNum!: Sprite;
+
+  protected override numPath(face: string): string {
+    return face.includes('JOKER') ? `smallcards/num/${face}` : super.numPath(face);
+  }
+
+  protected override suitPath(suit: string): string {
+    return `smallcards/color/${suit}`;
+  }
+
+  protected override showNum(picture: Picture): void {
+    super.showNum(picture);
+    this.specalNum.picture = picture;
+  }
+}
+
+function load(path: string, show: (picture: Picture) => void): void {
+  objectMgr.Single(IResLoader).LoadSpriteFrame(path, show);
+}

@@ -1,0 +1,114 @@
+import type { Component, Kind, SceneNode } from '../../engine';
+import { Action, AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { ListView } from '../../toolkit';
+import { IConfig } from '../hand/interfaces';
+import { ITokenViewBus } from '../turns/interfaces';
+import { CardView } from './cardFace';
+import {
+  ICardBus,
+  type ICardModel,
+  ICardSelectBus,
+  ICards,
+  ICardsBus,
+  ICardsView,
+  ICardsViewBus,
+  ICardViewBus,
+  IShowCardsView,
+} from './interfaces';
+
+@AutoBind(ICards)
+export class Cards implements ICards {
+  constructor(
+    public id = 0,
+    public cards: ICardModel[] = [],
+  ) {}
+}
+
+/** A list of cards on the table. It belongs to the seat, or place, of its node. */
+export class CardsView extends ListView<CardView> implements ICardsView {
+  readonly onAdd = new Action();
+  readonly onRemove = new Action();
+
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  override Add(item: CardView): void {
+    super.Add(item);
+    this.onAdd.Invoke();
+  }
+
+  Remove(id: number): void {
+    const at = this.items.findIndex(item => item.id === id);
+    if (at < 0) return;
+    this.items.splice(at, 1);
+    const [node] = this.nodes.splice(at, 1);
+    node.destroy();
+    this.onRemove.Invoke();
+  }
+
+  protected getItemViewComponent(node: SceneNode): CardView {
+    const view = node.get(CardView);
+    if (!view) throw new Error(`"${node.name}" is no card`);
+    return view;
+  }
+
+  protected AsItemViewComponent(item: CardView): Component {
+    return item;
+  }
+}
+
+@AutoBind(ICardsViewBus)
+export class CardsViewBus implements ICardsViewBus {
+  Process({ cards }: ICards, view: ICardsView): void {
+    const painter = objectMgr.Single(ICardViewBus);
+    view.Clear();
+    cards.forEach((card, id) => {
+      const item = view.New();
+      painter.Process(card, item);
+      item.id = id;
+      view.Add(item);
+    });
+  }
+}
+
+@AutoBind(ICardsBus)
+export class CardsBus implements ICardsBus {
+  /** The own hand must know its cards before it lays them out. */
+  Process(cards: ICards): void {
+    this.Sort(cards.cards);
+    objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);
+    objectMgr.Single(IForeacher).Model(ICardsView, IIdFilter, ICardsViewBus, cards);
+  }
+
+  Sort(list: ICardModel[]): void {
+    const bus = objectMgr.Single(ICardBus);
+    list.sort((a, b) => bus.Compare(a, b));
+  }
+
+  Clear(): void {
+    const { lastSmallCardId } = objectMgr.Single(IConfig);
+    for (const view of objectMgr.GetNewedObjects(ICardsView)) if (view.id !== lastSmallCardId) view.Clear();
+  }
+
+  ClearLast(): void {
+    for (const view of objectMgr.GetNewedObjects(ICardsView)) view.Clear();
+  }
+}
+
+export class CardsJoinIn extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return ICardsView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return CardsView;
+  }
+}
+
+/** For the hands shown at the end, which outlast the clearing of the others. */
+export class ShowCardsIoin extends CardsJoinIn {
+  protected override getInterfaceType(): Kind<unknown> {
+    return IShowCardsView;
+  }
+}
