@@ -1,24 +1,42 @@
 import { Component, type Point } from '../../engine';
 
-/** The time in which all but a third of the way is done, in seconds. */
+/** In this many seconds all but a third of the way is done. */
 const PACE = 0.05;
 
-/** Lets its node glide after the parent, which jumps to its places. */
+interface Pose extends Point {
+  angle: number;
+}
+
+/** Cards are placed at once, wherever they belong; what the player sees follows softly. */
 export class Glide extends Component {
-  /** Where the node was last drawn, in the world. */
-  last?: Point;
+  /** How the node was drawn last, in the world. Without it the node appears in its place. */
+  last?: Pose;
+
+  /** As if the node had been drawn there. */
+  from({ x, y }: Point): void {
+    this.last = { x, y, angle: this.home().angle };
+  }
 
   update(dt: number): void {
-    const goal = this.node.parent!.world;
-    const from = this.last ?? goal;
+    const home = this.home();
+    const last = this.last ?? home;
     const left = Math.exp(-dt / PACE);
-    const [x, y] = [(from.x - goal.x) * left, (from.y - goal.y) * left];
-    if (Math.hypot(x, y) < 0.5) {
-      this.node.position = { x: 0, y: 0 };
-      this.last = goal;
-    } else {
-      this.last = { x: goal.x + x, y: goal.y + y };
-      this.node.world = this.last;
-    }
+    const pose = {
+      x: home.x + (last.x - home.x) * left,
+      y: home.y + (last.y - home.y) * left,
+      angle: home.angle + (last.angle - home.angle) * left,
+    };
+    const arrived = Math.hypot(pose.x - home.x, pose.y - home.y, pose.angle - home.angle) < 0.1;
+    this.last = arrived ? home : pose;
+    if (arrived) this.node.position = { x: 0, y: 0 };
+    else this.node.world = pose;
+    this.node.angle = arrived ? 0 : pose.angle - home.angle;
+  }
+
+  /** Where the parent stands. */
+  private home(): Pose {
+    const parent = this.node.parent!;
+    const { a, b } = parent.worldMatrix;
+    return { ...parent.world, angle: (Math.atan2(b, a) * 180) / Math.PI };
   }
 }
