@@ -133,7 +133,7 @@ const popUpView = (opening: readonly Part[]) =>
   });
 
 /** Grows when it opens, as windows over the table do. */
-export const PopUpView = popUpView(grow);
+export const PopUpView = popUpView([...grow, fade]);
 /** Fades in, as the pages of the hall do. */
 export const FadePopUpView = popUpView([fade]);
 
