@@ -20,6 +20,7 @@ import './connection';
 import './host';
 
 // account
+import './account';
 
 // table: cards
 

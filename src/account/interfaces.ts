@@ -131,6 +131,9 @@ export abstract class IJumpSceneManager {
 }
 
 export abstract class IJumpToMain {
+  /** Get the answers to the questions that stand before the jump. */
+  confmeFun?: (answer: unknown) => void;
+  needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
 }
 

@@ -1,0 +1,151 @@
+import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
+import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { IInitSdk, ISdkEvent } from '../host';
+import {
+  IAutoLoginReqProto,
+  IClinetLocalData,
+  IInitNorvikUserConfig,
+  IInitPrivacy,
+  IJumpWebManager,
+  INorvikUserConfigReq,
+  IPrivacyBus,
+  IPrivacyView,
+} from './interfaces';
+
+/** Nothing is sent about a player who has not agreed to the terms. */
+@AutoBind(IInitPrivacy)
+export class InitPrivacy extends IInitPrivacy {
+  private _state = false;
+
+  init(): void {
+    if (this._state) return;
+    if (!objectMgr.Single(IClinetLocalData).getAgreePrivaty()) {
+      log('开启隐私政策');
+      objectMgr.Single(IPrivacyBus).setActive(true);
+    } else if (device.os === 'android') {
+      log('用户同意隐私政策, 初始化sdk');
+      objectMgr.Single(IInitSdk).init(); // leads to the login
+    } else {
+      NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+    }
+  }
+
+  reset(): void {
+    this.setState(false);
+    this.init();
+  }
+
+  setState(state: boolean): void {
+    this._state = state;
+  }
+}
+
+@AutoBind(IInitNorvikUserConfig)
+export class InitNorvikUserConfig extends IInitNorvikUserConfig {
+  private isSend = true;
+
+  send(): void {
+    if (this.isSend) NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+  }
+
+  setIsSend(isSend: boolean): void {
+    this.isSend = isSend;
+  }
+}
+
+@AutoBind(IPrivacyBus)
+export class PrivacyBus extends IPrivacyBus {
+  Process(): void {}
+
+  setActive(show: boolean): void {
+    for (const view of objectMgr.GetNewedObjects(IPrivacyView)) view.selfNode.active = show;
+  }
+}
+
+/** Asks for the player's consent. Its buttons answer as soon as they are touched. */
+export class PrivacyView extends Component implements IPrivacyView {
+  /** The box to tick; its first child is the tick. */
+  selectNode!: SceneNode;
+  agreeNode!: SceneNode;
+  rejectNode!: SceneNode;
+  tipNode!: SceneNode;
+  /** Scales of the tip: at first, at rest and at its largest. */
+  tipMin: Point = { x: 0.5, y: 0.5 };
+  tipInit: Point = { x: 1, y: 1 };
+  tipMax: Point = { x: 1.2, y: 1.2 };
+
+  get selfNode(): SceneNode {
+    return this.node;
+  }
+
+  private get tick(): SceneNode {
+    return this.selectNode.children[0]!;
+  }
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IPrivacyView, this);
+  }
+
+  onEnable(): void {
+    report('b_first_show_agreement');
+  }
+
+  start(): void {
+    this.paintAgree();
+    this.selectNode.on('down', () => {
+      this.tick.active = !this.tick.active;
+      this.paintAgree();
+    });
+    this.agreeNode.on('down', () => this.agree());
+    this.rejectNode.on('down', () => {
+      report('b_click_cancel');
+      app.end();
+    });
+  }
+
+  private paintAgree(): void {
+    const sprite = this.agreeNode.get(Sprite);
+    if (sprite) sprite.grey = !this.tick.active;
+  }
+
+  private agree(): void {
+    if (!this.tick.active) {
+      log('提示用户同意');
+      this.showTip();
+      return;
+    }
+    log('用户同意隐私协议');
+    objectMgr.Single(IClinetLocalData).setAgreePrivaty(true);
+    this.node.active = false;
+    objectMgr.Single(IInitPrivacy).init();
+    report('b_click_enter');
+  }
+
+  private showTip(): void {
+    const { tipNode } = this;
+    if (tipNode.active) return;
+    tipNode.active = true;
+    tipNode.scale = this.tipMin;
+    animate(tipNode).to({ scale: this.tipMax }, 0.2).to({ scale: this.tipInit }, 0.1).go();
+    this.after(3, () => {
+      tipNode.active = false;
+    });
+  }
+}
+
+/** What the links in a text beside it open. */
+export class PrivacyRichEvent extends Component {
+  userAgreement(): void {
+    objectMgr.Single(IJumpWebManager).userAgreement();
+  }
+
+  userPrivacyUrl(): void {
+    objectMgr.Single(IJumpWebManager).userPrivacyUrl();
+  }
+
+  onClick(): void {}
+}
+
+function report(eventName: string): void {
+  objectMgr.Single(ISdkEvent).reportData({ eventName });
+}

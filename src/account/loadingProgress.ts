@@ -1,0 +1,45 @@
+import { Component, type Label, log, type SceneNode, type Sprite } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
+import { IAsscesLoadingProcesser, type IAssetsLoadingModel, IAssetsLoadingView } from './interfaces';
+
+@AutoBind(IAsscesLoadingProcesser)
+export class AsscesLoadingProcesser extends IAsscesLoadingProcesser {
+  Process(model: IAssetsLoadingModel): void {
+    for (const view of objectMgr.GetNewedObjects(IAssetsLoadingView)) {
+      view.braRatio = Math.round(model.braRatio * 100) / 100;
+      view.ratioText = Math.round(model.ratioText);
+      view.selfNode.active = true;
+    }
+  }
+
+  setActive(active: boolean): void {
+    log('setActive====>', active);
+    for (const view of objectMgr.GetNewedObjects(IAssetsLoadingView)) view.selfNode.active = active;
+  }
+}
+
+/** A bar with a percentage. What is 0 or no number leaves them as they are. */
+export class AsscesLoadingView extends Component implements IAssetsLoadingView {
+  bar!: Sprite;
+  text!: Label;
+
+  get selfNode(): SceneNode {
+    return this.node;
+  }
+
+  set braRatio(ratio: number) {
+    if (ratio) this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: ratio };
+  }
+
+  set ratioText(percent: number) {
+    if (percent) this.text.text = `${percent}%`;
+  }
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IAssetsLoadingView, this);
+  }
+
+  onEnable(): void {
+    this.text.text = '';
+  }
+}

@@ -1,0 +1,28 @@
+import { Component, device } from '../engine';
+import { objectMgr } from '../framework';
+import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
+import { AppUIType } from '../table/hand/interfaces';
+import { IBgmBus } from '../table/seats/interfaces';
+import { IClinetLocalData, ILoginProcesser, ISetingGame } from './interfaces';
+
+/** Binds what differs between platforms, anew at each return to the login. */
+export class CustomizeBind extends Component {
+  onLoad(): void {
+    objectMgr.BindInterfaceImpl(IRewardAd, device.os === 'android' ? RewardAdDecorater : NoneRewardAd);
+  }
+}
+
+export class LoadingScene extends Component {
+  start(): void {
+    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
+    objectMgr.Single(ISetingGame).updateAll();
+  }
+
+  /** Offers the login to a player who has agreed to the terms and has no login stored. */
+  openLoginButton(): void {
+    const stored = objectMgr.Single(IClinetLocalData);
+    if (stored.getAgreePrivaty() && !(stored.getToken() && stored.getUserId())) {
+      objectMgr.Single(ILoginProcesser).setActive(true);
+    }
+  }
+}

@@ -1,0 +1,91 @@
+import { ToStr } from '../../connection';
+import { app, log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { proto } from '../../protocol';
+import { IToastBus } from '../../toolkit';
+import {
+  IAgreementReportReq,
+  IAgreementReportRes,
+  IClinetLocalData,
+  IKick,
+  ILogoffReq,
+  ILogoffRes,
+} from '../interfaces';
+import { headed, readReply } from './platform';
+
+/** A kick has no effect of its own: what follows is up to the server. */
+@bindProto(IKick)
+export class KickDeserializabler implements IDeserializable<IKick> {
+  Deserialize(body: Uint8Array): undefined {
+    log(ToStr(proto.NotKick.decode(body).reason));
+  }
+}
+
+@autoJoin(IKick)
+export class KickDealer implements IProtoDealer<IKick> {
+  Deal(): void {}
+}
+
+@bindProto(IAgreementReportReq)
+export class AgreementReportReqSerializabler implements ISerializable<IAgreementReportReq> {
+  Serialize(report?: IAgreementReportReq): Uint8Array {
+    const request = headed(new proto.ReqAgreementReport());
+    request.report_type = report?.report_type ?? 0;
+    return proto.ReqAgreementReport.encode(request).finish();
+  }
+}
+
+@bindProto(IAgreementReportRes)
+export class IAgreementReportResDeserializabler implements IDeserializable<IAgreementReportRes> {
+  Deserialize(body: Uint8Array): IAgreementReportRes {
+    return { valur: proto.AckAgreementReport.decode(body) };
+  }
+}
+
+@autoJoin(IAgreementReportRes)
+export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> {
+  Deal(_net: INet, reply?: IAgreementReportRes): void {
+    const text = ToStr(reply?.valur?.jsonResp);
+    if (text) log('用户点击隐私协议上报 ===>', text);
+  }
+}
+
+@bindProto(ILogoffReq)
+export class LogoffSerializabler implements ISerializable<ILogoffReq> {
+  Serialize(): Uint8Array {
+    log('发送注销');
+    return proto.ReqLogOff.encode(headed(new proto.ReqLogOff())).finish();
+  }
+}
+
+@bindProto(ILogoffRes)
+export class LogoffDeserializabler implements IDeserializable<ILogoffRes> {
+  Deserialize(body: Uint8Array): ILogoffRes {
+    return { value: proto.AckLogOff.decode(body) };
+  }
+}
+
+@autoJoin(ILogoffRes)
+export class LogoffDealer implements IProtoDealer<ILogoffRes> {
+  Deal(_net: INet, reply?: ILogoffRes): void {
+    const json = reply?.value && readReply(reply.value);
+    if (!json) return;
+    const toasts = objectMgr.Single(IToastBus);
+    if (json.code !== 0) {
+      toasts.Show(`code:${json.code}message:${json.message}`);
+      return;
+    }
+    log('注销账号数据 ==>', json);
+    objectMgr.Single(IClinetLocalData).clearLoginData();
+    toasts.Show('注销成功');
+    setTimeout(() => app.end(), 2000);
+  }
+}

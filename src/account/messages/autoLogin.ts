@@ -1,0 +1,120 @@
+import { IDelayRunner, INorvikHeader, IReconnect, ITableInfoBus, ToBytes } from '../../connection';
+import { device, log, stage } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  NetMgr,
+  objectMgr,
+} from '../../framework';
+import { ISdkLogin } from '../../host';
+import { proto } from '../../protocol';
+import { ITips } from '../../toolkit';
+import {
+  IAutoLoginReqProto,
+  IAutoLoginResProto,
+  IClinetLocalData,
+  IInitPrivacy,
+  IJumpSceneManager,
+  ILoginProcesser,
+} from '../interfaces';
+import { headed, readReply } from './platform';
+
+@bindProto(IAutoLoginReqProto)
+export class AutoLoginReqSerializabler implements ISerializable<IAutoLoginReqProto> {
+  Serialize(): Uint8Array {
+    const request = headed(new proto.ReqAutoLogin());
+    if (device.os === 'android') {
+      const stored = objectMgr.Single(IClinetLocalData);
+      const userId = stored.getUserId();
+      const token = stored.getToken();
+      if (request.header && userId) request.header.user_id = ToBytes(userId);
+      if (request.header && token) request.header.token = ToBytes(token);
+      const host = objectMgr.Single(ISdkLogin);
+      request.black_box = ToBytes(host.GetRequestTDId());
+      request.dev_token = ToBytes(host.GetHSDid());
+    }
+    return proto.ReqAutoLogin.encode(request).finish();
+  }
+}
+
+@bindProto(IAutoLoginResProto)
+export class AutoLoginResDeserializabler implements IDeserializable<IAutoLoginResProto> {
+  Deserialize(body: Uint8Array): IAutoLoginResProto {
+    return { valur: proto.AckAutoLogin.decode(body) };
+  }
+}
+
+@autoJoin(IAutoLoginResProto)
+export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {
+  /** How many empty replies in a row are still answered with another request. */
+  private retries = 0;
+
+  Deal(net: INet, reply?: IAutoLoginResProto): void {
+    const answer = reply?.valur;
+    if (!answer) {
+      this.forgetLogin();
+      return;
+    }
+    log('自动登陆回来了');
+    if (answer.jsonResp.length === 0) {
+      if (this.retries-- > 0) NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+      else this.forgetLogin();
+      return;
+    }
+    this.retries = 3;
+    const json = readReply<{ user_id: string; token: string }>(answer);
+    if (json?.code === 0) {
+      if (json.data) this.enter(net, reply, answer, json.data);
+    } else if (json?.code === 12101) {
+      objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
+    } else if (json) {
+      this.refuse();
+      console.error('登陆失败:', json.code);
+    }
+  }
+
+  private enter(
+    net: INet,
+    reply: IAutoLoginResProto,
+    answer: proto.AckAutoLogin,
+    { user_id, token }: { user_id: string; token: string },
+  ): void {
+    Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: answer.uid });
+    objectMgr.Single(ITableInfoBus).Update(answer);
+    objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
+    objectMgr.Single(IReconnect).Stop();
+    objectMgr.Single(IInitPrivacy).setState(true);
+    objectMgr.Single(IDelayRunner).Start();
+  }
+
+  /** The stored login goes only when it fails at the login itself: in the hall the fault may pass. */
+  private refuse(): void {
+    if (stage.sceneName !== 'loadingScene') {
+      this.jumpLoading();
+      return;
+    }
+    objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
+    this.showLogin();
+  }
+
+  private forgetLogin(): void {
+    objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
+    this.jumpLoading();
+  }
+
+  private jumpLoading(): void {
+    objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
+      log('回到登陆界面,开始login按钮');
+      this.showLogin();
+    });
+  }
+
+  private showLogin(): void {
+    objectMgr.Single(IReconnect).Stop(); // its overlay would lie over the panel
+    objectMgr.Single(ILoginProcesser).setActive(true);
+  }
+}

@@ -1,0 +1,109 @@
+import { ToBytes } from '../../connection';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { ISdkLogin } from '../../host';
+import { proto } from '../../protocol';
+import { IPopUpBus } from '../../toolkit';
+import {
+  AuthConfme,
+  AuthConfmeRes,
+  AuthNeedIdentity,
+  AuthNeedIdentityRes,
+  AuthVerifyIdentity,
+  AuthVerifyIdentityRes,
+  IAuthPageView,
+  IJumpToMain,
+} from '../interfaces';
+import { AuthPopView } from '../realName';
+import { headed, readReply } from './platform';
+
+@bindProto(AuthConfme)
+export class AuthConfmeSerializabler implements ISerializable<AuthConfme> {
+  Serialize(): Uint8Array {
+    return proto.ReqConfmeConfig.encode(headed(new proto.ReqConfmeConfig())).finish();
+  }
+}
+
+@bindProto(AuthConfmeRes)
+export class AuthConfmeDeserializabler implements IDeserializable<AuthConfmeRes> {
+  Deserialize(body: Uint8Array): AuthConfmeRes {
+    return { data: proto.AckConfmeConfig.decode(body) };
+  }
+}
+
+@bindProto(AuthNeedIdentity)
+export class AuthNeedIdentitySerializabler implements ISerializable<AuthNeedIdentity> {
+  Serialize(): Uint8Array {
+    const request = headed(new proto.ReqNeedIdentity());
+    request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
+    return proto.ReqNeedIdentity.encode(request).finish();
+  }
+}
+
+@bindProto(AuthNeedIdentityRes)
+export class AuthNeedIdentityDeserializabler implements IDeserializable<AuthNeedIdentityRes> {
+  Deserialize(body: Uint8Array): AuthNeedIdentityRes {
+    return { data: proto.AckNeedIdentity.decode(body) };
+  }
+}
+
+/** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
+abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
+  protected abstract readonly key: string;
+  protected abstract readonly funcName: 'confmeFun' | 'needIdentity';
+
+  Deal(_net: INet, reply?: AuthConfmeRes | AuthNeedIdentityRes): void {
+    objectMgr.Single(IJumpToMain)[this.funcName]?.(reply && this.getConfig(reply));
+  }
+
+  private getConfig({ data }: AuthConfmeRes | AuthNeedIdentityRes): unknown {
+    const json = readReply<Record<string, unknown>>(data);
+    return json?.code === 0 ? json.data?.[this.key] : false;
+  }
+}
+
+@autoJoin(AuthConfmeRes)
+export class AuthConfmeDeal extends AAuthDeal {
+  protected readonly key = 'ysdk_flag';
+  protected readonly funcName = 'confmeFun';
+}
+
+@autoJoin(AuthNeedIdentityRes)
+export class AuthNeedIdentityDealer extends AAuthDeal {
+  protected readonly key = 'need_verify';
+  protected readonly funcName = 'needIdentity';
+}
+
+@bindProto(AuthVerifyIdentity)
+export class AuthVerifyIdentitySerializabler implements ISerializable<AuthVerifyIdentity> {
+  Serialize(typed?: AuthVerifyIdentity): Uint8Array {
+    const request = headed(new proto.ReqVerifyIdentity());
+    request.id_number = ToBytes(typed?.id_number ?? '');
+    request.name = ToBytes(typed?.name ?? '');
+    return proto.ReqVerifyIdentity.encode(request).finish();
+  }
+}
+
+@bindProto(AuthVerifyIdentityRes)
+export class AuthVerifyIdentityDeserializabler implements IDeserializable<AuthVerifyIdentityRes> {
+  Deserialize(body: Uint8Array): AuthVerifyIdentityRes {
+    return { data: proto.AckVerifyIdentity.decode(body) };
+  }
+}
+
+@autoJoin(AuthVerifyIdentityRes)
+export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {
+  Deal(_net: INet, reply?: AuthVerifyIdentityRes): void {
+    const isVerified = !!reply && readReply(reply.data)?.code === 0;
+    // The jump to the hall waits for the form to close.
+    if (isVerified) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
+    objectMgr.Single(IAuthPageView).showToast(isVerified ? 1 : 0);
+  }
+}

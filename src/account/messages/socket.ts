@@ -1,0 +1,32 @@
+import { IDelayRunner, INorvikHeader, IReconnect } from '../../connection';
+import { device, log } from '../../engine';
+import { autoJoin, IClose, IConnect, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { IAutoLoginReqProto, IClinetLocalData, IInitPrivacy } from '../interfaces';
+
+/** The socket is open: the player is logged in again if he was, else the way to the login begins. */
+@autoJoin(IConnect)
+export class ConnectDealer implements IProtoDealer<IConnect> {
+  Deal(net: INet): void {
+    const reconnect = objectMgr.Single(IReconnect);
+    log('ConnectDealer', reconnect.isRun);
+    if (reconnect.isRun) {
+      if (this.canReLogin()) net.Send(IAutoLoginReqProto);
+      else reconnect.Stop();
+    }
+    objectMgr.Single(IInitPrivacy).init();
+  }
+
+  /** In a desktop browser the server gives whoever comes an account. */
+  private canReLogin(): boolean {
+    const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
+    return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
+  }
+}
+
+@autoJoin(IClose)
+export class DisconnectDealer implements IProtoDealer<IClose> {
+  Deal(): void {
+    objectMgr.Single(IReconnect).Run();
+    objectMgr.Single(IDelayRunner).Stop();
+  }
+}

@@ -1,0 +1,77 @@
+import { IDelayRunner, INorvikHeader, ToBytes } from '../../connection';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { ISdkEvent, ISdkLogin } from '../../host';
+import { proto } from '../../protocol';
+import { ILoadingBus, ITips } from '../../toolkit';
+import {
+  IClinetLocalData,
+  IJumpSceneManager,
+  ILoginProcesser,
+  IWeChatLoginReq,
+  IWeChatLoginResProto,
+} from '../interfaces';
+import { headed, readReply } from './platform';
+
+@bindProto(IWeChatLoginReq)
+export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginReq> {
+  Serialize(login?: IWeChatLoginReq): Uint8Array {
+    const request = headed(new proto.ReqWechatLogin());
+    request.access_code = ToBytes(login?.access_code ?? '');
+    request.platform_name = ToBytes(login?.platform_name ?? '');
+    request.black_box = ToBytes(login?.black_box ?? '');
+    request.dev_token = ToBytes(login?.bd_did ?? ''); // its own field stays empty
+    objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!' });
+    return proto.ReqWechatLogin.encode(request).finish();
+  }
+}
+
+@bindProto(IWeChatLoginResProto)
+export class WeChatLoginResDeserializabler implements IDeserializable<IWeChatLoginResProto> {
+  Deserialize(body: Uint8Array): IWeChatLoginResProto {
+    return { valur: proto.AckWechatLogin.decode(body) };
+  }
+}
+
+@autoJoin(IWeChatLoginResProto)
+export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {
+  Deal(net: INet, reply?: IWeChatLoginResProto): void {
+    objectMgr.Single(ILoadingBus).Hide();
+    const host = objectMgr.Single(ISdkLogin);
+    if (!reply?.valur || Object.keys(reply.valur).length === 0) {
+      host.ShowToast('服务器错误, valur数据为{}');
+      return;
+    }
+    if (reply.valur.jsonResp.length === 0) {
+      host.ShowToast('服务器错误,jsonResp数据为{}');
+      return;
+    }
+    const json = readReply<{ user_id: number; token: string }>(reply.valur);
+    if (json?.code === 0) {
+      if (json.data) this.enter(net, reply, String(json.data.user_id), json.data.token);
+    } else if (json?.code === 12101) {
+      objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
+    } else if (json) {
+      host.ShowToast(`code${json.code},message${json.message}`);
+    }
+  }
+
+  private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
+    const stored = objectMgr.Single(IClinetLocalData);
+    stored.setUserId(user_id);
+    stored.setToken(token);
+    Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
+    objectMgr.Single(ILoginProcesser).setActive(false);
+    objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
+    objectMgr.Single(IDelayRunner).Start();
+    objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_login_success' });
+    objectMgr.Single(ISdkEvent).completeRegistration(user_id, '0');
+  }
+}

@@ -1,0 +1,19 @@
+import { Component } from '../engine';
+import { type IBinder, IDebugInfo, objectMgr } from '../framework';
+import { IErrorReportHelper } from '../hall/services/interfaces';
+import { ISdkLogin } from '../host';
+import { IClinetLocalData } from './interfaces';
+
+/** Prepares what lasts as long as the application. Stands in the first scene only. */
+export class Initor extends Component {
+  /** Their order is that in which the observers of an event are called. */
+  binders: (new () => IBinder)[] = [];
+
+  start(): void {
+    for (const Binder of this.binders) new Binder().Bind();
+    objectMgr.Single(IDebugInfo).destroy();
+    objectMgr.Single(IClinetLocalData).init();
+    objectMgr.Single(ISdkLogin).HideLoading();
+    objectMgr.Single(IErrorReportHelper).init();
+  }
+}
