@@ -23,6 +23,14 @@ import './host';
 import './account';
 
 // table: cards
+import './table/cards/cardFace';
+import './table/cards/boundary';
+import './table/cards/cardLists';
+import './table/cards/plays';
+import './table/cards/effects';
+import './table/cards/bottomCards';
+import './table/cards/cardCounter';
+import './table/cards/cardLooker';
 
 // table: turns
 import './table/turns/tokens';

@@ -1,0 +1,147 @@
+import { hex, type NodeData, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { LastCardShowAnim } from '../table/cards/bottomCards';
+import { BoundaryView } from '../table/cards/boundary';
+import { CardView as Face, SmallCardView } from '../table/cards/cardFace';
+import { CardSelectView } from '../table/cards/cardSelectView';
+import { Glide } from '../table/cards/glide';
+import { MasterView } from '../table/turns/landlordMarks';
+import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView, StateView } from '../toolkit';
+
+const size = [200, 270] as const;
+
+/** The layouts for jokers and for all other cards, below the node at `path`. */
+const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
+  name: 'Layout',
+  with: [part(StateView, { states: [ref(`${path}Layout/Normal`), ref(`${path}Layout/Specal`)] })],
+  kids: [
+    { name: 'Normal', kids: normal },
+    { name: 'Specal', active: false, kids: joker },
+  ],
+});
+
+/** A picture that the card's face brings. */
+const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
+  name,
+  pos: [x, y],
+  size: [width, height],
+  with: [part(Sprite, { stretch: true })],
+});
+
+const paper: NodeData = { name: 'bg', size, with: [part(Sprite, { picture: picture('cards/face') })] };
+
+/** What a card shows, below the node at `path`. */
+const face = (path: string): readonly NodeData[] => [
+  paper,
+  { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
+  layouts(
+    path,
+    [print('suit', -64, 40, 44, 44), print('big', 35, -50, 100, 100)],
+    [print('figure', 20, -20, 110, 180)],
+  ),
+];
+
+const faceView = (path: string) =>
+  part(Face, {
+    numTxt: ref(`${path}num`, Sprite),
+    colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
+  });
+
+/** The landlord's badge, and what shows it. */
+const badge: NodeData = {
+  name: 'MasterView',
+  active: false,
+  pos: [55, 95],
+  with: [part(Sprite, { picture: picture('ui/icon/crown@64') })],
+};
+const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
+
+/** The plain face. */
+export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], kids: face('') });
+
+/** Played and shown cards. */
+export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), kids: [badge] }));
+
+const inner = 'Up/Soft/In/';
+
+/** A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. */
+export const DragPlayerCard = prefab({
+  name: 'DragPlayerCard',
+  size,
+  with: [
+    faceView(inner),
+    part(CardSelectView, { selectedNode: ref('Up/Soft/Sel'), animNode: ref('Up') }),
+    part(BoundaryView, {
+      boundary: ref('Box'),
+      aNd: ref('point_0'),
+      bNd: ref('point_1'),
+      cNd: ref('point_2'),
+      dNd: ref('point_3'),
+    }),
+    ...badgeView(`${inner}MasterView`),
+    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+  ],
+  kids: [
+    {
+      name: 'Up',
+      kids: [
+        {
+          name: 'Soft',
+          with: [part(Glide)],
+          kids: [
+            { name: 'In', kids: [...face(inner), badge] },
+            {
+              name: 'Sel',
+              active: false,
+              size,
+              with: [part(Sprite, { picture: picture('cards/face'), color: hex('#1d4e89', 90) })],
+            },
+          ],
+        },
+      ],
+    },
+    { name: 'Box', size },
+    { name: 'point_0', pos: [-100, 135] },
+    { name: 'point_1', pos: [100, 135] },
+    { name: 'point_2', pos: [100, -135] },
+    { name: 'point_3', pos: [-100, -135] },
+    {
+      name: 'AnimView',
+      with: [
+        part(MoveToAnimView, { animNode: ref('Up/Soft/In'), from: { x: 0, y: 100 }, to: { x: 0, y: 0 } }),
+        part(Easings, { easing: enumEasing.backOut }),
+      ],
+    },
+  ],
+});
+
+/** A bottom card, face down. */
+export const ShowLastCard = prefab({
+  name: 'ShowLastCard',
+  size,
+  with: [faceView('Front/'), part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front') })],
+  kids: [
+    { name: 'Front', turnY: -90, kids: face('Front/') },
+    { name: 'Anim', size, with: [part(Sprite, { picture: picture('cards/back') })] },
+  ],
+});
+
+/** For the strip beside the base score. */
+export const SmallCard = prefab({
+  name: 'SmallCard',
+  size: [50, 68],
+  with: [
+    part(SmallCardView, {
+      numTxt: ref('Layout/Normal/num', Sprite),
+      specalNum: ref('Layout/Specal/num', Sprite),
+      colors: [ref('Layout/Normal/suit', Sprite), ref('Layout/Specal/suit', Sprite)],
+    }),
+  ],
+  kids: [
+    { ...paper, size: [50, 68], with: [part(Sprite, { picture: picture('cards/face'), stretch: true })] },
+    layouts(
+      '',
+      [print('num', 0, 13, 28, 30), print('suit', 0, -16, 24, 24)],
+      [print('num', -14, 0, 14, 60), print('suit', 9, -12, 30, 30)],
+    ),
+  ],
+});
