@@ -1,7 +1,7 @@
 import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/interfaces';
 import { AutoBind } from './framework';
 import { IGuideCtrl } from './guide/interfaces';
-import { IRecorderButtonBus } from './hall/gifts/interfaces';
+import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
 import { ITaskHandler, ITurnTableModel } from './hall/offers/interfaces';
 import { IGoldBus } from './hall/rewards/interfaces';
 import {
@@ -15,7 +15,7 @@ import {
 } from './hall/services/interfaces';
 import { IExtractBarrageCtrl, IExtractPageBus } from './hall/withdrawal/interfaces';
 import { type AppUIType, IStartGameTri, ITableBus } from './table/hand/interfaces';
-import { IBgmBus, IOwnUserBus, IOwnUserModel } from './table/seats/interfaces';
+import { IBgmBus, IOutCardSound, IOwnUserBus, IOwnUserModel, IPassSound } from './table/seats/interfaces';
 
 // Contracts that are called already and built later. Who builds one takes its binding out here.
 
@@ -39,6 +39,16 @@ export class TableBus extends ITableBus {
 export class BgmBus extends IBgmBus {
   Mute = false;
   PlayByType(_type: AppUIType): void {}
+}
+
+@AutoBind(IPassSound)
+export class PassSound extends IPassSound {
+  Play(): void {}
+}
+
+@AutoBind(IOutCardSound)
+export class OutCardSound extends IOutCardSound {
+  Play(): void {}
 }
 
 @AutoBind(IOwnUserModel)
@@ -134,6 +144,9 @@ export class TurnTableModel extends ITurnTableModel {
 export class TaskHandler extends ITaskHandler {
   canGetRewardNum = -1;
 }
+
+@AutoBind(IRecorderButton)
+export class RecorderButton extends IRecorderButton {}
 
 @AutoBind(IRecorderButtonBus)
 export class RecorderButtonBus extends IRecorderButtonBus {
