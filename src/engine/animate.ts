@@ -98,13 +98,14 @@ export class Sequence<T extends object = object> {
 
   /** Is given the length of each frame; what a step leaves of it goes to the next one. */
   private *run(): Generator<void, void, number> {
-    let left = yield;
+    let left: number | undefined;
     const { play, target, told } = this;
     const isOver = () => this.play !== play || isGone(target);
     for (let pass = 0; pass < this.passes; pass++) {
       let idle = true;
       for (const { seconds, begin, end } of this.steps) {
         const move = begin?.();
+        left ??= yield;
         let spent = 0;
         // A rounding error must not cost a frame.
         while (spent + left < seconds - 1e-9) {
@@ -147,6 +148,7 @@ function moves<T extends object>(target: T, values: Values<T>, ease: Ease): (rat
 
 export function between<V extends Value>(from: V, to: V, t: number): V;
 export function between(from: Value, to: Value, t: number): Value {
+  if (t === 1) return to;
   if (typeof from === 'number' || typeof to === 'number')
     return Number(from) + (Number(to) - Number(from)) * t;
   return { x: from.x + (to.x - from.x) * t, y: from.y + (to.y - from.y) * t };

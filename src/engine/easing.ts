@@ -31,7 +31,6 @@ for (const [name, { In, Out, InOut }] of Object.entries(families)) {
   curves.set(`${name}OutIn`, t => (t < 0.5 ? Out(2 * t) / 2 : 0.5 + In(2 * t - 1) / 2));
 }
 
-/** The curve of a name; linear without one. */
-export function easing(name?: EaseName): Ease {
-  return curves.get(name ?? 'linear') ?? (t => t);
+export function easing(name: EaseName = 'linear'): Ease {
+  return curves.get(name)!;
 }

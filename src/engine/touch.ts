@@ -45,7 +45,7 @@ function search(
   found: (taker: SceneNode | undefined) => boolean,
 ): boolean {
   const { matrix } = node;
-  if (!node.active || matrix.a * matrix.d === matrix.b * matrix.c) return false;
+  if (!node.active || Math.abs(matrix.a * matrix.d - matrix.b * matrix.c) < 1e-9) return false;
   const local = unapply(matrix, point);
   let drawn = false;
   for (const part of node.components) {

@@ -1,0 +1,97 @@
+import { beforeEach, expect, test } from 'vitest';
+import { animate, type EaseName, prefab, stopAnimations } from '.';
+import { boot, find, frame, run } from './drive';
+import { easing } from './easing';
+
+beforeEach(async () => {
+  await boot({ scene: prefab({ kids: [{ name: 'A', kids: [{ name: 'B' }] }] }) }, 'scene');
+});
+
+test('a sequence runs on a hidden node, to the frame, and reads each start when its step begins', async () => {
+  const node = find('A/B');
+  const log: string[] = [];
+  const note = () => log.push(`${node.position.x} ${node.angle}`);
+  find('A').active = false;
+  animate(node)
+    .to({ position: { x: 100, y: 0 } }, 1.5)
+    .call(note)
+    .wait(0.5)
+    .call(() => {
+      node.angle = 10;
+    })
+    .to({ angle: 20 }, 0.25, 'quadIn')
+    .call(note)
+    .times(2)
+    .go();
+  node.position = { x: 50, y: 0 };
+  await run(0.75);
+  expect(node.position.x).toBeCloseTo(50);
+  await run(3.75 - 1 / 60);
+  expect(log).toEqual(['100 0', '100 20', '100 20']);
+  await run(1 / 60);
+  expect(log).toEqual(['100 0', '100 20', '100 20', '100 20']);
+  await run(1);
+  expect(log.length).toBe(4);
+});
+
+test('a world target keeps its path under a moving parent', () => {
+  const node = find('A/B');
+  find('A').angle = 90;
+  animate(node)
+    .to({ world: { x: 100, y: 200 } }, 1)
+    .go();
+  frame(0.5);
+  expect(node.world).toEqual({ x: expect.closeTo(50), y: expect.closeTo(100) });
+  find('A').position = { x: 500, y: -300 };
+  frame(0.25);
+  expect(node.world).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
+});
+
+test('the end of the target, or a stop, ends a sequence without a call', () => {
+  const calls: string[] = [];
+  const call = (name: string) => () => void calls.push(name);
+  const plain = { x: 0 };
+  animate(find('A/B')).wait(0.5).call(call('node')).go();
+  animate(plain).to({ x: 8 }, 1).call(call('plain')).go();
+  animate(plain).to({ x: 4 }, 1).call(call('later')).go();
+  const own = animate(find('A'))
+    .call(call('first'))
+    .call(() => own.stop())
+    .call(call('never'))
+    .forever()
+    .go();
+  find('A/B').destroy();
+  frame(0.5);
+  // Both write; the later one last.
+  expect([plain.x, calls]).toEqual([2, ['first']]);
+  stopAnimations(plain);
+  frame(1);
+  expect([plain.x, calls]).toEqual([2, ['first']]);
+});
+
+test('every easing leads from 0 to 1', () => {
+  const families = [
+    'quad',
+    'cubic',
+    'quart',
+    'quint',
+    'sine',
+    'expo',
+    'circ',
+    'elastic',
+    'back',
+    'bounce',
+  ] as const;
+  const names: EaseName[] = ['linear', 'smooth', 'fade', 'constant'];
+  for (const family of families) {
+    names.push(`${family}In`, `${family}Out`, `${family}InOut`, `${family}OutIn`);
+  }
+  for (const name of names) {
+    const ease = easing(name);
+    expect([name, Math.abs(ease(0)), ease(1)]).toEqual([name, 0, 1]);
+  }
+  const middle = (name: EaseName) => easing(name)(0.25);
+  expect([middle('quadIn'), middle('quadOutIn'), middle('smooth'), middle('constant')]).toEqual([
+    0.0625, 0.375, 0.15625, 0,
+  ]);
+});

@@ -1,0 +1,162 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { animate, build, Component, part, prefab, stage } from '.';
+import { boot, find, frame, run } from './drive';
+
+let log: string[] = [];
+/** What happened since the last look. */
+const news = () => log.splice(0).join(' ');
+
+class Told extends Component {
+  private note(what: string): void {
+    log.push(`${this.node.name}.${what}`);
+  }
+  onLoad(): void {
+    this.note('load');
+  }
+  onEnable(): void {
+    this.note('enable');
+  }
+  start(): void {
+    this.note('start');
+  }
+  onDisable(): void {
+    this.note('disable');
+  }
+  onDestroy(): void {
+    this.note('destroy');
+  }
+}
+
+/** A view that hides its child before anything shows. */
+class Shy extends Told {
+  onLoad(): void {
+    super.onLoad();
+    this.node.children[0]!.active = false;
+  }
+}
+
+/** Shows a sibling and makes another node when it comes to show. */
+class Host extends Told {
+  onEnable(): void {
+    super.onEnable();
+    this.node.parent!.find('late')!.active = true;
+    if (!this.node.find('guest')) this.node.put(build(prefab({ name: 'guest', with: [part(Told)] })));
+  }
+}
+
+const told = (name: string, active = true) => ({ name, active, with: [part(Told)] });
+const tree = prefab({
+  name: 'tree',
+  with: [part(Told)],
+  kids: [
+    { name: 'shy', with: [part(Shy)], kids: [told('child')] },
+    { ...told('hidden', false), kids: [told('deep')] },
+    { name: 'host', with: [part(Host)] },
+    told('late', false),
+  ],
+});
+
+beforeEach(async () => {
+  await boot({ empty: prefab({ kids: [{ name: 'A' }, { name: 'B' }] }) }, 'empty');
+  log = [];
+});
+
+test('callbacks come once, in tree order, and only for what changes', () => {
+  const root = build(tree);
+  expect(news()).toBe('');
+  find('A').put(root);
+  expect(news()).toBe(
+    'tree.load shy.load child.load hidden.load deep.load host.load late.load ' +
+      'tree.enable shy.enable host.enable late.enable guest.load guest.enable',
+  );
+  frame();
+  expect(news()).toBe('tree.start shy.start host.start late.start guest.start');
+
+  root.find('hidden')!.active = true;
+  expect(news()).toBe('hidden.enable deep.enable');
+  root.find('hidden/deep')!.get(Told)!.enabled = false;
+  frame();
+  expect(news()).toBe('deep.disable hidden.start');
+
+  find('B').put(root);
+  expect(news()).toBe('');
+  find('B').active = false;
+  expect(news()).toBe('tree.disable shy.disable hidden.disable host.disable guest.disable late.disable');
+  root.take();
+  find('A').put(root);
+  expect(news()).toBe('tree.enable shy.enable hidden.enable host.enable guest.enable late.enable');
+
+  const gone: string[] = [];
+  stage.onDestroyed(component => gone.push(component.node.name));
+  root.find('host')!.destroy();
+  root.destroy();
+  expect(news()).toBe(
+    'host.disable guest.disable host.destroy guest.destroy ' +
+      'tree.disable shy.disable hidden.disable late.disable ' +
+      'tree.destroy shy.destroy child.destroy hidden.destroy deep.destroy late.destroy',
+  );
+  expect(gone.length).toBe(8);
+  frame();
+  root.active = false;
+  root.put(build(tree));
+  expect([root.active, root.children.length, root.get(Told)!.node, news()]).toEqual([true, 3, root, '']);
+});
+
+test('an error in a callback reaches the stage and stops nothing else', async () => {
+  class Broken extends Component {
+    onLoad(): void {
+      throw new Error('no picture');
+    }
+  }
+  const onError = vi.fn();
+  stage.onError = onError;
+  find('A').put(build(prefab({ name: 'x', with: [part(Broken), part(Told)] })));
+  expect(onError).toHaveBeenCalledWith(new Error('no picture'), 'Broken.onLoad on A/x');
+  expect(news()).toBe('x.load x.enable');
+});
+
+test('timers run while their component shows', async () => {
+  const root = find('A');
+  const component = root.add(Told);
+  const calls: string[] = [];
+  component.after(0, () => calls.push('next frame'));
+  component.every(0.5, () => calls.push('tick'));
+  component.after(1.2, () => calls.push('end'));
+  frame(0);
+  expect(calls).toEqual(['next frame']);
+  await run(0.7);
+  root.active = false;
+  await run(5);
+  expect(calls).toEqual(['next frame', 'tick']);
+  root.active = true;
+  await run(0.5);
+  expect(calls).toEqual(['next frame', 'tick', 'tick', 'end']);
+  component.destroy();
+  await run(1);
+  expect(calls.length).toBe(4);
+});
+
+test('a thousand trees leave nothing behind', () => {
+  setFlagsFromString('--expose-gc');
+  const collect: () => void = runInNewContext('gc');
+  const cycles = (n: number) => {
+    for (let i = 0; i < n; i++) {
+      const root = build(tree);
+      find('A').put(root);
+      root.get(Told)!.every(1, () => {});
+      root.on('down', () => {});
+      animate(root).to({ angle: 90 }, 10).forever().go();
+      frame();
+      root.destroy();
+      frame();
+      log = [];
+    }
+    collect();
+    return process.memoryUsage().heapUsed;
+  };
+  const before = cycles(200);
+  // One tree takes some 5 kB.
+  expect(cycles(1000) - before).toBeLessThan(500_000);
+});

@@ -1,0 +1,103 @@
+import { expect, test, vi } from 'vitest';
+import { Component, type Prefab, part, picture, prefab, SceneNode, Sprite, stage } from '.';
+import { boot, find, run } from './drive';
+
+let log: string[] = [];
+
+class Told extends Component {
+  heard = '';
+  private note(what: string): void {
+    log.push(`${this.node.name}.${what}`);
+  }
+  onLoad(): void {
+    this.note('load');
+  }
+  onEnable(): void {
+    this.note('enable');
+  }
+  start(): void {
+    this.note('start');
+  }
+  onDestroy(): void {
+    this.note('destroy');
+  }
+}
+
+class Keeper extends Component {
+  start(): void {
+    stage.keep(this.node);
+  }
+}
+
+const told = (name: string) => ({ name, with: [part(Told)] });
+const scenes = {
+  first: prefab({ kids: [{ ...told('over'), with: [part(Told), part(Keeper)] }, told('old')] }),
+  second: prefab({ kids: [told('a'), told('b')] }),
+};
+
+test('a scene change keeps some roots, and loads all before anything starts', async () => {
+  await boot(scenes, 'first');
+  const over = find('over');
+  log = [];
+  const launched = () => {
+    log.push(`launched ${stage.sceneName}`);
+    find('b').get(Told)!.heard = 'hello';
+  };
+  stage.load('second', launched);
+  stage.load('second', launched);
+  log.push('asked');
+  await run(0.1);
+  expect(log).toEqual([
+    'asked',
+    'old.destroy',
+    ...['a.load', 'b.load', 'a.enable', 'b.enable'],
+    ...['launched second', 'launched second', 'a.start', 'b.start'],
+  ]);
+  expect(find('b').get(Told)!.heard).toBe('hello');
+  expect([find('a').index, find('b').index, over.index, over.shown]).toEqual([0, 1, 2, true]);
+
+  const lasting = new SceneNode('lasting');
+  const child = new SceneNode('child');
+  find('a').put(child);
+  stage.keep(lasting);
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  stage.keep(child);
+  expect(warn).toHaveBeenCalledOnce();
+  stage.load('first');
+  await run(0.1);
+  expect([lasting.shown, child.alive, stage.find('a'), stage.find('lasting')]).toEqual([
+    true,
+    false,
+    undefined,
+    lasting,
+  ]);
+});
+
+test('a preload reports its progress; a missing picture stops neither it nor the scene', async () => {
+  const pictures = [picture('ui/one'), picture('ui/two')];
+  const item = prefab({ with: [part(Sprite, { picture: pictures[0] })] });
+  class List extends Component {
+    item?: Prefab;
+  }
+  const shop = prefab({
+    kids: [{ name: 'list', with: [part(List, { item }), part(Sprite, { picture: pictures[1] })] }],
+  });
+  await boot({ ...scenes, shop }, 'first');
+  vi.spyOn(pictures[0]!, 'load').mockRejectedValue(new Error('404'));
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const progress = vi.fn();
+  const done = vi.fn();
+  stage.preload('shop', progress, done);
+  expect(done).not.toHaveBeenCalled();
+  await run(0.1);
+  expect([progress.mock.calls, done.mock.calls.length]).toEqual([
+    [
+      [1, 2],
+      [2, 2],
+    ],
+    1,
+  ]);
+  stage.load('shop');
+  await run(0.1);
+  expect([find('list').shown, error.mock.calls.length]).toEqual([true, 2]);
+});

@@ -1,0 +1,136 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
+import { boot, drag, find, frame, tap } from './drive';
+import { pointer } from './touch';
+
+let log: string[] = [];
+const news = () => log.splice(0).join(' ');
+const kinds = ['down', 'move', 'up', 'lost', 'click', 'toggle'] as const;
+
+function hear(path: string): void {
+  for (const kind of kinds) find(path).on(kind, () => log.push(`${find(path).name}.${kind}`));
+}
+
+const button = (name: string, more: NodeData = {}): NodeData => ({
+  name,
+  size: [100, 100],
+  with: [part(Button)],
+  ...more,
+});
+
+async function show(...kids: NodeData[]): Promise<void> {
+  await boot({ scene: prefab({ kids }) }, 'scene');
+}
+
+beforeEach(() => {
+  log = [];
+});
+
+test('an overlay lets the touch through, ends, and the button behind it clicks', async () => {
+  await show(
+    button('button', { pos: [500, 500] }),
+    { name: 'overlay', pos: [500, 500], kids: [{ name: 'hole', size: [200, 200], with: [part(Sprite)] }] },
+    { name: 'label', pos: [500, 500], size: [300, 300], with: [part(Sprite)] },
+  );
+  hear('button');
+  const hole = find('overlay/hole');
+  hole.on(
+    'down',
+    touch => {
+      touch.pass();
+      log.push('through');
+      find('overlay').destroy();
+    },
+    true,
+  );
+  expect(() => tap('button')).toThrow('overlay/hole takes');
+  tap(hole);
+  expect(news()).toBe('through button.down button.up button.click');
+});
+
+test('ancestors hear it too; a click comes last, and only after a release over the button', async () => {
+  await show({ name: 'panel', pos: [500, 500], kids: [button('button'), { name: 'row', pos: [0, 200] }] });
+  hear('panel/button');
+  hear('panel');
+  const node = find('panel/button');
+  node.get(Button)!.clicks = [() => log.push('saved')];
+  tap(node);
+  expect(news()).toBe('button.down panel.down button.up panel.up saved button.click');
+
+  drag([
+    { x: 500, y: 500 },
+    { x: 540, y: 500 },
+    { x: 600, y: 500 },
+  ]);
+  expect(news()).toBe(
+    'button.down panel.down button.move panel.move button.move panel.move button.lost panel.lost',
+  );
+
+  pointer.down({ x: 500, y: 500 });
+  pointer.down({ x: 500, y: 500 }, 2);
+  pointer.up({ x: 500, y: 500 }, 2);
+  expect(node.get(Button)!.pressed).toBe(true);
+  node.active = false;
+  frame();
+  node.active = true;
+  pointer.up({ x: 500, y: 500 });
+  expect(news()).toBe('button.down panel.down button.lost panel.up');
+});
+
+test('the screen hears what nobody takes; a button that is off still takes its touches', async () => {
+  await show(
+    { name: 'felt', pos: [500, 500], size: [1000, 1000], with: [part(Sprite, { stretch: true })] },
+    button('grey', { pos: [500, 500], with: [part(Button, { interactable: false })] }),
+    { name: 'block', pos: [100, 100], size: [100, 100], with: [part(TouchBlock)] },
+  );
+  const ends = (['down', 'move', 'up', 'lost'] as const).flatMap(kind => [
+    stage.onTouch(kind, ({ world }) => log.push(`${kind} ${world.x}`)),
+    stage.onTouch(kind, () => log.push(`any ${kind}`), { all: true }),
+  ]);
+  tap('grey');
+  expect(news()).toBe('any down any up');
+  drag([
+    { x: 300, y: 300 },
+    { x: 500, y: 500 },
+  ]);
+  expect(news()).toBe('down 300 any down move 500 any move up 500 any up');
+  find('block').on('down', touch => touch.pass());
+  tap('block');
+  expect(news()).toBe('down 100 any down up 100 any up');
+  find('block').off('down');
+  find('block').get(TouchBlock)!.enabled = false;
+  pointer.down({ x: 100, y: 100 });
+  pointer.lose();
+  expect(news()).toBe('down 100 any down up 100 any up');
+  for (const end of ends) end();
+  tap('felt', { x: -300, y: 0 });
+  expect(news()).toBe('');
+});
+
+test.each<[string, NodeData, [x: number, y: number], boolean]>([
+  ['a turned node', { angle: 45, size: [200, 20] }, [60, 60], true],
+  ['beside a turned node', { angle: 45, size: [200, 20] }, [60, 0], false],
+  ['a scaled node with another anchor', { scale: 2, anchor: [0, 1] }, [190, -190], true],
+  ['beside its anchor', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
+  ['an invisible one', { opacity: 0 }, [0, 0], true],
+  ['one without size', { scale: [0, 1] }, [0, 0], false],
+  ['one seen from its edge', { turnY: 90 }, [0, 0], false],
+  ['a hidden one', { active: false }, [0, 0], false],
+  [
+    'a child beyond its parent',
+    { kids: [button('child', { pos: [200, 0], with: [part(Sprite)] })] },
+    [200, 0],
+    true,
+  ],
+  [
+    'a corner cut off by a round mask',
+    { with: [part(Button), part(MaskShape, { shape: 'ellipse' })] },
+    [45, 45],
+    false,
+  ],
+])('a touch on %s', async (_, more, [x, y], taken) => {
+  await show(button('node', { pos: [500, 500], ...more }));
+  hear('node');
+  drag([{ x: 500 + x, y: 500 + y }]);
+  expect(news()).toBe(taken ? 'node.down node.up node.click' : '');
+});
