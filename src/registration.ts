@@ -31,9 +31,21 @@ import './table/cards/effects';
 import './table/cards/bottomCards';
 import './table/cards/cardCounter';
 import './table/cards/cardLooker';
+import './table/cards/selection';
+import './table/cards/drag';
+import './table/cards/deal';
+import './table/cards/ownHand';
 
 // table: turns
 import './table/turns/tokens';
+import './table/turns/panels';
+import './table/turns/playButtons';
+import './table/turns/callButtons';
+import './table/turns/landlord';
+import './table/turns/seatTips';
+import './table/turns/countdown';
+import './table/turns/cardsLeft';
+import './table/turns/moneyThreshold';
 
 // table: hand
 import './table/hand/config';

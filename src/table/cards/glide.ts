@@ -12,11 +12,6 @@ export class Glide extends Component {
   /** How the node was drawn last, in the world. Without it the node appears in its place. */
   last?: Pose;
 
-  /** As if the node had been drawn there. */
-  from({ x, y }: Point): void {
-    this.last = { x, y, angle: this.home().angle };
-  }
-
   update(dt: number): void {
     const home = this.home();
     const last = this.last ?? home;

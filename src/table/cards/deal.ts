@@ -1,0 +1,68 @@
+import { display } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { AnimView, type AnimViewGroup } from '../../toolkit';
+import type { CardView } from './cardFace';
+import { CardsView } from './cardLists';
+import { Glide } from './glide';
+import { ICardsSelectModel, ILastCardsModel, IOwnCardsViewAnimBus } from './interfaces';
+
+/** Between two cards of a deal, in milliseconds. */
+const BEAT = 30;
+
+@AutoBind(IOwnCardsViewAnimBus)
+export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
+  private state?: number;
+
+  get isPlayAnim(): boolean {
+    return this.state === 0;
+  }
+
+  setGameState(state: number): void {
+    this.state = state;
+  }
+}
+
+/** Deals a new hand card by card, and shows which cards have joined it later. */
+export class AnimedCardsView extends CardsView {
+  /** Plays when the last card has been dealt. */
+  animGroup!: AnimViewGroup;
+  private deal: ReturnType<typeof setTimeout>[] = [];
+  /** How the cards lay before they were painted anew. */
+  private before: Glide['last'][] = [];
+
+  override Add(item: CardView): void {
+    const [glide] = item.node.below(Glide);
+    if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
+      const join = () => {
+        const { width, height } = display.visible;
+        if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };
+        this.addInternal(item);
+        if (item.id === objectMgr.Single(ICardsSelectModel).ownCardsIds.length - 1) this.animGroup.Play();
+      };
+      this.deal.push(setTimeout(join, item.id * BEAT));
+      return;
+    }
+    this.addInternal(item);
+    if (objectMgr.Single(ILastCardsModel).modelIds.includes(item.id)) item.node.get(AnimView)?.Play();
+    else if (glide) glide.last = this.before.shift();
+  }
+
+  override Clear(): void {
+    this.endDeal();
+    this.before = this.items.map(item => item.node.below(Glide)[0]?.last);
+    super.Clear();
+  }
+
+  onDestroy(): void {
+    this.endDeal();
+  }
+
+  protected addInternal(item: CardView): void {
+    super.Add(item);
+  }
+
+  private endDeal(): void {
+    for (const timer of this.deal) clearTimeout(timer);
+    this.deal = [];
+  }
+}

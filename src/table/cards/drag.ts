@@ -1,0 +1,124 @@
+import { Component, type Point, stage, type TouchInfo, type TouchKind } from '../../engine';
+import { AutoBind, Clear, objectMgr } from '../../framework';
+import { RuleCardTip } from '../../rules';
+import { IExtraConvert } from '../../rules/interfaces';
+import { IGameSound } from '../seats/interfaces';
+import { ISystemOpState } from '../turns/interfaces';
+import {
+  IBoundaryBus,
+  ICardSelectBus,
+  ICardSelectTri,
+  ICardsSelectModel,
+  ICardsSelectView,
+  ICardsSelectViewBus,
+  IDragSelectAutoTip,
+  IDragSelectTri,
+} from './interfaces';
+
+/** One touch, from its start to its end. */
+interface Drag {
+  /** The card on which it began, or -1. */
+  readonly start: number;
+  /** The card that it reached last. */
+  end: number;
+  /** What was selected before. */
+  readonly backup: number[];
+  /** The model's list of ids, which is a new one for each hand: a touch does not reach into the next hand. */
+  readonly hand: readonly number[];
+}
+
+/** Selects and deselects the cards between the one first touched and the one under the finger. */
+@AutoBind(IDragSelectTri)
+export class DragSelectTri implements IDragSelectTri {
+  private drag?: Drag;
+
+  Start(worldPos: Point): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    const start = this.findViewId(worldPos);
+    this.drag = { start, end: -1, backup: [...model.selectedCardIds], hand: model.ownCardsIds };
+    if (start >= 0) {
+      this.Run(worldPos);
+    } else {
+      Clear(model.selectedCardIds);
+      objectMgr.Single(ICardsSelectViewBus).Preview(model);
+    }
+  }
+
+  Run(worldPos: Point): void {
+    const { drag } = this;
+    if (!drag || drag.start < 0 || !this.isCurrent(drag)) return;
+    const end = this.findViewId(worldPos);
+    if (end < 0 || end === drag.end) return;
+    drag.end = end;
+    this.select(drag);
+    objectMgr.Single(IGameSound).Play('selectcard');
+  }
+
+  Apply(): void {
+    const { drag } = this;
+    this.drag = undefined;
+    if (!drag || !this.isCurrent(drag)) return;
+    objectMgr.Single(IDragSelectAutoTip).Apply(drag.backup);
+    objectMgr.Single(ICardSelectTri).Apply();
+  }
+
+  private isCurrent({ hand }: Drag): boolean {
+    return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
+  }
+
+  /** Counts from the selection before the touch, so that a drag back takes back. */
+  private select({ start, end, backup, hand }: Drag): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));
+    model.selectedCardIds = [
+      ...backup.filter(id => hand.includes(id) && !range.includes(id)),
+      ...range.filter(id => !backup.includes(id)),
+    ];
+    objectMgr.Single(ICardsSelectViewBus).Preview(model);
+  }
+
+  /** The uppermost card at a point, or -1. */
+  private findViewId(worldPos: Point): number {
+    const bus = objectMgr.Single(IBoundaryBus);
+    const card = objectMgr
+      .Single(ICardsSelectView)
+      .array.findLast(view => bus.PointIn(worldPos, view.boundary));
+    return card?.id ?? -1;
+  }
+}
+
+@AutoBind(IDragSelectAutoTip)
+export class DragSelectAutoTip implements IDragSelectAutoTip {
+  Apply(orgion: number[]): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    if (model.selectedCardIds.length <= orgion.length + 1) return;
+    const { cards } = objectMgr.Single(ICardSelectBus).takeSelectCards();
+    const best = RuleCardTip.ProcessSelectCard(objectMgr.Single(IExtraConvert).toExtraModels(cards));
+    if (!best.length) return;
+    const sorted = model.selectedCardIds.toSorted((a, b) => a - b);
+    model.selectedCardIds = best.map(position => sorted[position]);
+  }
+}
+
+/** Hands on what no control takes: also a touch beside the cards, which lets them all go. */
+export class DragerForCardsSelect extends Component {
+  private stops: (() => void)[] = [];
+
+  start(): void {
+    const drag = objectMgr.Single(IDragSelectTri);
+    this.listen('down', ({ world }) => drag.Start(world));
+    this.listen('move', ({ world }) => drag.Run(world));
+    this.listen('up', () => drag.Apply());
+  }
+
+  onDestroy(): void {
+    for (const stop of this.stops) stop();
+  }
+
+  private listen(kind: TouchKind, fn: (touch: TouchInfo) => void): void {
+    const whileOperated = (touch: TouchInfo) => {
+      if (objectMgr.Single(ISystemOpState).canOperated()) fn(touch);
+    };
+    this.stops.push(stage.onTouch(kind, whileOperated));
+  }
+}

@@ -1,0 +1,136 @@
+import type { Point, SceneNode } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IMasterModel, IOwnTokenBus, type IToken } from '../turns/interfaces';
+import type { CardView } from './cardFace';
+import { Cards } from './cardLists';
+import { AnimedCardsView } from './deal';
+import {
+  ICardBus,
+  ICardsBus,
+  ICardsSelectModel,
+  ICardViewSortBus,
+  ILastCardsModel,
+  IMasterCardsBus,
+  IOwnCardsViewAnimBus,
+} from './interfaces';
+
+const FARMER = 17;
+const LANDLORD = 20;
+
+/** The weakest cards lie in the lower row; equal ones may be parted. */
+@AutoBind(ICardViewSortBus)
+export class CardViewSortNotMoveEqualsBus implements ICardViewSortBus {
+  /** The upper and the lower row. */
+  private orders: number[][] = [[], []];
+
+  getDevided(): number {
+    return Math.floor(this.total() / 2) + 1;
+  }
+
+  Update(): void {
+    this.split(objectMgr.Single(ICardsSelectModel).ownCardsIds);
+  }
+
+  Remove(id: number): void {
+    this.split(objectMgr.Single(ICardsSelectModel).ownCardsIds.filter(held => held !== id));
+  }
+
+  getIndexs(): number[][] {
+    return this.orders;
+  }
+
+  private split(ids: readonly number[]): void {
+    const lower = this.total() - this.getDevided() + 1;
+    this.orders = ids.length > lower ? [ids.slice(0, -lower), ids.slice(-lower)] : [[...ids], []];
+  }
+
+  /**
+   * The most cards that the hand can have. Who the landlord is comes late, after the cards of a hand that is
+   * resumed, and stays known while the next hand is dealt.
+   */
+  private total(): number {
+    if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER) return LANDLORD;
+    if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER;
+    return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel)) ? LANDLORD : FARMER;
+  }
+}
+
+/** How a card lies in its row. */
+interface CardNodeModel {
+  readonly angle: number;
+  readonly position: Point;
+}
+
+const RADIUS = 1325;
+const STEP = -3.6;
+const FIRST = 106;
+/** Rows of fewer cards are centred like one of this length; longer ones grow to the right. */
+const FULL = 10;
+const TILT = 88;
+
+/** The own hand: two rows on arcs round the origins of their nodes. */
+export class SortedCardsView1 extends AnimedCardsView {
+  bottomItemParent!: SceneNode;
+
+  override Remove(id: number): void {
+    if (!this.items.some(item => item.id === id)) return;
+    objectMgr.Single(ICardViewSortBus).Remove(id);
+    super.Remove(id);
+    this.updateView();
+  }
+
+  override Clear(): void {
+    super.Clear();
+    objectMgr.Single(ICardViewSortBus).Update();
+  }
+
+  protected override addInternal(item: CardView): void {
+    super.addInternal(item);
+    this.updateView();
+  }
+
+  /** Cards still to be dealt keep their places free. */
+  private updateView(): void {
+    const [upper, lower] = objectMgr.Single(ICardViewSortBus).getIndexs();
+    this.layOut(this.itemParent, upper);
+    this.layOut(this.bottomItemParent, lower);
+  }
+
+  private layOut(row: SceneNode, ids: readonly number[]): void {
+    this.getPosList(ids.length).forEach(({ angle, position }, i) => {
+      const node = this.items.find(item => item.id === ids[i])?.node;
+      if (!node) return;
+      node.position = position;
+      node.angle = angle;
+      row.put(node);
+    });
+  }
+
+  private getPosList(count: number): CardNodeModel[] {
+    const first = FIRST + (Math.max(0, FULL - count) * STEP) / 2;
+    return Array.from({ length: count }, (_, i) => {
+      const degrees = first + i * STEP;
+      const arc = (degrees * Math.PI) / 180;
+      return {
+        angle: degrees - TILT,
+        position: { x: RADIUS * Math.cos(arc), y: RADIUS * Math.sin(arc) },
+      };
+    });
+  }
+}
+
+@AutoBind(IMasterCardsBus)
+export class MasterCardsBus implements IMasterCardsBus {
+  Process(token: IToken): void {
+    if (!objectMgr.Single(IOwnTokenBus).Test(token)) return;
+    const last = objectMgr.Single(ILastCardsModel);
+    const { ownCards } = objectMgr.Single(ICardsSelectModel);
+    const hand = objectMgr.Single(ICardsBus);
+    const bus = objectMgr.Single(ICardBus);
+    ownCards.push(...last.models);
+    hand.Sort(ownCards);
+    last.modelIds = last.models.map(card => ownCards.findIndex(own => bus.Equal(own, card)));
+    hand.Process(new Cards(token.id, ownCards));
+    last.modelIds = [];
+  }
+}

@@ -1,0 +1,164 @@
+import type { Kind } from '../../engine';
+import {
+  AutoBind,
+  Clear,
+  ComponentProxy,
+  FromChildCollectionView,
+  objectMgr,
+  ProxyHelper,
+  Remove,
+} from '../../framework';
+import { ICompareBus } from '../../rules/interfaces';
+import { IOwnTokenBus } from '../turns/interfaces';
+import { Cards } from './cardLists';
+import { CardSelectView } from './cardSelectView';
+import {
+  ICardBus,
+  type ICardModel,
+  ICardSelectBus,
+  ICardSelectTri,
+  type ICardSelectView,
+  type ICards,
+  ICardsBus,
+  ICardsSelectModel,
+  ICardsSelectView,
+  ICardsSelectViewBus,
+  ICardsView,
+} from './interfaces';
+
+@AutoBind(ICardsSelectModel)
+export class DefaultCardsSelectModel implements ICardsSelectModel {
+  selectedCardIds: number[] = [];
+  ownCardsIds: number[] = [];
+  ownCards: ICardModel[] = [];
+}
+
+@AutoBind(ICardSelectBus)
+export class CardSelectBus implements ICardSelectBus {
+  UpdateOwnCards(cards: ICards): void {
+    if (!objectMgr.Single(IOwnTokenBus).Test(cards)) return;
+    const model = objectMgr.Single(ICardsSelectModel);
+    model.ownCards = cards.cards;
+    model.ownCardsIds = [...cards.cards.keys()];
+    this.ClearView();
+  }
+
+  ClearView(): void {
+    Clear(objectMgr.Single(ICardsSelectModel).selectedCardIds);
+    objectMgr.Single(ICardsSelectView).Clear();
+  }
+
+  ClearSelectedCards(cards: ICards): void {
+    const own = objectMgr.Single(IOwnTokenBus);
+    if (!own.Test(cards)) return;
+    this.LoadSelectIndex(cards.cards);
+    const hand = objectMgr.GetNewedObjects(ICardsView).find(view => own.Test(view));
+    const { selectedCardIds, ownCardsIds } = objectMgr.Single(ICardsSelectModel);
+    for (const id of selectedCardIds) {
+      hand?.Remove(id);
+      objectMgr.Single(ICardsSelectView).Remove(id);
+      Remove(ownCardsIds, id);
+    }
+    Clear(selectedCardIds);
+  }
+
+  takeSelectCards(): ICards {
+    const { selectedCardIds, ownCards } = objectMgr.Single(ICardsSelectModel);
+    const cards = selectedCardIds.map(id => ownCards[id]);
+    objectMgr.Single(ICardsBus).Sort(cards);
+    return new Cards(0, cards);
+  }
+
+  takeHandCards(): ICardModel[] {
+    const { ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
+    return ownCardsIds.map(id => ownCards[id]);
+  }
+
+  /** Cards that have been played are not found. */
+  LoadSelectIndex(cards: ICardModel[]): void {
+    const { selectedCardIds, ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
+    const bus = objectMgr.Single(ICardBus);
+    Clear(selectedCardIds);
+    for (const card of cards) {
+      const id = ownCardsIds.find(id => bus.Equal(ownCards[id], card));
+      if (id !== undefined) selectedCardIds.push(id);
+    }
+  }
+}
+
+@AutoBind(ICardSelectTri)
+export class CardSelectTri implements ICardSelectTri {
+  Apply(): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    const views = objectMgr.Single(ICardsSelectViewBus);
+    objectMgr.Single(ICompareBus).Process(model);
+    views.Preview(model);
+    views.Process(model);
+  }
+
+  Do(id: number): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    if (!Remove(model.selectedCardIds, id)) model.selectedCardIds.push(id);
+    objectMgr.Single(ICardsSelectViewBus).Preview(model);
+  }
+}
+
+@AutoBind(ICardsSelectViewBus)
+export class CardsSelectViewBus implements ICardsSelectViewBus {
+  Preview({ selectedCardIds }: ICardsSelectModel): void {
+    for (const view of objectMgr.Single(ICardsSelectView).array) {
+      view.isSelected = selectedCardIds.includes(view.id);
+    }
+  }
+
+  Process({ selectedCardIds }: ICardsSelectModel): void {
+    for (const view of objectMgr.Single(ICardsSelectView).array) {
+      view.isApplyed = selectedCardIds.includes(view.id);
+    }
+  }
+}
+
+/** The cards of the own hand, as they lie there at each look. */
+export class CardsSelectView extends FromChildCollectionView<ICardSelectView> implements ICardsSelectView {
+  override get array(): readonly ICardSelectView[] {
+    this.Clear();
+    return super.array;
+  }
+
+  start(): void {
+    ProxyHelper.AddTo(ICardsSelectView, this);
+  }
+
+  /** The hand has taken the card away already. */
+  Remove(): void {
+    this.Clear();
+  }
+
+  protected getItemViewType(): Kind<CardSelectView> {
+    return CardSelectView;
+  }
+}
+
+@AutoBind(ICardsSelectView)
+// biome-ignore lint/suspicious/noShadowRestrictedNames: nothing in this file asks for the global one
+export class Proxy extends ComponentProxy<ICardsSelectView> implements ICardsSelectView {
+  get array(): readonly ICardSelectView[] {
+    return this.v?.array ?? [];
+  }
+
+  get Length(): number {
+    return this.array.length;
+  }
+
+  Get(id: number): ICardSelectView | undefined {
+    return this.v?.Get(id);
+  }
+
+  Remove(id: number): void {
+    this.v?.Remove(id);
+  }
+
+  Clear(): void {
+    this.v?.Clear();
+  }
+}

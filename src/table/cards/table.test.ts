@@ -1,0 +1,14 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { CanvasRoot, ClipPlayer, Label, type NodeData, part, prefab, ref, Stack, stage } from '../../engine';
+import { boot, find, frame, run, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import '../../registration';
+import './selection';
+import { IRecorderButton } from '../../hall/gifts/interfaces';
+import { proto } from '../../protocol';
+import { RuleType } from '../../rules/interfaces';
+import { Card, ShowLastCard, SmallCard } from '../../scenes/cards';
+import { AnimViewGroup, ClearStateOnLoad, IToastBus, ScaleAnimView, SpineAnimView, StateView } from '../../toolkit';
+import { IOutCardSound } from '../seats/interfaces';
+import { CardsMasterView } from '../turns/landlordMarks';
+import { TokenView } from '../turns/tokens';

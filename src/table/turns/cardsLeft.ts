@@ -1,0 +1,146 @@
+import type { Kind, Label } from '../../engine';
+import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { ActivableView, AnimView } from '../../toolkit';
+import { IActivableViewBus } from '../../toolkit/interfaces';
+import { IOutCardCountBus } from '../cards/interfaces';
+import { ICardCountSound, IGameSound } from '../seats/interfaces';
+import {
+  ICardCountAnimView,
+  ICardCountAnimViewBus,
+  ICardCountBus,
+  type ICardCountModel,
+  ICardCountsModel,
+  ICardCountView,
+  ICardCountViewBus,
+  IMasterModel,
+  ISpecalCardCountAnimBus,
+  ISpecalCountAnimView,
+  ITokenViewBus,
+} from './interfaces';
+import { TokenableView } from './tokens';
+
+@AutoBind(ICardCountsModel)
+export class CardCountsModel implements ICardCountsModel {
+  array: ICardCountModel[] = [];
+}
+
+@AutoBind(ICardCountBus)
+export class CardCountBus implements ICardCountBus {
+  Show(v: boolean): void {
+    objectMgr.Single(IActivableViewBus).SetActive(ICardCountView, v);
+  }
+
+  Process(modle: ICardCountModel[]): void {
+    const filter = objectMgr.Single(IIdFilter);
+    const painter = objectMgr.Single(ICardCountViewBus);
+    for (const count of modle) {
+      for (const view of objectMgr.GetNewedObjects(ICardCountView)) {
+        if (filter.Test(count, view)) painter.Process(count, view);
+      }
+    }
+    objectMgr.Single(IForeacher).ForeachModel(ICardCountAnimView, IIdFilter, ICardCountAnimViewBus, modle);
+    objectMgr.Single(ICardCountsModel).array = modle;
+  }
+}
+
+@AutoBind(ICardCountViewBus)
+export class CardCountViewBus implements ICardCountViewBus {
+  Process({ count }: ICardCountModel, view: ICardCountView): void {
+    view.count = `${count}`;
+  }
+}
+
+/** Speaks up when the number of cards at a seat changes. */
+export class CardCountAnimViewBus implements ICardCountAnimViewBus {
+  private readonly counts = new Map<number, number>();
+
+  Process(modle: ICardCountModel, view: ICardCountAnimView): void {
+    const { id, count } = modle;
+    if (this.counts.get(id) === count) return;
+    if (this.isWarnable(modle)) {
+      view.anim?.Play();
+      objectMgr.Single(IGameSound).Play('warn');
+    }
+    objectMgr.Single(ICardCountSound).Play(count);
+    this.counts.set(id, count);
+  }
+
+  protected isWarnable({ count }: ICardCountModel): boolean {
+    return count === 3;
+  }
+}
+
+/** Warns of each seat once a hand, however many of its last cards go at a time. */
+@AutoBind(ICardCountAnimViewBus)
+export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
+  private readonly warned = new Set<number>();
+
+  Clear(): void {
+    this.warned.clear();
+  }
+
+  protected override isWarnable({ id, count }: ICardCountModel): boolean {
+    if (this.warned.has(id) || count < 1 || count > 3) return false;
+    this.warned.add(id);
+    return true;
+  }
+}
+
+const HAND = 17;
+
+/** Spring: no farmer has played a card. Reverse spring: the landlord has played once only. */
+@AutoBind(ISpecalCardCountAnimBus)
+export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
+  Show(): void {
+    const { array: counts } = objectMgr.Single(ICardCountsModel);
+    const { id } = objectMgr.Single(IMasterModel);
+    const winner = counts.find(({ count }) => count === 0);
+    if (!winner) return;
+    if (winner.id !== id) {
+      if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(1);
+    } else if (counts.every(seat => seat === winner || seat.count === HAND)) {
+      this.play(0);
+    }
+  }
+
+  private play(effect: number): void {
+    objectMgr.GetNewedObjects(ISpecalCountAnimView)[effect]?.Play();
+    objectMgr.Single(IGameSound).Play('spring');
+  }
+}
+
+export class CardCountView extends ActivableView implements ICardCountView {
+  countTxt!: Label;
+
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  set count(v: string) {
+    this.countTxt.text = v;
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(ICardCountView, this);
+  }
+}
+
+export class CardCountAnimView extends TokenableView implements ICardCountAnimView {
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(ICardCountAnimView, this);
+  }
+}
+
+export class SpecalCardCountAnimJoIn extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return ISpecalCountAnimView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return AnimView;
+  }
+}

@@ -1,0 +1,107 @@
+import type { Label } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
+import { ActivableView, AnimView } from '../../toolkit';
+import { IActivableViewBus } from '../../toolkit/interfaces';
+import { IConfig } from '../hand/interfaces';
+import { IGameSound } from '../seats/interfaces';
+import {
+  ICountDownAnimView,
+  ICountDownAnimViewBus,
+  ICountDownBus,
+  ICountDownModel,
+  ICountDownView,
+  ICountDownViewBus,
+  IOwnTokenBus,
+  ISystemOpState,
+  ITokenViewBus,
+} from './interfaces';
+import { TokenableView } from './tokens';
+
+@AutoBind(ICountDownModel)
+export class CountDownModel implements ICountDownModel {
+  constructor(
+    public id = -1,
+    public lastTime = 0,
+  ) {}
+}
+
+/** Only shows the time: what becomes of a seat that lets it pass is the server's business. */
+@AutoBind(ICountDownBus)
+export class CountDownBus implements ICountDownBus {
+  private counterId?: ReturnType<typeof setInterval>;
+
+  Process(modle: ICountDownModel): void {
+    this.show(modle);
+    this.stop();
+    if (modle.lastTime > 0) this.counterId = setInterval(() => this.tick(modle), 1000);
+  }
+
+  Clear(): void {
+    const { maxPlayer } = objectMgr.Single(IConfig);
+    for (let seat = 0; seat < maxPlayer; seat++) this.Process(new CountDownModel(seat));
+  }
+
+  private tick(modle: ICountDownModel): void {
+    modle.lastTime--;
+    if (modle.lastTime <= 0) this.stop();
+    this.show(modle);
+  }
+
+  private stop(): void {
+    clearInterval(this.counterId);
+  }
+
+  private show(modle: ICountDownModel): void {
+    const views = objectMgr.Single(IForeacher);
+    objectMgr.Single(IActivableViewBus).SetActive(ICountDownView, false);
+    views.Model(ICountDownView, IIdFilter, ICountDownViewBus, modle);
+    views.Model(ICountDownAnimView, IIdFilter, ICountDownAnimViewBus, modle);
+  }
+}
+
+@AutoBind(ICountDownViewBus)
+export class CountDownViewBus implements ICountDownViewBus {
+  Process(modle: ICountDownModel, view: ICountDownView): void {
+    const isOwn = objectMgr.Single(IOwnTokenBus).Test(modle);
+    view.lastValue = `${modle.lastTime}`;
+    view.active = modle.lastTime > 0 && (!isOwn || objectMgr.Single(ISystemOpState).canOperated());
+  }
+}
+
+@AutoBind(ICountDownAnimViewBus)
+export class CountDownAnimViewBus implements ICountDownAnimViewBus {
+  Process({ lastTime }: ICountDownModel, { anim }: ICountDownAnimView): void {
+    if (lastTime === 3) {
+      anim?.Play();
+      objectMgr.Single(IGameSound).Play('last3Second');
+    } else if (anim) {
+      TypeHelper.TryClear(anim);
+    }
+  }
+}
+
+export class CountDownView extends ActivableView implements ICountDownView {
+  lastText!: Label;
+
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  set lastValue(v: string) {
+    this.lastText.text = v;
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(ICountDownView, this);
+  }
+}
+
+export class CountDownAnimView extends TokenableView implements ICountDownAnimView {
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(ICountDownAnimView, this);
+  }
+}

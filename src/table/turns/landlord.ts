@@ -1,0 +1,109 @@
+import { Component, type SceneNode } from '../../engine';
+import { AutoBind, AutoLoad, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
+import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
+import { ILastCardAnimBus } from '../cards/interfaces';
+import {
+  IMasterAnimView,
+  IMasterBus,
+  type IMasterBusModel,
+  IMasterModel,
+  IMasterView,
+  IMasterViewBus,
+  type IToken,
+  ITokenViewBus,
+  IUserOperationTipBus,
+  UserOperationType,
+} from './interfaces';
+
+@AutoBind(IMasterModel)
+export class MasterModel implements IMasterModel {
+  id = -1;
+}
+
+@AutoBind(IMasterBus)
+export class MasterBus implements IMasterBus {
+  Process(modle: IMasterBusModel): void {
+    for (const observer of objectMgr.GetNewedObjects(IMasterBus)) observer.Process(modle);
+  }
+}
+
+/** What follows when the landlord is known. A hand that was running already shows the outcome at once. */
+@AutoLoad()
+export class MasterBunder implements IBinder {
+  Bind(): void {
+    for (const observer of [AnimLastCard, SetMasterToken, ShowTip, ShowMasterAnim, ShowMark]) {
+      objectMgr.AddToNewed(IMasterBus, new observer());
+    }
+  }
+}
+
+class AnimLastCard implements IMasterBus {
+  Process({ isReInGame }: IMasterBusModel): void {
+    const cards = objectMgr.Single(ILastCardAnimBus);
+    if (isReInGame) cards.PlayEnd();
+    else cards.Play();
+  }
+}
+
+class SetMasterToken implements IMasterBus {
+  Process({ token }: IMasterBusModel): void {
+    objectMgr.Single(IMasterModel).id = token.id;
+  }
+}
+
+class ShowTip implements IMasterBus {
+  Process({ token }: IMasterBusModel): void {
+    objectMgr.Single(IUserOperationTipBus).Process({ id: token.id, state: UserOperationType.Master });
+  }
+}
+
+class ShowMasterAnim implements IMasterBus {
+  Process({ token, isReInGame }: IMasterBusModel): void {
+    if (isReInGame) return;
+    for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
+      view.target = token;
+      if (!view.anim) continue;
+      TypeHelper.TryClear(view.anim);
+      view.anim.Play();
+    }
+  }
+}
+
+/** When the figure has arrived, in milliseconds. */
+const ARRIVAL = 1500;
+
+class ShowMark implements IMasterBus {
+  Process({ token, isReInGame }: IMasterBusModel): void {
+    const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
+    if (isReInGame) mark();
+    else setTimeout(mark, ARRIVAL);
+  }
+}
+
+@AutoBind(IMasterViewBus)
+export class MasterViewBus implements IMasterViewBus {
+  Process(modle: IToken, view: IMasterView): void {
+    view.active = modle.id === view.id;
+  }
+}
+
+/** The landlord's figure appears in the middle of the table and flies to his seat. */
+export class MasterAnimView extends Component implements IMasterAnimView {
+  /** One at each seat. */
+  targets: SceneNode[] = [];
+  moveto!: MoveToTargetAnimView;
+
+  start(): void {
+    objectMgr.AddToNewed(IMasterAnimView, this);
+  }
+
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  set target({ id }: IToken) {
+    const seats = objectMgr.Single(ITokenViewBus);
+    const target = this.targets.find(node => seats.getToken(node) === id);
+    if (target) this.moveto.target = target;
+  }
+}

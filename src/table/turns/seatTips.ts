@@ -1,0 +1,54 @@
+import { Component } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { StateView } from '../../toolkit';
+import { IStateModel, IStateViewBus } from '../../toolkit/interfaces';
+import { ITokenTaker } from '../messages/interfaces';
+import {
+  IToken,
+  ITokenViewBus,
+  IUserOperationTipBus,
+  IUserOperationTipView,
+  type IUserOpTipModel,
+  UserOperationType,
+} from './interfaces';
+import { OperationView } from './operationView';
+
+/** Its states stand in the order of `UserOperationType`. */
+export class UserOperationTipView extends StateView implements IUserOperationTipView {
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(IUserOperationTipView, this);
+  }
+}
+
+@AutoBind(IUserOperationTipBus)
+export class UserOperationTipBus implements IUserOperationTipBus {
+  Process(modle: IUserOpTipModel): void {
+    this.show(modle);
+    const next = objectMgr.Single(ITokenTaker).Next(modle.id);
+    this.show({ ...IStateModel.Invailid, id: next });
+  }
+
+  Clear(): void {
+    objectMgr.Single(IStateViewBus).SetState(IUserOperationTipView, IStateModel.Invailid);
+  }
+
+  private show(modle: IUserOpTipModel): void {
+    objectMgr.Single(IForeacher).Model(IUserOperationTipView, IIdFilter, IStateViewBus, modle);
+  }
+}
+
+/** A button that tells what the own seat has done. */
+export class UserOperationTipBtn extends Component {
+  optype = UserOperationType.OneScore;
+
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => {
+      const { id } = objectMgr.Single(IToken);
+      objectMgr.Single(IUserOperationTipBus).Process({ id, state: this.optype });
+    });
+  }
+}
