@@ -71,12 +71,12 @@ export function caption(text: string, fontSize = 48): Part {
 
 type Look = 'orange' | 'teal' | 'red' | 'brown';
 
-/** The picture, the touch area and the caption of a button; `more` adds its place and its handlers. */
+/** A button with its caption. Parts of its own take the place of the plain `Button`. */
 export function button(
   name: string,
   look: Look,
   text: string,
-  { with: parts = [], ...more }: NodeData,
+  { with: parts = [part(Button)], ...more }: NodeData,
 ): NodeData {
   return {
     name,
