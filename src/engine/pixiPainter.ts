@@ -1,4 +1,4 @@
-import { Container, ImageSource, Mesh, MeshGeometry, Texture, WebGLRenderer } from 'pixi.js';
+import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRenderer } from 'pixi.js';
 import type { Frame, Picture } from './assets';
 import { Button } from './controls';
 import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
@@ -44,6 +44,8 @@ export class PixiPainter implements Painter {
   private stale = true;
 
   async init(): Promise<void> {
+    // PixiJS cleans up after drawings, not in frames of its own.
+    Ticker.system.autoStart = false;
     await this.renderer.init({
       antialias: true,
       autoDensity: true,
@@ -98,6 +100,7 @@ export class PixiPainter implements Painter {
     this.dirty.clear();
     this.stale = false;
     this.renderer.render(this.world);
+    Ticker.system.update();
   }
 
   private setTexts(): void {

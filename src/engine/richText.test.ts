@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { Component, RichText, SceneNode } from '.';
+import { boot, tap } from './drive';
+import { part, prefab } from './prefab';
+
+function lines(text: string, wrap = 0): string[] {
+  const rich = new SceneNode().add(RichText);
+  rich.fontSize = 10;
+  rich.wrap = wrap;
+  rich.text = text;
+  return rich.block.lines.map(({ pieces }) =>
+    pieces
+      .filter(({ text }) => text)
+      .map(({ run, text }) => `${text}|${run.font.size}|${run.color}|${run.link ?? ''}`)
+      .join(' + '),
+  );
+}
+
+const plain = (...texts: string[]) => texts.map(text => `${text}|10|rgb(255,255,255)|`);
+
+test.each([
+  ['a<color=#bd7e5c><size=30>b</size>c</color>', ['a|10|rgb(255,255,255)| + b|30|#bd7e5c| + c|10|#bd7e5c|']],
+  ['<link=open>a</link>b', ['a|10|rgb(255,255,255)|open + b|10|rgb(255,255,255)|']],
+  ['满3<5元<br/>可提现<b>', plain('满3<5元', '可提现<b>')],
+  ['</size>a</color>', plain('a')],
+])('reads the tags of %s', (text, expected) => {
+  expect(lines(text)).toEqual(expected);
+});
+
+test('wraps between Chinese characters, not inside words nor before closing signs', () => {
+  expect(lines('一二三四，五六', 40)).toEqual(plain('一二三', '四，五六'));
+  expect(lines('一二 word《三四》', 40)).toEqual(plain('一二 ', 'word《三', '四》'));
+  expect(lines('abcdefghijkl', 40)).toEqual(plain('abcdefgh', 'ijkl'));
+});
+
+test('a link calls the method that it names, if the view allows it', async () => {
+  const called: string[] = [];
+  class Links extends Component {
+    open(): void {
+      called.push('open');
+    }
+    secret(): void {
+      called.push('secret');
+    }
+  }
+  const text = '一二<link=open>三四</link><br/><link=secret>五六</link>';
+  const rich = part(RichText, { text, fontSize: 20, lineHeight: 30, links: ['open'] });
+  await boot(
+    { main: prefab({ kids: [{ name: 'Text', pos: [500, 500], with: [part(Links), rich] }] }) },
+    'main',
+  );
+  // The block is 80 x 60 round the middle, its second line centred.
+  tap('Text', { x: -30, y: 15 });
+  expect(called).toEqual([]);
+  tap('Text', { x: 10, y: 15 });
+  tap('Text', { x: 0, y: -15 });
+  expect(called).toEqual(['open']);
+});
