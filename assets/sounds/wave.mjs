@@ -1,0 +1,124 @@
+/** Small synthesiser: a sound is an array of samples between -1 and 1. */
+export const rate = 48000;
+
+const length = seconds => Math.round(seconds * rate);
+
+/** Repeatable noise, so that the same script gives the same files. */
+let seed = 1;
+const random = () => {
+  seed = (seed * 16807) % 2147483647;
+  return (seed / 2147483647) * 2 - 1;
+};
+
+/** Calls `value` with the time in seconds for each sample. */
+export const wave = (seconds, value) =>
+  Float32Array.from({ length: length(seconds) }, (_, i) => value(i / rate));
+
+export const noise = seconds => wave(seconds, random);
+
+/** A tone whose pitch may glide; `partials` are the strengths of its overtones. */
+export function tone(seconds, pitch, partials = [1]) {
+  const at = typeof pitch === 'function' ? pitch : () => pitch;
+  let phase = 0;
+  return wave(seconds, t => {
+    phase += (2 * Math.PI * at(t)) / rate;
+    return partials.reduce((sum, strength, i) => sum + strength * Math.sin(phase * (i + 1)), 0);
+  });
+}
+
+/** A struck body: partials that are no whole multiples, the higher ones dying sooner. */
+export const struck = (seconds, pitch, partials, decay) =>
+  wave(seconds, t =>
+    partials.reduce(
+      (sum, [ratio, strength]) =>
+        sum + strength * Math.sin(2 * Math.PI * pitch * ratio * t) * Math.exp((-t * ratio ** 0.7) / decay),
+      0,
+    ),
+  );
+
+export const bell = [
+  [1, 1],
+  [2.76, 0.5],
+  [5.4, 0.25],
+  [8.9, 0.1],
+];
+export const wood = [
+  [1, 1],
+  [2.6, 0.4],
+  [4.2, 0.15],
+];
+
+/** Rises within `attack`, then falls to a third every `decay` seconds; the end is never cut off. */
+export const fade = (sound, attack, decay) =>
+  sound.map((v, i) => {
+    const [from, left] = [i / rate, (sound.length - i) / rate];
+    return v * Math.min(1, from / attack, left / 0.03) * Math.exp(-Math.max(0, from - attack) / decay);
+  });
+
+/** Lets through what lies round the frequency, which may glide. */
+export function band(sound, frequency, narrow = 1) {
+  const at = typeof frequency === 'function' ? frequency : () => frequency;
+  let [low, mid] = [0, 0];
+  return sound.map((v, i) => {
+    const f = 2 * Math.sin((Math.PI * Math.min(at(i / rate), rate / 7)) / rate);
+    low += f * mid;
+    mid += f * (v - low - mid / narrow);
+    return mid / narrow;
+  });
+}
+
+export function lowPass(sound, frequency) {
+  const at = typeof frequency === 'function' ? frequency : () => frequency;
+  let last = 0;
+  return sound.map((v, i) => {
+    last += (1 - Math.exp((-2 * Math.PI * at(i / rate)) / rate)) * (v - last);
+    return last;
+  });
+}
+
+/** Lays sounds over each other: [start in seconds, strength, sound]. */
+export function mix(...parts) {
+  const all = new Float32Array(Math.max(...parts.map(([start, , sound]) => length(start) + sound.length)));
+  for (const [start, strength, sound] of parts) {
+    const from = length(start);
+    for (let i = 0; i < sound.length; i++) all[from + i] += strength * sound[i];
+  }
+  return all;
+}
+
+/** A little room: early echoes that grow duller. */
+export function room(sound, strength = 0.25, size = 1) {
+  const echoes = [0.023, 0.037, 0.053, 0.071, 0.097, 0.127].map((delay, i) => [
+    delay * size,
+    strength * 0.75 ** i,
+    lowPass(sound, 5000 - i * 600),
+  ]);
+  return mix([0, 1, sound], ...echoes);
+}
+
+/** Notes as frequencies, from half tones above middle C. */
+export const note = steps => 261.63 * 2 ** (steps / 12);
+
+export function wavFile(sound) {
+  const data = Buffer.alloc(44 + sound.length * 2);
+  data.write('RIFF', 0);
+  data.writeUInt32LE(36 + sound.length * 2, 4);
+  data.write('WAVEfmt ', 8);
+  for (const [at, value] of [
+    [16, 16],
+    [24, rate],
+    [28, rate * 2],
+  ])
+    data.writeUInt32LE(value, at);
+  for (const [at, value] of [
+    [20, 1],
+    [22, 1],
+    [32, 2],
+    [34, 16],
+  ])
+    data.writeUInt16LE(value, at);
+  data.write('data', 36);
+  data.writeUInt32LE(sound.length * 2, 40);
+  sound.forEach((v, i) => data.writeInt16LE(Math.round(32767 * Math.max(-1, Math.min(1, v))), 44 + i * 2));
+  return data;
+}
