@@ -1,0 +1,74 @@
+import { randomBytes } from 'node:crypto';
+import { newTasks, newWheel } from './rewards';
+import type { Session } from './session';
+import type { Table } from './table';
+import type { Withdrawal } from './withdrawals';
+
+export const NAMES = [
+  '清风徐来',
+  '老王爱打牌',
+  '小荷才露',
+  '一路向北',
+  '茶馆常客',
+  '春暖花开',
+  '山里人家',
+  '糖葫芦',
+];
+
+/** Whoever sits at a table. Amounts are in hundredths of a yuan. */
+export interface Guest {
+  readonly uid: number;
+  nickname: string;
+  /** Number of the picture. */
+  head: number;
+  cash: number;
+  withdrawn: number;
+}
+
+/** A player with all that he owns. Nothing of it outlives the process. */
+export class Account implements Guest {
+  readonly user_id: number;
+  /** What table messages carry; unlike the `user_id`, so that nobody takes one for the other. */
+  readonly uid: number;
+  readonly token = randomBytes(16).toString('hex');
+  readonly created = new Date();
+  /** The newest login; none while the player is away. */
+  session?: Session;
+  table?: Table;
+
+  nickname: string;
+  head: number;
+  cash: number;
+  withdrawn = 0;
+  gold = 300;
+  recorders = 2;
+  lookers = 0;
+
+  /** Before the first hand. */
+  readonly level: number;
+  hands = 0;
+  wins = 0;
+  /** Wins in a row. */
+  streak = 0;
+  tasks = newTasks();
+  wheel = newWheel();
+  /** What the video after the last hand pays and shows, until it is claimed. */
+  settled?: { ad_type: string; pays: number; cash: number };
+  /** What the last hand offers for a streak. */
+  match?: { ad_type: string; cash: number; max_cash: number };
+  withdrawals: Withdrawal[] = [];
+
+  constructor(
+    index: number,
+    /** What the new player's guide waits for: 1 his red packet, 2 his first hand, 0 nothing more. */
+    public guide: 0 | 1 | 2,
+    readonly wechat?: string,
+  ) {
+    this.user_id = 10000001 + index;
+    this.uid = 500001 + index;
+    this.nickname = `牌友${this.uid % 1000}`;
+    this.head = this.uid % 16;
+    this.cash = guide ? 0 : 10050;
+    this.level = guide ? 1 : 3;
+  }
+}

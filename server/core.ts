@@ -1,0 +1,158 @@
+import { Account } from './account';
+import { type Change, changed } from './changes';
+import { frame, type Reply, unframe } from './messages';
+import { requests, Session } from './session';
+import { type Setup, Table } from './table';
+
+/** A connection as the network sees it. */
+export interface Socket {
+  /** Address of the page, for the links in replies. */
+  origin: string;
+  send(bytes: Uint8Array): void;
+  /** Ends it without a word. */
+  drop(): void;
+}
+
+export interface Report {
+  uid: string;
+  deviceId: string;
+  content: string;
+}
+
+/** Long enough for a test to look back, short enough for a server that runs for days. */
+const REMEMBERED = 1000;
+function remember<T>(list: T[], item: T) {
+  if (list.push(item) > REMEMBERED) list.shift();
+}
+
+const hex = (code: number) => `0x${code.toString(16).padStart(6, '0')}`;
+
+/** The whole game server but for the network. */
+export class Core {
+  readonly accounts: Account[] = [];
+  readonly frames: { code: number; message: object }[] = [];
+  readonly reports: Report[] = [];
+  online = true;
+  private readonly setup: Setup & { newPlayers: boolean } = { speed: 1, newPlayers: false };
+  private readonly sessions = new Set<Session>();
+  private readonly changes = new Map<number, Change[]>();
+  private cutAfter?: { code: number; count: number };
+  private players = 0;
+  private tables = 100000;
+
+  constructor(private readonly log: (line: string) => void) {}
+
+  open(socket: Socket) {
+    const session = new Session(this, socket);
+    this.sessions.add(session);
+    return {
+      receive: (data: string | Uint8Array) => this.receive(session, data),
+      closed: () => this.close(session),
+    };
+  }
+
+  newAccount(wechat?: string): Account {
+    const account = new Account(this.players++, this.setup.newPlayers ? 1 : 0, wechat);
+    this.accounts.push(account);
+    return account;
+  }
+
+  /** The same code of the phone's WeChat means the same player. */
+  accountFor(wechat: string): Account {
+    return this.accounts.find(each => each.wechat === wechat) ?? this.newAccount(wechat);
+  }
+
+  newTable(account: Account): Table {
+    return new Table(++this.tables, account, this.setup);
+  }
+
+  /** A hand that is under way is played out without the player. */
+  forget(account: Account) {
+    account.session?.logout();
+    this.accounts.splice(this.accounts.indexOf(account), 1);
+  }
+
+  transmit(
+    session: Session,
+    code: number,
+    fields: { result?: number; jsonResp?: Reply | string; [name: string]: unknown },
+  ) {
+    if (!this.sessions.has(session)) return;
+    const { result, jsonResp } = fields;
+    const refusal = result || (typeof jsonResp === 'object' && jsonResp.code);
+    if (refusal) this.log(`${hex(code)} of ${session.account?.uid ?? 'nobody'} refused: ${refusal}`);
+
+    const change = this.changes.get(code)?.shift();
+    if (change !== 'drop') session.socket.send(frame(code, change ? changed(fields, change) : fields));
+    if (this.cutAfter?.code !== code || --this.cutAfter.count > 0) return;
+    this.cutAfter = undefined;
+    this.cut();
+  }
+
+  report(report: Report) {
+    remember(this.reports, report);
+    this.log(`report: ${report.content}`);
+  }
+
+  /** What is no good request has no effect, and no answer. */
+  private receive(session: Session, data: string | Uint8Array) {
+    if (!this.sessions.has(session)) return;
+    const found = typeof data === 'string' ? undefined : unframe(data);
+    if (!found) return this.log('dropped what is no frame');
+    const { code, body } = found;
+    const read = requests.get(code);
+    if (!read) return this.log(`dropped ${hex(code)}: unknown`);
+    let request: ReturnType<typeof read>;
+    try {
+      request = read(body);
+    } catch {
+      return this.log(`dropped ${hex(code)}: its body does not decode`);
+    }
+    remember(this.frames, { code, message: request.message });
+    request.act(session);
+  }
+
+  private close(session: Session) {
+    session.logout();
+    this.sessions.delete(session);
+  }
+
+  // For tests
+
+  /** From the next table on; `speed` and `newPlayers` at once. */
+  set(setup: Partial<Setup & { newPlayers: boolean }>) {
+    Object.assign(this.setup, setup);
+  }
+
+  answer(code: number, change: Change, times = 1) {
+    const waiting = this.changes.get(code) ?? [];
+    this.changes.set(code, [...waiting, ...Array<Change>(times).fill(change)]);
+  }
+
+  push(code: number, fields: Record<string, unknown>) {
+    for (const session of this.sessions) if (session.account) this.transmit(session, code, fields);
+  }
+
+  /** Drops all sockets, at once or right after the `count`-th message of a code. */
+  cut(code?: number, count = 1) {
+    if (code !== undefined) {
+      this.cutAfter = { code, count };
+      return;
+    }
+    for (const session of this.sessions) {
+      this.close(session);
+      session.socket.drop();
+    }
+  }
+
+  offline(on: boolean) {
+    this.online = !on;
+    if (on) this.cut();
+  }
+
+  dropTable() {
+    for (const { table } of this.accounts) table?.leave();
+  }
+}
+
+export const createCore = (log: (line: string) => void = () => {}) => new Core(log);

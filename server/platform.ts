@@ -1,0 +1,102 @@
+import { proto } from '../src/protocol';
+import { type Account, NAMES } from './account';
+import { on, type Request, text } from './messages';
+import {
+  claimable,
+  claimExtra,
+  claimSettlement,
+  claimTask,
+  matchOffer,
+  redPacket,
+  taskList,
+  wheelCounts,
+  wheelInfo,
+} from './rewards';
+import { dateText, withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './withdrawals';
+
+/** Data, or a text that tells the player why not. */
+export type Answer = object | string;
+
+/** Who asks, and the address of his page, for links. */
+export interface Visit {
+  account: Account;
+  origin: string;
+}
+
+/** The requests of the hall. Those that answer with nothing belong to gifts that no scene offers. */
+export const platform: Record<number, Request<Visit, Answer>> = {
+  131107: on(proto.ReqGetUserInfo, userInfo),
+  131108: on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
+  131109: on(proto.ReqTaskList, ({ account }) => taskList(account)),
+  131110: on(proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
+    claimTask(account, text(task_id), text(ad_type)),
+  ),
+  131114: on(proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
+    withdraw(account, text(extract_id), text(extract_type)),
+  ),
+  131115: on(proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
+  131116: on(proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
+  131117: on(proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
+  131118: on(proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
+  131119: on(proto.ReqCardRecorderInfo, () => ({})),
+  131120: on(proto.ReqDailyGiftInfo, () => ({})),
+  131121: on(proto.ReqFreeRedInfo, () => ({})),
+  131122: on(proto.ReqLevelGiftInfo, () => ({})),
+  131123: on(proto.ReqMatchRewardInfo, ({ account }) => matchOffer(account)),
+  131124: on(proto.ReqTurntableInfo, ({ account }) => wheelInfo(account)),
+  131125: on(proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) =>
+    claimExtra(account, auxiliary_type, text(auxiliary_sub_id), text(ad_type)),
+  ),
+  131128: on(proto.ReqToast, () => ({})),
+  131130: on(proto.ReqCancelMatchReward, ({ account }) => {
+    account.match = undefined;
+    return {};
+  }),
+  131136: on(proto.ReqNeedIdentity, () => ({ need_verify: false })),
+  131137: on(proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
+  // Looked at and forgotten: neither name nor number is kept.
+  131138: on(proto.ReqVerifyIdentity, (_, { id_number, name }) =>
+    text(id_number).length === 18 && name.length ? {} : '实名信息有误',
+  ),
+  131145: on(proto.ReqExtractNotice, ({ origin }) => {
+    const { name, head, cash } = someone(origin);
+    return { is_display: '1', cash, head, nick_name: name };
+  }),
+};
+
+export function userInfo({ account, origin }: Visit) {
+  const { cash, gold, hands, guide, created } = account;
+  return {
+    user_info: {
+      cash_balance: cash / 100,
+      gold_balance: gold,
+      gold_balance_yuan: gold / 100,
+      wechat_head_image_url: `${origin}/head/${account.head}`,
+      wechat_nick_name: account.nickname,
+      level: account.level + Math.floor(hands / 5),
+      level_percentage: `${(hands % 5) * 20}%`,
+      gender: '男',
+      create_time: dateText(created),
+      guide_flag: Number(guide > 0),
+      guide_first_flag: Number(guide === 1),
+      guide_flag_data: redPacket,
+      user_agreement: `${origin}/user?package_name=com.ovem.tovra`,
+      user_privacy_url: `${origin}/?package_name=com.ovem.tovra`,
+      is_new_pattern: 1,
+    },
+    navigation_info: { turntable: wheelCounts(account), task: { task_count: claimable(account) } },
+  };
+}
+
+const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)];
+
+/** Another player who has just been paid. */
+function someone(origin: string) {
+  const name = oneOf(NAMES);
+  return { name, head: `${origin}/head/${NAMES.indexOf(name)}`, cash: oneOf([0.3, 0.5, 1, 10, 30, 100]) };
+}
+
+function news(origin: string) {
+  const { name, head, cash } = someone(origin);
+  return { head, desc: `${name}成功提现${cash}元` };
+}

@@ -1,0 +1,133 @@
+import { DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
+import { compose, judge, numbers, strength } from './cards';
+import { after, type Round } from './round';
+
+const [JACK, QUEEN, TWO, SMALL_JOKER, BIG_JOKER] = [8, 9, 12, 13, 14];
+
+/** What a player knows of another one. */
+interface Other {
+  partner: boolean;
+  cards: number;
+}
+
+/** What a computer player does in its turn; no cards are a pass. */
+export function choose(round: Round, seat: number): number[] {
+  const { hands, landlord, last } = round;
+  const [next, previous] = [after(seat), after(after(seat))].map(at => ({
+    partner: seat !== landlord && at !== landlord,
+    cards: hands[at].length,
+  }));
+  if (!last) return lead(hands[seat], next, previous);
+  return follow(hands[seat], last.made, last.seat === after(seat) ? next : previous, next);
+}
+
+/** Two points for a strong hand, one for a fair one. */
+export function bid(hand: readonly number[], highest: number): number {
+  const worth: Record<number, number> = { [TWO]: 2, [SMALL_JOKER]: 3, [BIG_JOKER]: 4 };
+  const points = hand.reduce((sum, card) => sum + (worth[strength(card)] ?? 0), 4 * compose(hand).fourAmount);
+  const score = points >= 8 ? 2 : points >= 5 ? 1 : 0;
+  return score > highest ? score : 0;
+}
+
+/** Answers the play of `by`; `next` is the player after this one. */
+export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Other, next: Other): number[] {
+  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(numbers);
+  const good = (cards: number[]) => judge(cards, last) !== undefined;
+  const final = hints.find(cards => cards.length === hand.length && good(cards));
+  if (final) return final;
+
+  const short = last.type <= TakeCardType.Two;
+  /** The next player goes out with this kind of play unless it is a high one. */
+  const danger = !next.partner && short && next.cards === last.type;
+  const passed = by === next;
+  if (by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK))) return [];
+
+  const { parts, bombs } = split(hand);
+  const isBomb = (cards: number[]) =>
+    bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
+  /** How many cards a play leaves behind of the parts that it is taken from. */
+  const torn = (cards: number[]) =>
+    [...parts, ...bombs]
+      .filter(part => cards.some(card => part.includes(card)))
+      .reduce((sum, part) => sum + part.length, -cards.length);
+
+  const plays = hints.filter(cards => !isBomb(cards));
+  if (danger) plays.sort(weakest).reverse();
+  else plays.sort((a, b) => torn(a) - torn(b));
+  const play = plays.find(good);
+  const high = short && play && strength(play[0]) >= TWO;
+  if (by.partner) return play && (danger || (!high && torn(play) === 0)) ? play : [];
+  if (play && (!high || danger || last.maxKeyValue >= QUEEN || by.cards <= 10)) return play;
+
+  const bomb = hints.find(isBomb);
+  return bomb && (by.cards <= 5 || hand.length - bomb.length <= 4) ? bomb : [];
+}
+
+/** Opens a trick. */
+export function lead(hand: readonly number[], next: Other, previous: Other): number[] {
+  if (judge(hand)) return [...hand];
+  const { parts, bombs } = split(hand);
+  const plays = carry(parts).sort(weakest);
+  if (bombs.length && plays.length < 2) return bombs[0];
+  if (next.partner && next.cards === 1) return [lowest(hand)];
+  const threat = Math.min(...[next, previous].filter(other => !other.partner).map(other => other.cards));
+  return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays[plays.length - 1];
+}
+
+/** The lowest first, the longer one of equals. */
+const weakest = (a: number[], b: number[]) => strength(a[0]) - strength(b[0]) || b.length - a.length;
+
+const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
+
+/** How long a run of singles, pairs or triples has to be. */
+const SHORTEST = [0, 5, 3, 1];
+const ORDERS = [
+  [3, 1, 2],
+  [1, 3, 2],
+  [3, 2, 1],
+];
+
+/** Takes a hand apart into as few plays as it can. */
+function split(hand: readonly number[]) {
+  const ways = ORDERS.map(order => splitBy(order, hand));
+  return ways.reduce((a, b) => (b.parts.length < a.parts.length ? b : a));
+}
+
+function splitBy(order: number[], hand: readonly number[]) {
+  const groups: number[][] = Array.from({ length: 15 }, () => []);
+  for (const card of hand) groups[strength(card)].push(card);
+  const take = (from: number, to: number, size: number) =>
+    groups.slice(from, to).flatMap(group => group.splice(0, size));
+
+  const bombs = groups.flatMap((group, at) => (group.length === 4 ? [take(at, at + 1, 4)] : []));
+  if (groups[SMALL_JOKER].length && groups[BIG_JOKER].length) bombs.push(take(SMALL_JOKER, BIG_JOKER + 1, 1));
+
+  const parts: number[][] = [];
+  for (const size of order) {
+    for (let from = 0; from < TWO; from++) {
+      let to = from;
+      while (to < TWO && groups[to].length >= size) to++;
+      if (to - from >= SHORTEST[size]) parts.push(take(from, to, size));
+      from = to;
+    }
+  }
+  return { parts: [...parts, ...groups.filter(group => group.length)], bombs };
+}
+
+/** Lets triples carry the lowest single cards along, else the lowest pairs. */
+function carry(parts: number[][]): number[][] {
+  let plays = parts;
+  for (const triples of parts.filter(([a, , c]) => c && strength(a) === strength(c))) {
+    const count = triples.length / 3;
+    const wings = [1, 2]
+      .map(size => plays.filter(part => part.length === size && strength(part[0]) < TWO).sort(weakest))
+      .find(lone => lone.length >= count)
+      ?.slice(0, count);
+    if (wings)
+      plays = [
+        ...plays.filter(part => part !== triples && !wings.includes(part)),
+        [triples, ...wings].flat(),
+      ];
+  }
+  return plays;
+}

@@ -1,0 +1,358 @@
+import { type Account, type Guest, NAMES } from './account';
+import { deck, isBomb, judge, type Random, randomFrom, strength, typeCode } from './cards';
+import type { Fields, Name } from './messages';
+import { bid, choose } from './players';
+import { settlement } from './rewards';
+import { after, type Deal, Round, shuffled } from './round';
+
+/** What a test may fix beforehand. */
+export interface Setup {
+  seed?: number;
+  /** The player's own. */
+  seat?: number;
+  firstBidder?: number;
+  /** Only the first deal of a table. */
+  deal?: Deal;
+  /** Divides all waiting but that for the player. */
+  speed: number;
+}
+
+export const ROOM = 1;
+export const MAP = 7;
+const BID_SECONDS = 15;
+const PLAY_SECONDS = 20;
+
+enum Phase {
+  Waiting = 0,
+  Bidding = 2,
+  Playing = 3,
+  Finished = 6,
+}
+
+function strangers(random: Random): Guest[] {
+  const first = random(NAMES.length);
+  return [first, first + 1 + random(NAMES.length - 1)].map(place => ({
+    uid: 900001 + (place % NAMES.length),
+    nickname: NAMES[place % NAMES.length],
+    head: place % NAMES.length,
+    cash: 5000 + random(55001),
+    withdrawn: random(40) * 1000,
+  }));
+}
+
+/** One player and two computer players, from sitting down until the player has seen the result. */
+export class Table {
+  readonly id: string;
+  readonly seat: number;
+  private readonly random: Random;
+  private readonly guests: Guest[];
+  private readonly firstBidder?: number;
+  private deal?: Deal;
+  private phase = Phase.Waiting;
+  private round?: Round;
+  private passedOut = 0;
+  /** The player has used up a looker item and knows the bottom cards. */
+  private looked = false;
+  /** The server plays for the player. */
+  private trust = false;
+  private deadline = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+  private gains = [0, 0, 0];
+  private extras?: object;
+
+  constructor(
+    private readonly number: number,
+    private readonly account: Account,
+    private readonly setup: Setup,
+  ) {
+    this.id = `T${number}`;
+    this.random = randomFrom(setup.seed ?? Math.random() * 2 ** 32);
+    this.seat = setup.seat ?? this.random(3);
+    this.firstBidder = setup.firstBidder ?? (account.guide ? this.seat : undefined);
+    this.deal = setup.deal;
+    this.guests = strangers(this.random);
+    this.guests.splice(this.seat, 0, account);
+  }
+
+  /** All that there is to see for the player; `origin` is where he gets his pictures. */
+  snapshot(origin: string): Fields<'AckEnterTable'> {
+    const { round, phase } = this;
+    const known = round && (round.landlord >= 0 || this.looked);
+    const left = Math.ceil((this.deadline - Date.now()) / 1000);
+    return {
+      result: 0,
+      userId: this.account.uid,
+      tableId: this.id,
+      seatNo: this.seat,
+      table: {
+        tableId: this.id,
+        roomId: ROOM,
+        roundId: this.stamp.roundId,
+        baseScore: round?.highest ?? 0,
+        gamePhase: phase,
+        chairs: this.guests.map((guest, seat) => ({
+          seatNo: seat,
+          user: {
+            userId: guest.uid,
+            nickName: guest.nickname,
+            avatar: `${origin}/head/${guest.head}`,
+            goldCoin: guest.cash,
+            position: guest.nickname,
+            extractAmount: Math.floor(guest.withdrawn / 100),
+          },
+          status: this.status(seat),
+          cards: this.visible(seat),
+          discard: phase === Phase.Playing && round ? round.shown[seat] : [],
+          money: Math.max(0, this.gains[seat]),
+          king: Number(round?.landlord === seat),
+        })),
+        activeSeat: round?.turn ?? -1,
+        remainingTime: round && round.turn >= 0 ? Math.max(0, left) : 0,
+        leftCard: this.unseen(),
+        finalCards: known ? { cards: round.bottom } : undefined,
+      },
+      norvikStartGameData: this.items,
+    };
+  }
+
+  /** The player has got his snapshot; a hand or a result that waited for him comes a moment later. */
+  entered() {
+    if (this.phase === Phase.Waiting) this.pause(1000, () => this.start());
+    if (this.phase === Phase.Finished) this.pause(1000, () => this.deliver());
+  }
+
+  leave() {
+    clearTimeout(this.timer);
+    this.account.table = undefined;
+  }
+
+  callScore(score: number): boolean {
+    return this.bid(this.seat, score);
+  }
+
+  /** Gives what comes after the reply, or nothing when the play is refused. */
+  discard(code: number, cards: number[]): (() => void) | undefined {
+    return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
+  }
+
+  /** As `discard`. */
+  endTrust(): (() => void) | undefined {
+    if (!this.trust) return undefined;
+    this.trust = false;
+    if (this.round?.turn === this.seat) this.expect(this.round);
+    return () => this.notifyTrust();
+  }
+
+  /** What to open the trick with; nothing unless the player is to do that now. */
+  recommend(): { cardType: number; discards: number[] } | undefined {
+    const { round, seat } = this;
+    if (!round || round.landlord < 0 || round.turn !== seat || round.last) return undefined;
+    const discards = choose(round, seat);
+    return { cardType: typeCode(judge(discards)), discards };
+  }
+
+  private start() {
+    if (!this.attached) return;
+    this.notify('NotStartGame', { ...this.stamp, baseScore: 0, countdown: 0 });
+    this.dealCards();
+  }
+
+  private dealCards() {
+    const round = new Round(this.deal ?? shuffled(this.random), this.firstBidder ?? this.random(3));
+    this.deal = undefined;
+    this.round = round;
+    this.phase = Phase.Bidding;
+    this.looked = this.account.lookers > 0;
+    if (this.looked) this.account.lookers--;
+    this.wait(round);
+    this.notify('NotDealCard', {
+      ...this.stamp,
+      cards: round.hands[this.seat],
+      nextSeat: round.turn,
+      countdown: BID_SECONDS,
+      cardCount: round.hands.map(hand => hand.length),
+      leftCard: this.unseen(),
+      finalCards: this.looked ? { cards: round.bottom } : undefined,
+      norvikStartGameData: this.items,
+    });
+  }
+
+  private bid(seat: number, score: number): boolean {
+    const { round } = this;
+    if (!round?.bid(seat, score)) return false;
+    if (round.turn >= 0) this.wait(round);
+    else
+      this.pause(1000, () =>
+        round.allPassed && ++this.passedOut < 3 ? this.dealCards() : this.confirm(round),
+      );
+    this.notify('NotCallScore', {
+      ...this.stamp,
+      nextSeat: round.turn,
+      countdown: BID_SECONDS,
+      lastActionSeat: seat,
+      callScore: score,
+    });
+    return true;
+  }
+
+  private confirm(round: Round) {
+    round.confirm();
+    this.phase = Phase.Playing;
+    this.wait(round);
+    this.notify('NotConfirmKing', {
+      ...this.stamp,
+      baseScore: round.highest,
+      nextSeat: round.turn,
+      countdown: PLAY_SECONDS,
+      dealseat: round.landlord,
+      bottomCard: round.bottom,
+      cardCount: round.hands.map(hand => hand.length),
+      leftCard: this.unseen(),
+    });
+    // The confirmation opens no turn; an empty play does.
+    this.notifyPlay(round, after(after(round.turn)), []);
+  }
+
+  private played(seat: number, cards: number[]) {
+    const { round } = this;
+    if (!round) return;
+    if (round.turn >= 0) this.wait(round);
+    this.notifyPlay(round, seat, cards);
+    if (cards.length && round.last && isBomb(round.last.made))
+      this.notify('NotBalance', { ...this.stamp, type: 1, userBills: this.bills([0, 0, 0]) });
+    if (round.turn < 0) this.finish(round);
+  }
+
+  private finish(round: Round) {
+    this.phase = Phase.Finished;
+    this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
+    this.guests.forEach((guest, seat) => {
+      guest.cash += this.gains[seat] * 100;
+    });
+    this.extras = settlement(this.account, this.gains[this.seat]);
+    this.deliver();
+  }
+
+  /** The result waits here for a player who is away; with it the table ends. */
+  private deliver() {
+    const { round } = this;
+    if (!round || !this.attached) return;
+    const cards = round.hands.map((handCards, seatNo) => ({ seatNo, handCards }));
+    this.notify('NotShowCards', { ...this.stamp, cards });
+    if (!this.attached) return;
+    this.account.table = undefined;
+    this.notify('NotSettlement', {
+      ...this.stamp,
+      winnerSeat: round.winner,
+      userBills: this.bills(this.gains),
+      norvikSettleGameData: { jsonResp: { code: 0, message: '', data: this.extras } },
+    });
+  }
+
+  /** The one whose turn it is gets his time. */
+  private wait(round: Round) {
+    const seconds = this.phase === Phase.Bidding ? BID_SECONDS : PLAY_SECONDS;
+    this.deadline = Date.now() + seconds * 1000;
+    this.expect(round);
+  }
+
+  private expect(round: Round) {
+    const own = round.turn === this.seat;
+    if (own && !this.trust) return this.later(this.deadline + 1000 - Date.now(), () => this.late(round));
+    const first = round.hands[round.turn].length === 20;
+    return this.pause(own ? 1000 : first ? 2500 : 800 + this.random(1201), () => this.act(round));
+  }
+
+  private late(round: Round) {
+    if (this.phase === Phase.Bidding) {
+      this.bid(this.seat, 0);
+      return;
+    }
+    this.trust = true;
+    this.notifyTrust();
+    this.act(round);
+  }
+
+  private act(round: Round) {
+    const { turn, hands, highest } = round;
+    if (this.phase === Phase.Bidding) {
+      this.bid(turn, bid(hands[turn], highest));
+      return;
+    }
+    const cards = choose(round, turn);
+    round.play(turn, cards);
+    this.played(turn, cards);
+  }
+
+  private later(milliseconds: number, step: () => void) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(step, milliseconds);
+  }
+
+  private pause(milliseconds: number, step: () => void) {
+    this.later(milliseconds / this.setup.speed, step);
+  }
+
+  private get attached() {
+    return this.account.session?.attached === true;
+  }
+
+  private notify<N extends Name>(name: N, fields: Fields<N>) {
+    if (this.attached) this.account.session?.send(name, fields);
+  }
+
+  private notifyTrust() {
+    const chair = { seatNo: this.seat, status: this.status(this.seat) };
+    this.notify('NotChairStatus', { tableId: this.id, type: this.trust ? 4 : 5, chair });
+  }
+
+  private notifyPlay(round: Round, seat: number, cards: number[]) {
+    this.notify('NotDiscard', {
+      ...this.stamp,
+      seatNo: seat,
+      cardType: cards.length ? typeCode(round.last?.made) : 0,
+      discards: cards,
+      lastActionSeat: seat,
+      nextSeat: round.turn,
+      countdown: PLAY_SECONDS,
+      cardCount: round.hands.map(hand => hand.length),
+      leftCard: this.unseen(),
+    });
+  }
+
+  private get stamp() {
+    return { tableId: this.id, roundId: `${this.number}` };
+  }
+
+  private get items() {
+    return { card_recorder_num: this.account.recorders, watch_hand_num: this.account.lookers };
+  }
+
+  private bills(gains: number[]) {
+    return this.guests.map(({ uid, cash }, seatNo) => ({
+      userId: uid,
+      seatNo,
+      changeChips: gains[seatNo] * 100,
+      chips: cash,
+    }));
+  }
+
+  private status(seat: number) {
+    return this.trust && seat === this.seat ? 2 : 1;
+  }
+
+  /** Strangers' cards are zeros until the hand is over. */
+  private visible(seat: number): number[] {
+    const cards = this.round?.hands[seat] ?? [];
+    return seat === this.seat || this.phase === Phase.Finished ? cards : cards.map(() => 0);
+  }
+
+  /** For the card counter: what is neither played nor in the player's hand, by point from the 3 to the jokers. */
+  private unseen() {
+    const { round, seat } = this;
+    const others = round?.hands.filter((_, at) => at !== seat).flat() ?? deck;
+    const cards = round && round.landlord < 0 ? [...others, ...round.bottom] : others;
+    const point = Array.from({ length: 15 }, (_, i) => i + 3);
+    return { point, count: point.map(p => cards.filter(card => strength(card) + 3 === p).length) };
+  }
+}
