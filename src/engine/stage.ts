@@ -1,5 +1,5 @@
 import { advanceAnimations } from './animate';
-import { display } from './app';
+import { app, display } from './app';
 import { Picture } from './assets';
 import { advanceClips } from './clips';
 import type { Component } from './component';
@@ -68,6 +68,8 @@ function change({ name, launched }: Request): void {
   attach(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
 }
+
+app.onHide(() => pointer.lose());
 
 /** The visible area may have changed since the last frame. */
 function followDisplay(): void {

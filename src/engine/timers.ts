@@ -27,14 +27,16 @@ export class Timer {
 
   /** @internal */
   advance(dt: number): void {
-    if (!this.owner.alive) this.stop();
-    if (this.born === frame || !this.owner[life].on) return;
+    const { owner, seconds } = this;
+    if (!owner.alive) this.stop();
+    if (this.born === frame || !owner[life].on) return;
     this.left -= dt;
-    while (this.left <= 1e-9 && running.has(this)) {
+    // A long frame may hold several rounds. A rounding error must not cost a frame.
+    while (this.left <= 1e-9 && owner[life].on && running.has(this)) {
       if (!this.again) this.stop();
-      this.left += this.seconds;
-      guard(() => `timer of ${this.owner.constructor.name} on ${this.owner.node.path}`, this.fn);
-      if (this.seconds <= 0) return;
+      this.left += seconds;
+      guard(() => `timer of ${owner.constructor.name} on ${owner.node.path}`, this.fn);
+      if (seconds <= 0) return;
     }
   }
 }

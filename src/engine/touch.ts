@@ -120,7 +120,7 @@ function tellScreen(kind: TouchKind, { at, free }: Finger): void {
 
 function press(hold: Hold, pressed: boolean): void {
   const { control } = hold;
-  if (!control || hold.pressed === pressed) return;
+  if (!control || hold.pressed === pressed || (pressed && !control.enabled)) return;
   hold.pressed = pressed;
   guard(
     () => `press on ${control.node.path}`,
@@ -129,7 +129,7 @@ function press(hold: Hold, pressed: boolean): void {
 }
 
 /** Takes the touch from the nodes that fail the test. */
-function keep(hold: Hold, test: (node: SceneNode) => boolean): void {
+function keep(hold: Hold, at: Point, test: (node: SceneNode) => boolean): void {
   const lost = hold.nodes.filter(node => !test(node));
   if (lost.length === 0) return;
   hold.nodes = hold.nodes.filter(node => !lost.includes(node));
@@ -137,7 +137,7 @@ function keep(hold: Hold, test: (node: SceneNode) => boolean): void {
     press(hold, false);
     hold.control = undefined;
   }
-  for (const node of lost) node.tell('lost', touchAt(finger?.at ?? node.world));
+  for (const node of lost) node.tell('lost', touchAt(at));
 }
 
 /** The finger that the game follows: one at a time, others count for nothing until it lifts. */
@@ -191,7 +191,7 @@ export const pointer = {
     const touch = finger;
     touch.at = world;
     pointer.check();
-    for (const hold of touch.holds) keep(hold, node => isOver(node, world));
+    for (const hold of touch.holds) keep(hold, world, node => isOver(node, world));
     finger = undefined;
     const tapped: Control[] = [];
     for (const hold of touch.holds) {
@@ -214,14 +214,14 @@ export const pointer = {
   lose(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;
-    for (const hold of touch.holds) keep(hold, () => false);
+    for (const hold of touch.holds) keep(hold, touch.at, () => false);
     finger = undefined;
     tellScreen('up', touch);
   },
 
   /** What was hidden or destroyed meanwhile loses the touch. */
   check(): void {
-    for (const hold of finger?.holds ?? []) keep(hold, node => node.shown);
+    if (finger) for (const hold of finger.holds) keep(hold, finger.at, node => node.shown);
   },
 };
 
@@ -236,7 +236,7 @@ function follow(touch: Finger): boolean {
     for (const node of hold.nodes) {
       const control = node.get(Control);
       if (!control?.enabled || !control.onDrag?.(from, at)) continue;
-      for (const other of touch.holds) keep(other, n => n === node);
+      for (const other of touch.holds) keep(other, at, n => n === node);
       touch.holds = [{ nodes: [node], control, pressed: true }];
       touch.dragging = true;
       return true;
