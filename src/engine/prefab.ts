@@ -96,15 +96,15 @@ export function ref<T>(path: string, kind?: Kind<T>): Ref<SceneNode | T> {
   return new Ref(root => (kind ? partAt(root, path, kind) : nodeAt(root, path)));
 }
 
-type Handler<T> = {
-  [K in keyof T]-?: T[K] extends (touch: TouchInfo) => void ? K : never;
-}[keyof T];
-
 /** A handler that calls a method of a component. */
-export function call<T>(path: string, kind: Kind<T>, method: Handler<T>): Ref<(touch: TouchInfo) => void> {
+export function call<T extends Record<M, (touch: TouchInfo) => void>, M extends keyof T>(
+  path: string,
+  kind: Kind<T>,
+  method: M,
+): Ref<(touch: TouchInfo) => void> {
   return new Ref(root => {
     const component = partAt(root, path, kind);
-    return (touch: TouchInfo) => (component[method] as (touch: TouchInfo) => void)(touch);
+    return (touch: TouchInfo) => component[method](touch);
   });
 }
 
