@@ -1,0 +1,80 @@
+import { hex, Label, part, picture, prefab, ref, Sprite, Stack, top } from '../engine';
+import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCards';
+import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
+import { TokenView } from '../table/turns/tokens';
+import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
+import { ShowLastCard, SmallCard } from './cards';
+
+const LARGE = 0.7;
+const SMALL = 0.25;
+
+/** The bottom cards: large ones in the middle of the table, which fly to the strip beside the base score. */
+export const LastCards = prefab({
+  name: 'LastCards',
+  fill: true,
+  with: [part(LastCardActiveable, { viewNode: ref('View') })],
+  kids: [
+    {
+      name: 'View',
+      fill: true,
+      kids: [
+        {
+          name: 'List',
+          fill: true,
+          with: [
+            part(TokenView, { id: 3 }),
+            part(CardsView, { itemPrefab: ShowLastCard, itemParent: ref('View/List/Cards') }),
+            part(CardsJoinIn),
+            part(AnimViewGroup, { animParentNode: ref('View/List/AnimView') }),
+            part(LastCardsAnimView, {
+              parentNode: ref('View/List/Cards'),
+              anim: ref('View/List', AnimViewGroup),
+            }),
+          ],
+          kids: [
+            { name: 'Cards', pos: [0, top(500)], scale: LARGE, with: [part(Stack, { gap: 17 })] },
+            {
+              name: 'AnimView',
+              with: [
+                part(ScaleAnimView, {
+                  animNode: ref('View/List/Cards'),
+                  startScale: { x: LARGE, y: LARGE },
+                  endScale: { x: SMALL, y: SMALL },
+                }),
+                part(MoveToTargetAnimView, {
+                  animNode: ref('View/List/Cards'),
+                  target: ref('View/List/Strip'),
+                }),
+                part(Easings, { easing: enumEasing.cubicInOut }),
+              ],
+            },
+            {
+              name: 'Strip',
+              pos: [205, top(215)],
+              with: [
+                part(TokenView, { id: 4 }),
+                part(CardsView, { itemPrefab: SmallCard, itemParent: ref('View/List/Strip') }),
+                part(CardsJoinIn),
+                part(Stack, { gap: 3 }),
+              ],
+            },
+          ],
+        },
+        {
+          name: 'Peek',
+          pos: [0, top(625)],
+          with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
+          kids: [
+            {
+              name: 'spine',
+              active: false,
+              size: [300, 48],
+              with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+              kids: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: hex('#ffe9b0') })] }],
+            },
+          ],
+        },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,91 @@
+import { Button, hex, Label, type NodeData, part, picture, prefab, ref, Sprite, top, use } from '../engine';
+import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
+import { CardLookerView } from '../table/cards/cardLooker';
+import { StateView } from '../toolkit';
+import { brown, white } from './shared';
+
+const CELL = 60;
+/** From the big joker down; each stands over the cell of its point, 17 to 3. */
+const heads = ['大王', '小王', '2', 'A', 'K', 'Q', 'J', '10', '9', '8', '7', '6', '5', '4', '3'];
+const column = (i: number) => (i - (heads.length - 1) / 2) * CELL;
+
+const number = (name: string, colour: string, active = false): NodeData => ({
+  name,
+  active,
+  with: [part(Label, { text: '0', fontSize: 34, bold: true, color: hex(colour) })],
+});
+
+/** How many cards of one value are left: brown, red while all four are, grey when none is. */
+export const RecorderItem = prefab({
+  name: 'RecorderItem',
+  with: [
+    part(RecorderItemView, { countLabs: [ref('brown', Label), ref('red', Label), ref('grey', Label)] }),
+    part(StateView, { states: [ref('brown'), ref('red'), ref('grey')] }),
+  ],
+  kids: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],
+});
+
+const Panel = prefab({
+  name: 'RecorderPrefab',
+  size: [900, 96],
+  with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
+  kids: [
+    ...heads.map((text, i) => ({
+      name: text,
+      pos: [column(i), 22] as const,
+      with: [part(Label, { text, fontSize: text.length > 1 && i < 2 ? 24 : 32, color: brown })],
+    })),
+    {
+      name: 'Cells',
+      pos: [0, -20],
+      kids: heads.map((_, i) =>
+        use(RecorderItem, {
+          name: `${17 - i}`,
+          pos: [column(i), 0],
+          with: [part(RecorderItemView, { point: 17 - i })],
+        }),
+      ),
+    },
+  ],
+});
+
+/** The card counter and its button. */
+export const RecorderView = prefab({
+  name: 'RecorderView',
+  fill: true,
+  with: [part(Counter, { recorderNode: ref('Panel') })],
+  kids: [
+    {
+      name: 'Btn',
+      pos: [475, top(225)],
+      size: [76, 76],
+      with: [
+        part(Sprite, { picture: picture('ui/icon/abacus@76') }),
+        part(Button),
+        part(RecorderComp, { openBtn: ref('Btn', Button) }),
+      ],
+    },
+    use(Panel, { name: 'Panel', pos: [0, top(345)] }),
+  ],
+});
+
+/** How many looks at the bottom cards the player has. */
+export const CardLooker = prefab({
+  name: 'CardLooker',
+  size: [76, 76],
+  with: [
+    part(Sprite, { picture: picture('ui/icon/magnifying-glass-tilted-left@76') }),
+    part(CardLookerView, { countTxt: ref('Count/countTxt', Label) }),
+  ],
+  kids: [
+    {
+      name: 'Count',
+      pos: [-26, -26],
+      size: [40, 34],
+      with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#c42b1a') })],
+      kids: [
+        { name: 'countTxt', with: [part(Label, { text: '8', fontSize: 26, bold: true, color: white })] },
+      ],
+    },
+  ],
+});
