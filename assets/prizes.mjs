@@ -1,5 +1,5 @@
 import { cloud } from './scenery.mjs';
-import { blur, circle, down, ink, path, picture, place, rect, repeat, round, slant } from './svg.mjs';
+import { blur, circle, down, path, picture, place, rect, repeat, round, slant } from './svg.mjs';
 
 const star = (r, inner) =>
   `M${Array.from({ length: 10 }, (_, i) => {

@@ -30,10 +30,19 @@ export async function sheet(pictures, fontFiles, quality) {
   return { webp, frames };
 }
 
-/** Gives each frame its place; returns the size of the whole. */
+/** Gives each frame its place, in the width that wastes least; returns the size of the whole. */
 function arrange(frames) {
-  const area = frames.reduce((sum, [, , width, height]) => sum + (width + gap) * (height + gap), 0);
-  const width = Math.min(most, Math.max(...frames.map(frame => frame[2]), Math.ceil(Math.sqrt(area * 1.1))));
+  const widest = Math.max(...frames.map(frame => frame[2]));
+  const widths = Array.from({ length: 32 }, (_, i) => Math.max(widest, ((i + 1) * most) / 32));
+  const waste = width => {
+    const height = fill(frames, width);
+    return height > most ? Number.POSITIVE_INFINITY : width * height;
+  };
+  const best = widths.reduce((a, b) => (waste(b) < waste(a) ? b : a));
+  return [best, fill(frames, best)];
+}
+
+function fill(frames, width) {
   let [x, y, row] = [0, 0, 0];
   for (const frame of frames.toSorted((a, b) => b[3] - a[3] || b[2] - a[2])) {
     if (x + frame[2] > width) [x, y, row] = [0, y + row + gap, 0];
@@ -41,7 +50,7 @@ function arrange(frames) {
     x += frame[2] + gap;
     row = Math.max(row, frame[3]);
   }
-  return [width, y + row];
+  return y + row;
 }
 
 /** Averages the image into its frame. Its colours come multiplied by their alpha, which the sheet's are not. */

@@ -119,6 +119,8 @@ export function wavFile(sound) {
     data.writeUInt16LE(value, at);
   data.write('data', 36);
   data.writeUInt32LE(sound.length * 2, 40);
-  sound.forEach((v, i) => data.writeInt16LE(Math.round(32767 * Math.max(-1, Math.min(1, v))), 44 + i * 2));
+  for (const [i, v] of sound.entries()) {
+    data.writeInt16LE(Math.round(32767 * Math.max(-1, Math.min(1, v))), 44 + i * 2);
+  }
   return data;
 }
