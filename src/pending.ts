@@ -143,6 +143,7 @@ export class TurnTableModel extends ITurnTableModel {
 @AutoBind(ITaskHandler)
 export class TaskHandler extends ITaskHandler {
   canGetRewardNum = -1;
+  reqTaskList(): void {}
 }
 
 @AutoBind(IRecorderButton)

@@ -12,4 +12,5 @@ export abstract class ITurnTableModel extends IModel {
 export abstract class ITaskHandler {
   /** Tasks whose reward waits. */
   abstract canGetRewardNum: number;
+  abstract reqTaskList(): void;
 }

@@ -1,4 +1,4 @@
-import { IModel, type INet, IProcesser } from '../../framework';
+import { IModel, type INet, IProcesser, IViewModel } from '../../framework';
 
 export abstract class INetDectorater {
   /** Watches the replies that the player waits for. */
@@ -39,7 +39,33 @@ export abstract class ILobby extends IModel {
   gender?: string;
 }
 
+export abstract class ILobbyView extends IViewModel {
+  abstract set headUrl(v: string);
+  abstract set nickName(v: string);
+  abstract set lv(v: string);
+  abstract set cash(v: string);
+}
+
 export abstract class ILobbyBus extends IProcesser<ILobby> {}
+
+/** How far the next withdrawal is. */
+export abstract class ILobbyMoney extends IModel {
+  /** One line, or two with a comma between them. */
+  abstract cashDesc: string;
+  /** 1 if something can be withdrawn, else 0. */
+  abstract cashCanGet: number;
+  abstract goldDesc: string;
+  abstract goldCanGet: number;
+}
+
+export abstract class ILobbyMoneyView extends IViewModel {
+  abstract set cashDesc(v: string);
+  abstract set cashCanGet(v: number);
+  abstract set goldDesc(v: string);
+  abstract set goldCanGet(v: number);
+}
+
+export abstract class ILobbyMoneyBus extends IProcesser<ILobbyMoney> {}
 
 export abstract class IUserLvInfo extends IModel {
   level?: number;
@@ -69,4 +95,18 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract setActive(active: boolean): void;
   abstract openBarrage(): void;
   abstract closeBarrage(): void;
+}
+
+// analytics
+
+/** Reports how long the player stays on a page. */
+export abstract class IPopEnent {
+  abstract Start(name: string): void;
+  abstract End(name: string): void;
+}
+
+/** Reports hands. */
+export abstract class IGameEvent {
+  abstract Start(): void;
+  abstract End(isWin: boolean): void;
 }

@@ -24,3 +24,11 @@ export abstract class IExtractBarrageCtrl {
   /** The player himself has withdrawn so many yuan. */
   abstract onSelfExtractSuc(money: number): void;
 }
+
+/** How far the player's money is from the next withdrawal, at the table. */
+export abstract class IWithdrawProcessBus {
+  /** Asks the server for the target. */
+  abstract Update(): void;
+  /** In hundredths of a yuan. */
+  abstract UpdateTarget(cashTarget: number): void;
+}
