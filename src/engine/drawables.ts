@@ -17,6 +17,11 @@ export function hex(code: string, a = 255): Color {
   return { r: value >> 16, g: (value >> 8) & 255, b: value & 255, a };
 }
 
+/** The colour as CSS has it. */
+export function css({ r, g, b, a }: Color): string {
+  return `rgba(${r},${g},${b},${a / 255})`;
+}
+
 /** A field that shows: another value has the node drawn anew, an equal one costs nothing. */
 export function drawn(kind: Component, field: string): void {
   const slot = Symbol(field);
@@ -96,9 +101,9 @@ export abstract class Lettering extends Drawable {
   protected abstract runs(): Run[];
 
   protected run(text: string, size = this.fontSize, color?: string, link?: string): Run {
-    const { r, g, b } = this.color;
     const font = { family: this.font, size, bold: this.bold };
-    return { text, font, color: color ?? `rgb(${r},${g},${b})`, link };
+    // The alpha fades the whole node.
+    return { text, font, color: color ?? css({ ...this.color, a: 255 }), link };
   }
 }
 

@@ -1,6 +1,6 @@
 import { Control } from './controls';
 import { layer, overlay, place } from './domLayer';
-import { type Color, hex, Label, MaskShape } from './drawables';
+import { type Color, css, hex, Label, MaskShape } from './drawables';
 import { SceneNode } from './node';
 
 /** Room between the text and the edges. */
@@ -40,10 +40,9 @@ export class EditBox extends Control {
     const input = this.input ? undefined : overlay('input');
     if (!input) return;
     this.input = input;
-    const { r, g, b } = this.color;
     Object.assign(input.style, {
       font: `${this.fontSize * layer.zoom}px text, sans-serif`,
-      color: `rgb(${r},${g},${b})`,
+      color: css(this.color),
       background: 'none',
       padding: `0 ${MARGIN * layer.zoom}px`,
     });

@@ -37,7 +37,12 @@ export async function openPage(home: HTMLElement): Promise<void> {
     display.visible = { x: 0, y: 0, width: 1080, height };
     display.safe = { x: left!, y: bottom!, width: 1080 - left! - right!, height: height - top! - bottom! };
     layer.zoom = zoom;
-    painter.resize(1080 * zoom, home.clientHeight, devicePixelRatio);
+    painter.resize(
+      Math.round(1080 * zoom * devicePixelRatio),
+      Math.round(home.clientHeight * devicePixelRatio),
+    );
+    canvas.style.width = `${1080 * zoom}px`;
+    canvas.style.height = `${home.clientHeight}px`;
     canvas.style.left = over.style.left = `${(home.clientWidth - 1080 * zoom) / 2}px`;
   };
   resize();

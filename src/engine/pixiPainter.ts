@@ -46,23 +46,18 @@ export class PixiPainter implements Painter {
   async init(): Promise<void> {
     // PixiJS cleans up after drawings, not in frames of its own.
     Ticker.system.autoStart = false;
-    await this.renderer.init({
-      antialias: true,
-      autoDensity: true,
-      background: '#0a3d33',
-      skipExtensionImports: true,
-    });
+    await this.renderer.init({ antialias: true, background: '#0a3d33', skipExtensionImports: true });
     this.renderer.canvas.addEventListener('webglcontextrestored', () => {
       this.stale = true;
     });
   }
 
-  /** In pixels of the page, each of them made of `density` pixels of the display. */
-  resize(width: number, height: number, density: number): void {
-    this.renderer.resize(width, height, density);
-    this.world.scale.set(width / 1080);
+  /** In pixels of the display; the width stands for 1080 units. */
+  resize(width: number, height: number): void {
+    this.renderer.resize(width, height);
+    this.density = width / 1080;
+    this.world.scale.set(this.density);
     this.world.position.set(0, height);
-    this.density = (width / 1080) * density;
     this.setTexts();
     this.stale = true;
   }

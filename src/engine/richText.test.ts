@@ -16,11 +16,14 @@ function lines(text: string, wrap = 0): string[] {
   );
 }
 
-const plain = (...texts: string[]) => texts.map(text => `${text}|10|rgb(255,255,255)|`);
+const plain = (...texts: string[]) => texts.map(text => `${text}|10|rgba(255,255,255,1)|`);
 
 test.each([
-  ['a<color=#bd7e5c><size=30>b</size>c</color>', ['a|10|rgb(255,255,255)| + b|30|#bd7e5c| + c|10|#bd7e5c|']],
-  ['<link=open>a</link>b', ['a|10|rgb(255,255,255)|open + b|10|rgb(255,255,255)|']],
+  [
+    'a<color=#bd7e5c><size=30>b</size>c</color>',
+    ['a|10|rgba(255,255,255,1)| + b|30|#bd7e5c| + c|10|#bd7e5c|'],
+  ],
+  ['<link=open>a</link>b', ['a|10|rgba(255,255,255,1)|open + b|10|rgba(255,255,255,1)|']],
   ['满3<5元<br/>可提现<b>', plain('满3<5元', '可提现<b>')],
   ['</size>a</color>', plain('a')],
 ])('reads the tags of %s', (text, expected) => {

@@ -1,4 +1,4 @@
-import { type Color, Label, type Lettering } from './drawables';
+import { css, Label, type Lettering } from './drawables';
 import type { Font } from './painter';
 
 /** Golden figures: light above, deep below, with a dark red rim. */
@@ -6,14 +6,12 @@ const MONEY = { shades: ['#fff7c2', '#ffd045', '#f5941d'], rim: '#8c2407' };
 
 const ruler = document.createElement('canvas').getContext('2d')!;
 
-function css({ family, size, bold }: Font): string {
+function fontOf({ family, size, bold }: Font): string {
   return `${bold ? 'bold ' : ''}${size}px "${family}", system-ui, sans-serif`;
 }
 
-const rgb = ({ r, g, b }: Color): string => `rgb(${r},${g},${b})`;
-
 export function textWidth(text: string, font: Font): number {
-  ruler.font = css(font);
+  ruler.font = fontOf(font);
   return ruler.measureText(text).width;
 }
 
@@ -35,13 +33,13 @@ export function drawText(
   context.translate(margin, margin);
   context.lineJoin = 'round';
   context.lineWidth = 2 * rim;
-  context.strokeStyle = outline ? rgb(outline.color) : MONEY.rim;
+  context.strokeStyle = outline ? css(outline.color) : MONEY.rim;
   for (const line of block.lines) {
     for (const { run, text, x, width } of line.pieces) {
       const { size } = run.font;
       // Figures and Chinese characters stand in the middle of the line when the baseline lies so far below it.
       const y = line.y + line.height / 2 + size * 0.36;
-      context.font = css(run.font);
+      context.font = fontOf(run.font);
       if (rim > 0) context.strokeText(text, x, y);
       context.fillStyle = run.color;
       if (money) {
