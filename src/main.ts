@@ -1,1 +1,34 @@
 import './registration';
+import { loginToken } from './account';
+import { loadSettings, settings } from './connection';
+import { app, assets, stage } from './engine';
+import { openPage } from './engine/page';
+import { scenes } from './scenes';
+import { showNotice } from './scenes/notice';
+import { resources } from './scenes/resources';
+
+async function start(home: HTMLElement): Promise<void> {
+  try {
+    await loadSettings();
+  } catch (error) {
+    console.error(error);
+    showNotice('游戏暂时无法进入', '游戏设置文件缺失或有误，请稍后再试。', String(error));
+    return;
+  }
+  if (new URLSearchParams(location.search).get('host') === 'fake') {
+    const { FakeHost } = await import('./host/fakeHost');
+    new FakeHost();
+  }
+  assets.mount(resources);
+  await Promise.all([assets.loadFolder('fonts/start'), loginToken.open(), openPage(home)]);
+  app.onEnd(() => showNotice('游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'));
+  if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
+  stage.scenes(scenes);
+  stage.load('hotupdate');
+  await assets.loadFolder('fonts/more');
+}
+
+start(document.getElementById('game')!).catch(error => {
+  console.error(error);
+  showNotice('游戏无法启动', '请更新浏览器后再试。', String(error));
+});

@@ -1,0 +1,67 @@
+import { HotUpAlertView, Initor, LaunchScene } from '../account';
+import { ReconnectBusBinder } from '../connection';
+import { Button, bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { CanvasTips } from './canvasTips';
+import { Loading, LoadingBG } from './loadingBackground';
+import { brown, button, caption, mask, panel } from './shared';
+
+const HotUpAlert = prefab({
+  name: 'HotUpAlertView',
+  fill: true,
+  with: [
+    part(HotUpAlertView, {
+      content: ref('frame/content', Label),
+      updateBtn: ref('frame/updateBtn'),
+      jumpBtn: ref('frame/jumpBtn'),
+    }),
+  ],
+  kids: [
+    mask,
+    {
+      name: 'frame',
+      size: [820, 560],
+      kids: [
+        panel(820, 560, '版本更新'),
+        {
+          name: 'content',
+          pos: [0, 70],
+          with: [
+            part(Label, { text: '当前版本不是最新版本 是否更新', fontSize: 40, wrap: 660, color: brown }),
+          ],
+        },
+        button('jumpBtn', 'brown', '忽略本次更新', {
+          pos: [-190, -160],
+          size: [350, 120],
+          with: [part(Button)],
+        }),
+        button('updateBtn', 'orange', '立即更新', {
+          pos: [190, -160],
+          size: [350, 120],
+          with: [part(Button)],
+        }),
+      ],
+    },
+  ],
+});
+
+/** The first scene: prepares the game and looks for a newer one. */
+export const hotupdate = prefab({
+  kids: [
+    // Before all that it prepares for.
+    { name: 'Initor', with: [part(Initor, { binders: [ReconnectBusBinder] })] },
+    {
+      name: 'Canvas',
+      with: [
+        part(CanvasRoot),
+        part(LaunchScene, { info: ref('Canvas/info', Label), alertView: ref('Canvas/alertView') }),
+      ],
+      kids: [
+        LoadingBG,
+        { name: 'info', pos: [0, bottom(200)], with: [caption('', 34)] },
+        use(Loading, { active: false }),
+        use(HotUpAlert, { name: 'alertView', active: false }),
+      ],
+    },
+    CanvasTips,
+  ],
+});

@@ -1,0 +1,125 @@
+import { AsscesLoadingView } from '../account';
+import {
+  bottom,
+  ClipPlayer,
+  hex,
+  Label,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  TouchBlock,
+  type Track,
+} from '../engine';
+import { TimerClose } from '../hall/services/timerClose';
+import { caption } from './shared';
+
+const pale = hex('#ffffff', 210);
+const hidden = { x: 0, y: 0 };
+
+/** Stars round the name of the game: place, size, and when each lights up. */
+const stars = [
+  { name: 'Left', pos: [-356, 640], size: 1, from: 0.4 },
+  { name: 'Right', pos: [352, 520], size: 0.8, from: 2.4 },
+  { name: 'Top', pos: [176, 800], size: 0.6, from: 4.4 },
+] as const;
+
+const twinkle: Track[] = stars.map(({ name, size, from }) => ({
+  node: name,
+  set: 'scale',
+  keys: [
+    [0, hidden],
+    [from, hidden],
+    [from + 0.5, { x: size, y: size }, 'backOut'],
+    [from + 1.4, { x: size, y: size }],
+    [from + 1.8, hidden, 'sineIn'],
+  ],
+}));
+
+/** What the player sees until he stands in the hall. */
+export const LoadingBG = prefab({
+  name: 'LoadingBG',
+  fill: true,
+  kids: [
+    {
+      name: 'Pic',
+      size: [1080, 2600],
+      with: [part(Sprite, { picture: picture('ui/start') }), part(TouchBlock)],
+    },
+    {
+      name: 'Skel',
+      with: [
+        part(ClipPlayer, {
+          clips: { animation: { length: 6.6, tracks: twinkle } },
+          first: 'animation',
+          loop: true,
+        }),
+      ],
+      kids: stars.map(({ name, pos }) => ({
+        name,
+        pos,
+        scale: 0,
+        with: [part(Sprite, { picture: picture('ui/icon/sparkles@120') })],
+      })),
+    },
+    {
+      name: 'Notice',
+      pos: [0, bottom(110)],
+      with: [part(TimerClose, { time: 5 })],
+      kids: [
+        {
+          name: 'Advice',
+          pos: [0, 24],
+          with: [
+            part(Label, {
+              text: '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防上当受骗。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。',
+              fontSize: 26,
+              lineHeight: 40,
+              wrap: 780,
+              color: pale,
+            }),
+          ],
+        },
+        {
+          name: 'Publisher',
+          pos: [0, -46],
+          with: [part(Label, { text: '青禾工作室出品　适合16周岁以上玩家', fontSize: 24, color: pale })],
+        },
+      ],
+    },
+  ],
+});
+
+export const Loading = prefab({
+  name: 'Loading',
+  pos: [0, bottom(270)],
+  with: [
+    part(AsscesLoadingView, {
+      bar: ref('ProgressBar/Fill', Sprite),
+      text: ref('progressNum', Label),
+    }),
+  ],
+  kids: [
+    {
+      name: 'ProgressBar',
+      size: [760, 36],
+      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
+      kids: [
+        {
+          name: 'Fill',
+          size: [752, 28],
+          with: [
+            part(Sprite, {
+              picture: picture('ui/bar/fill'),
+              stretch: true,
+              fill: { axis: 'x', start: 0, range: -1 },
+            }),
+          ],
+        },
+      ],
+    },
+    { name: 'Caption', pos: [-60, 56], with: [caption('即将加载完成', 36)] },
+    { name: 'progressNum', pos: [110, 56], with: [caption('', 36)] },
+  ],
+});

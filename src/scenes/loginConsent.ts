@@ -1,0 +1,107 @@
+import { PrivacyRichEvent, PrivacyView } from '../account';
+import { Label, part, picture, prefab, RichText, ref, Sprite } from '../engine';
+import { brown, button, mask, panel } from './shared';
+
+const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
+
+/** The terms. Without the player's consent the game goes no further. */
+export const privacyPanel = prefab({
+  name: 'privacyPanel',
+  fill: true,
+  with: [
+    part(PrivacyView, {
+      selectNode: ref('frame/selectNode'),
+      agreeNode: ref('frame/agreeNode'),
+      rejectNode: ref('frame/rejectNode'),
+      tipNode: ref('frame/tipNode'),
+    }),
+  ],
+  kids: [
+    mask,
+    {
+      name: 'frame',
+      size: [920, 1060],
+      kids: [
+        panel(920, 1060, '隐私保护提示'),
+        {
+          name: 'title',
+          pos: [0, 360],
+          with: [
+            part(Label, {
+              text: '您同意并接受全部条款后方可以使用青禾斗地主。',
+              fontSize: 36,
+              wrap: 780,
+              color: brown,
+              bold: true,
+            }),
+          ],
+        },
+        {
+          name: 'Inner',
+          pos: [0, 70],
+          size: [820, 460],
+          with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
+        },
+        {
+          name: 'text',
+          pos: [0, 70],
+          with: [
+            part(RichText, {
+              text: ` 欢迎使用青禾斗地主！青禾斗地主非 常重视您的隐私和个人信息保护。在您使用青禾斗地主之前，请认真阅读${link('userAgreement', '《用户协议》')}及${link('userPrivacyUrl', '《隐私政策》')}`,
+              links: ['userAgreement', 'userPrivacyUrl'],
+              fontSize: 38,
+              lineHeight: 66,
+              wrap: 740,
+              align: 'left',
+              color: { r: 0xa9, g: 0x56, b: 0x15, a: 255 },
+            }),
+            part(PrivacyRichEvent),
+          ],
+        },
+        {
+          name: 'Box',
+          pos: [-360, -270],
+          with: [part(Sprite, { picture: picture('ui/check/box') })],
+        },
+        {
+          // As wide as its text, so that a thumb finds it.
+          name: 'selectNode',
+          pos: [-360, -270],
+          size: [780, 100],
+          anchor: [0.06, 0.5],
+          kids: [
+            { name: 'Tick', active: false, with: [part(Sprite, { picture: picture('ui/check/tick') })] },
+            {
+              name: 'Label',
+              pos: [52, 0],
+              anchor: [0, 0.5],
+              with: [part(Label, { text: '我已阅读《用户协议》及《隐私政策》', fontSize: 36, color: brown })],
+            },
+          ],
+        },
+        button('rejectNode', 'brown', '拒绝', { pos: [-210, -410], size: [340, 120] }),
+        button('agreeNode', 'orange', '同意并进入', { pos: [210, -410], size: [340, 120] }),
+        {
+          name: 'tipNode',
+          active: false,
+          pos: [-160, -185],
+          size: [520, 104],
+          with: [part(Sprite, { picture: picture('ui/bubble'), stretch: true })],
+          kids: [
+            {
+              name: 'Label',
+              pos: [0, 14],
+              with: [
+                part(Label, {
+                  text: '必须勾选同意才能进入游戏',
+                  fontSize: 34,
+                  color: { r: 0xc4, g: 0x2b, b: 0x1a, a: 255 },
+                }),
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  ],
+});

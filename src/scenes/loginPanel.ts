@@ -1,0 +1,141 @@
+import { LoginPanel2, LoginPanelButtonsEvent, LoginView, PrivacyRichEvent } from '../account';
+import {
+  Button,
+  bottom,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  Stack,
+} from '../engine';
+import { brown, button, caption, mask, panel, white } from './shared';
+import { shine } from './shine';
+
+const size = [620, 150] as const;
+
+/** A caption with the sign of the login before it. */
+const sign = (name: string, text: string): NodeData => ({
+  name: 'Caption',
+  pos: [0, 4],
+  with: [part(Stack, { gap: 20 })],
+  kids: [
+    { name: 'sprite_wx', with: [part(Sprite, { picture: picture('ui/icon/speech-balloon@80') })] },
+    { name, with: [caption(text, 56)] },
+  ],
+});
+
+const line = (text: string): NodeData => ({ with: [part(Label, { text, fontSize: 34, color: white })] });
+const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeData => ({
+  name,
+  with: [
+    part(Label, { text: name, fontSize: 34, color: hex('#ffd54a') }),
+    part(Button, { clicks: [call('LoginPanel2', PrivacyRichEvent, method)] }),
+  ],
+});
+
+/** For a player without a usable login: one button, then the terms and the login itself. */
+export const LoginPanel = prefab({
+  name: 'LoginPanel',
+  fill: true,
+  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') })],
+  kids: [
+    {
+      name: 'wxLogin',
+      active: false,
+      pos: [0, bottom(440)],
+      size,
+      with: [
+        part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
+        part(LoginView),
+        part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
+      ],
+      kids: [sign('label_login', '微信登录')],
+    },
+    {
+      name: 'LoginPanel2',
+      active: false,
+      fill: true,
+      with: [
+        part(LoginPanel2, {
+          readPanel: ref('LoginPanel2/readPanel'),
+          isAgreeNode: ref('LoginPanel2/readAndAgree/Toggle/Checkmark'),
+        }),
+        part(PrivacyRichEvent),
+      ],
+      kids: [
+        {
+          name: 'loginBtn',
+          pos: [0, bottom(440)],
+          size,
+          with: [
+            part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
+            part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] }),
+          ],
+          kids: [sign('login_label', '微信登录'), shine('anniuhuaguang', 'faguanghongbao', size)],
+        },
+        {
+          name: 'readAndAgree',
+          pos: [0, bottom(320)],
+          with: [part(Stack, { gap: 6 })],
+          kids: [
+            {
+              name: 'Toggle',
+              size: [90, 90],
+              with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],
+              kids: [
+                { name: 'Box', with: [part(Sprite, { picture: picture('ui/check/box') })] },
+                {
+                  name: 'Checkmark',
+                  active: false,
+                  with: [part(Sprite, { picture: picture('ui/check/tick') })],
+                },
+              ],
+            },
+            line('我已阅读并同意'),
+            link('用户协议', 'userAgreement'),
+            line('与'),
+            link('隐私政策', 'userPrivacyUrl'),
+          ],
+        },
+        {
+          name: 'readPanel',
+          active: false,
+          fill: true,
+          kids: [
+            { ...mask, name: 'SpriteSplash' },
+            {
+              name: 'alert_2',
+              size: [820, 480],
+              kids: [
+                panel(820, 480, '提示'),
+                {
+                  name: 'Question',
+                  pos: [0, 50],
+                  with: [part(Stack)],
+                  kids: ['是否阅读并同意', '?'].map(text => ({
+                    with: [part(Label, { text, fontSize: 44, color: brown })],
+                  })),
+                },
+                button('noAgreeBtn', 'brown', '不同意', {
+                  pos: [-180, -130],
+                  size: [320, 120],
+                  with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onCloseReadPanel')] })],
+                }),
+                button('agreeBtn', 'orange', '同意', {
+                  pos: [180, -130],
+                  size: [320, 120],
+                  with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onAgree')] })],
+                }),
+              ],
+            },
+          ],
+        },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,24 @@
+/** Says something where there is no game to say it, and offers to start anew. */
+export function showNotice(title: string, text: string, detail = ''): void {
+  const page = document.createElement('div');
+  page.style.cssText = `position: fixed; inset: 0; display: grid; align-content: center; justify-items: center;
+    gap: 1.2em; padding: 2em; text-align: center; line-height: 1.6; color: #fff3dc;
+    font-family: system-ui, sans-serif; background: radial-gradient(circle at 50% 40%, #0f5a46, #0a3d33)`;
+  const add = (tag: string, words: string, style: string) => {
+    const part = document.createElement(tag);
+    part.textContent = words;
+    part.style.cssText = `margin: 0; max-width: 24em; ${style}`;
+    page.append(part);
+    return part;
+  };
+  add('h1', title, 'font-size: 1.6em');
+  add('p', text, '');
+  if (detail) add('p', detail, 'font-size: 0.8em; opacity: 0.7; overflow-wrap: anywhere');
+  add(
+    'button',
+    '重新进入',
+    `padding: 0.7em 2.4em; border: 0; border-radius: 2em; font: inherit; font-weight: bold; color: #fff;
+    background: linear-gradient(#ffb52e, #f57a1f); box-shadow: 0 4px #b8480c`,
+  ).onclick = () => location.reload();
+  document.body.replaceChildren(page);
+}
