@@ -48,15 +48,16 @@ const upright = (width, height, size, ink) =>
 function jester(face, [left, middle, right], line) {
   const outline = `stroke="${line}" stroke-width="2" stroke-linejoin="round"`;
   const bell = (x, y) => circle(x, y, 8, round('#fff6c4', '#ffd257@50', '#e5921a'), outline);
-  const ruff = repeat(7, i =>
+  // From the sides to the middle, so that both lie alike.
+  const ruff = [-3, 3, -2, 2, -1, 1, 0].map(i =>
     path(
       'M-13 0L-17 34L0 50L17 34L13 0Z',
       i % 2 ? left : right,
-      `transform="translate(55 112) rotate(${(i - 3) * 24})" ${outline}`,
+      `transform="translate(55 112) rotate(${i * 24})" ${outline}`,
     ),
   );
   return [
-    ruff,
+    ...ruff,
     path('M30 86C26 44 4 36 9 74C-8 34 22 6 52 52Z', left, outline),
     path('M80 86C84 44 106 36 101 74C118 34 88 6 58 52Z', right, outline),
     path('M27 78C26 44 44 34 55 12C66 34 84 44 83 78Z', middle, outline),

@@ -1,5 +1,5 @@
 import { cloud } from './scenery.mjs';
-import { blur, circle, down, path, picture, place, rect, repeat, round, slant } from './svg.mjs';
+import { blur, circle, down, path, picture, place, rect, repeat, round, shadow, slant } from './svg.mjs';
 
 const star = (r, inner) =>
   `M${Array.from({ length: 10 }, (_, i) => {
@@ -21,7 +21,7 @@ const ingot = [
 
 const sectors = ['#fff3dc', '#ffd98f'];
 const wheel = [
-  circle(430, 438, 420, '#00000066', blur(5)),
+  shadow(10, grow => `<circle cx="430" cy="434" r="${421 + grow}"/>`),
   circle(430, 430, 424, down('#f0503a', '#9c160e')),
   circle(430, 430, 418, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="8"`),
   repeat(24, i =>
@@ -75,15 +75,18 @@ const pointer = [
 /** A red packet in two layers: a letter with the amount slides out between them. */
 const packet = {
   back: [
-    rect(12, 22, 616, 790, 44, '#00000059', blur(6)),
+    shadow(
+      12,
+      grow =>
+        `<rect x="${12 - grow}" y="${18 - grow}" width="${616 + 2 * grow}" height="${790 + 2 * grow}" rx="${44 + grow}"/>`,
+    ),
     rect(10, 10, 620, 790, 44, down('#b3201a', '#8f140f')),
     path('M10 240V54Q10 10 54 10H586Q630 10 630 54V240Z', down('#c92a20', '#9c1712')),
   ].join(''),
   front: [
-    path(
-      'M10 210C150 330 490 330 630 210V756Q630 800 586 800H54Q10 800 10 756Z',
-      '#00000040',
-      `${blur(5)} transform="translate(0 -8)"`,
+    shadow(
+      10,
+      grow => `<path d="M10 ${206 - grow}C150 ${326 - grow} 490 ${326 - grow} 630 ${206 - grow}V400H10Z"/>`,
     ),
     path(
       'M10 210C150 330 490 330 630 210V756Q630 800 586 800H54Q10 800 10 756Z',
@@ -97,7 +100,7 @@ const packet = {
     ...[
       [205, 660, 1],
       [450, 530, 0.8],
-      [455, 715, 0.75],
+      [478, 715, 0.7],
     ].map(([x, y, size]) =>
       place(
         x,

@@ -41,14 +41,14 @@ const sky = [
 /** Fine threads; they also keep the soft light free of steps. */
 const grain = [
   '<filter id="grain" x="0" y="0" width="100%" height="100%">',
-  '<feTurbulence type="fractalNoise" baseFrequency=".45 .3" numOctaves="2" seed="7"/>',
-  '<feColorMatrix values="0 0 0 0 .8  0 0 0 0 1  0 0 0 0 .9  .5 .5 0 0 -.38"/></filter>',
-  `<rect width="${width}" height="${height}" filter="url(#grain)" opacity=".16"/>`,
+  '<feTurbulence type="fractalNoise" baseFrequency=".3 .2" numOctaves="1" seed="7"/>',
+  '<feColorMatrix values="0 0 0 0 .8  0 0 0 0 1  0 0 0 0 .9  1 1 0 0 -.8"/></filter>',
+  `<rect width="${width}" height="${height}" filter="url(#grain)" opacity=".08"/>`,
 ].join('');
 
 const cloth = [
   rect(0, 0, width, height, 0, '#0a3b31'),
-  `<ellipse cx="540" cy="1230" rx="1040" ry="1440" fill="${round('#218a6c', '#1a7a5e@25', '#12604c@55', '#0b4437@85', '#0a3b3100')}"/>`,
+  `<ellipse cx="540" cy="1230" rx="1040" ry="1440" fill="${round('#1d7f63', '#177057@25', '#105a47@55', '#0a4135@85', '#0a3b3100')}"/>`,
   ...sky.map(([x, y, size], i) =>
     place(
       x,

@@ -35,6 +35,9 @@ export const rect = (x, y, width, height, radius, fill, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`;
 export const circle = (x, y, radius, fill, more = '') =>
   `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}" ${more}/>`;
+/** The soft shadow of a large shape, in steps: blurring it would take long. `draw` gets the growth of each. */
+export const shadow = (depth, draw) =>
+  `<g fill="#000" fill-opacity="${0.5 / depth}">${repeat(depth, i => draw(i - depth / 2))}</g>`;
 export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${more}/>`;
 export const place = (x, y, scale, body, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
