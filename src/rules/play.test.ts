@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { NetMgr, objectMgr } from '../framework';
+import { Action, NetMgr, objectMgr } from '../framework';
 import '../registration';
-import '../table/cards/selection';
 import {
   type ICardModel,
   ICardSelectTri,
@@ -11,7 +10,7 @@ import {
   IOutCardBus,
 } from '../table/cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../table/messages/interfaces';
-import { IOutCardOpViewBus, ISystemOperationView, ISystemOpState } from '../table/turns/interfaces';
+import { IOutCardOpView, ISystemOperationView, ISystemOpState } from '../table/turns/interfaces';
 import {
   IAutoCardTipModel,
   IAutoOutCard,
@@ -35,25 +34,8 @@ const cards = (text: string): ICardModel[] =>
 const faces = (models: readonly ICardModel[]) =>
   models.map(({ num, color }) => FACES[num] ?? (color === 4 ? 's' : 'b')).join('');
 
-class State extends ISystemOpState {
-  isTrust = false;
-  isAutoOut = false;
-
-  canOperated() {
-    return !this.isTrust && !this.isAutoOut;
-  }
-
-  Clear() {
-    this.isTrust = this.isAutoOut = false;
-  }
-}
-const playable = vi.fn();
-class PlayButtons extends IOutCardOpViewBus {
-  Process = playable;
-}
-objectMgr.BindInterfaceImpl(ISystemOpState, State);
-objectMgr.BindInterfaceImpl(IOutCardOpViewBus, PlayButtons);
-
+const playButton = { clickable: false, onClick: new Action() };
+objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: -1 };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
@@ -81,7 +63,7 @@ function play(id: number, text = '') {
 function select(...ids: number[]) {
   selection.selectedCardIds = ids;
   objectMgr.Single(ICardSelectTri).Apply();
-  return playable.mock.lastCall?.[0];
+  return playButton.clickable;
 }
 const selected = () => faces(selection.selectedCardIds.map(id => selection.ownCards[id]));
 

@@ -1,0 +1,205 @@
+import {
+  bottom,
+  type Clip,
+  ClipPlayer,
+  type NodeData,
+  type Point,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  type Track,
+  top,
+  use,
+} from '../engine';
+import { RuleType } from '../rules/interfaces';
+import { CardsTypeMark, CardsTypeView as Effects } from '../table/cards/effects';
+import { TokenView } from '../table/turns/tokens';
+import { ClearStateOnLoad, SpineAnimView } from '../toolkit';
+
+const same = (n: number): Point => ({ x: n, y: n });
+const at = (x: number, y: number): Point => ({ x, y });
+
+/** Jumps out, stays readable and fades. */
+const pop = (node: string, from: number, until: number): Track[] => [
+  {
+    node,
+    set: 'scale',
+    keys: [
+      [0, same(0), 'constant'],
+      [from, same(0.3), 'backOut'],
+      [from + 0.2, same(1)],
+    ],
+  },
+  {
+    node,
+    set: 'opacity',
+    keys: [
+      [until - 0.2, 255],
+      [until, 0],
+    ],
+  },
+];
+
+const move = (node: string, ...keys: Extract<Track, { set: 'position' | 'scale' }>['keys']): Track => ({
+  node,
+  set: 'position',
+  keys,
+});
+
+const show = (name: string, path: string, more: NodeData = {}): NodeData => ({
+  name,
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+/** Plays once when a play of these types comes. */
+const effect = (name: string, types: RuleType[], clip: Clip, kids: readonly NodeData[]): NodeData => ({
+  name,
+  kids,
+  with: [
+    part(CardsTypeMark, { m_type: types }),
+    part(ClipPlayer, { clips: { animation: clip } }),
+    part(SpineAnimView, { spineAnim: ref(name, ClipPlayer) }),
+  ],
+});
+
+const word = (name: string, types: RuleType[], path: string) =>
+  effect(name, types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [show('Word', path)]);
+
+/** A run sweeps by on a band of light. */
+const sweep = (name: string, types: RuleType[], path: string) =>
+  effect(
+    name,
+    types,
+    {
+      length: 1,
+      tracks: [
+        ...pop('Word', 0, 1),
+        move(
+          'Word',
+          [0, at(-220, 0), 'cubicOut'],
+          [0.3, at(0, 0)],
+          [0.7, at(0, 0), 'cubicIn'],
+          [1, at(220, 0)],
+        ),
+        move('Light', [0, at(-420, 0), 'sineInOut'], [0.7, at(420, 0)]),
+        {
+          node: 'Light',
+          set: 'opacity',
+          keys: [
+            [0, 0],
+            [0.2, 255],
+            [0.5, 255],
+            [0.7, 0],
+          ],
+        },
+      ],
+    },
+    [
+      {
+        name: 'Light',
+        size: [420, 90],
+        with: [part(Sprite, { picture: picture('ui/glow'), stretch: true })],
+      },
+      show('Word', path),
+    ],
+  );
+
+/** Planes fly over, with wings or without. */
+const plane = (name: string, types: RuleType[]) =>
+  effect(
+    name,
+    types,
+    {
+      length: 1.1,
+      tracks: [
+        move('Plane', [0, at(-460, -40), 'sineOut'], [0.55, at(0, 30), 'sineIn'], [1.1, at(460, 130)]),
+        ...pop('Word', 0.2, 1.1),
+      ],
+    },
+    [
+      show('Word', 'ui/word/飞机@84', { pos: [0, -70] }),
+      show('Plane', 'ui/icon/airplane@180', { angle: -40 }),
+    ],
+  );
+
+const bomb = effect(
+  'Bomb',
+  [RuleType.Bomb],
+  {
+    length: 1.1,
+    tracks: [
+      move('Bomb', [0, at(60, 260), 'quadIn'], [0.25, at(0, 0)]),
+      {
+        node: 'Bomb',
+        set: 'active',
+        keys: [
+          [0, true],
+          [0.25, false],
+        ],
+      },
+      ...pop('Flash', 0.25, 0.8),
+      ...pop('Word', 0.35, 1.1),
+    ],
+  },
+  [show('Flash', 'ui/icon/collision@260'), show('Bomb', 'ui/icon/bomb@150'), show('Word', 'ui/word/炸弹@96')],
+);
+
+const rocket = effect(
+  'KingBomb',
+  [RuleType.KingBomb],
+  {
+    length: 1.2,
+    tracks: [move('Rocket', [0, at(0, -400), 'quadIn'], [0.9, at(0, 1700)]), ...pop('Word', 0.1, 1.2)],
+  },
+  [
+    {
+      name: 'Rocket',
+      kids: [
+        {
+          pos: [0, -170],
+          size: [140, 420],
+          with: [part(Sprite, { picture: picture('ui/glow'), stretch: true })],
+        },
+        show('Body', 'ui/icon/rocket@220', { angle: 45 }),
+      ],
+    },
+    show('Word', 'ui/word/王炸@110'),
+  ],
+);
+
+const effects = [
+  word('ThreeOne', [RuleType.ThreeOne], 'ui/word/三带一@76'),
+  word('ThreeTwo', [RuleType.ThreeTwo], 'ui/word/三带二@76'),
+  word('FourTwo', [RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
+  plane('Plant', [RuleType.PlantOne, RuleType.PlantTwo]),
+  sweep('SequenceOne', [RuleType.SequenceOne], 'ui/word/顺子@84'),
+  sweep('SequenceTwo', [RuleType.SequenceTwo], 'ui/word/连对@84'),
+  plane('SequenceThree', [RuleType.SequenceThree]),
+  bomb,
+  rocket,
+];
+
+/** The effects of one seat. */
+export const CardsTypeView = prefab({
+  name: 'CardsTypeView',
+  with: [
+    part(Effects, { states: effects.map(({ name = '' }) => ref(name)) }),
+    part(ClearStateOnLoad),
+    part(TokenView),
+  ],
+  kids: effects,
+});
+
+/** What flashes up over a play. */
+export const RuleEffect = prefab({
+  name: 'RuleEffect',
+  fill: true,
+  kids: [
+    use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(930)] }),
+    use(CardsTypeView, { pos: [185, top(740)], with: [part(TokenView, { id: 1 })] }),
+    use(CardsTypeView, { pos: [-185, top(740)], with: [part(TokenView, { id: 2 })] }),
+  ],
+});
