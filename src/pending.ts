@@ -3,66 +3,22 @@ import { AutoBind } from './framework';
 import { IGuideCtrl } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
 import { ITaskHandler, ITurnTableModel } from './hall/offers/interfaces';
-import { IGoldBus } from './hall/rewards/interfaces';
+import { IPopupCloseBus } from './hall/rewards/interfaces';
 import {
   IErrorReportHelper,
-  ILobby,
-  ILobbyBus,
+  IGameEvent,
   IMarquessProcesser,
   INetDectorater,
-  IUserLvInfo,
+  IPopEnent,
   IViewVaryModel,
 } from './hall/services/interfaces';
-import { IExtractBarrageCtrl, IExtractPageBus } from './hall/withdrawal/interfaces';
-import { type AppUIType, IStartGameTri, ITableBus } from './table/hand/interfaces';
-import { IBgmBus, IOutCardSound, IOwnUserBus, IOwnUserModel, IPassSound } from './table/seats/interfaces';
+import { IExtractBarrageCtrl, IExtractPageBus, IWithdrawProcessBus } from './hall/withdrawal/interfaces';
 
 // Contracts that are called already and built later. Who builds one takes its binding out here.
 
 @AutoBind(INetDectorater)
 export class NetDectorater extends INetDectorater {
   Dectorate(): void {}
-}
-
-@AutoBind(IStartGameTri)
-export class StartGameTri extends IStartGameTri {
-  Run(): void {}
-}
-
-@AutoBind(ITableBus)
-export class TableBus extends ITableBus {
-  Clear(): void {}
-  TryClear(): void {}
-}
-
-@AutoBind(IBgmBus)
-export class BgmBus extends IBgmBus {
-  Mute = false;
-  PlayByType(_type: AppUIType): void {}
-}
-
-@AutoBind(IPassSound)
-export class PassSound extends IPassSound {
-  Play(): void {}
-}
-
-@AutoBind(IOutCardSound)
-export class OutCardSound extends IOutCardSound {
-  Play(): void {}
-}
-
-@AutoBind(IOwnUserModel)
-export class OwnUser extends IOwnUserModel {
-  userInfo = {};
-}
-
-@AutoBind(IOwnUserBus)
-export class OwnUserBus extends IOwnUserBus {
-  Process(): void {}
-  UpdateUserinfo(): void {}
-  UpdateMoney(): void {}
-  UpdateDiamond(): void {}
-  Update(): void {}
 }
 
 @AutoBind(IJumpWebManager)
@@ -89,17 +45,6 @@ export class ErrorReportHelper extends IErrorReportHelper {
   removeReport(): void {}
 }
 
-@AutoBind(ILobby)
-export class Lobby extends ILobby {}
-
-@AutoBind(ILobbyBus)
-export class LobbyBus extends ILobbyBus {
-  Process(): void {}
-}
-
-@AutoBind(IUserLvInfo)
-export class UserLvInfoModel extends IUserLvInfo {}
-
 @AutoBind(IViewVaryModel)
 export class ViewVaryModel extends IViewVaryModel {
   is_new_pattern = 0;
@@ -112,11 +57,6 @@ export class IMarquessProcesserImplement extends IMarquessProcesser {
   setActive(): void {}
   openBarrage(): void {}
   closeBarrage(): void {}
-}
-
-@AutoBind(IGoldBus)
-export class GoldBus extends IGoldBus {
-  Process(): void {}
 }
 
 @AutoBind(IExtractPageBus)
@@ -158,4 +98,27 @@ export class RecorderButtonBus extends IRecorderButtonBus {
 export class GuideCtrl extends IGuideCtrl {
   runConfig1(): void {}
   runConfig2(): void {}
+}
+
+@AutoBind(IWithdrawProcessBus)
+export class WithdrawProcessBus extends IWithdrawProcessBus {
+  Update(): void {}
+  UpdateTarget(): void {}
+}
+
+@AutoBind(IPopupCloseBus)
+export class PopupLikeAwardBus extends IPopupCloseBus {
+  SetActive(): void {}
+}
+
+@AutoBind(IPopEnent)
+export class PopEvent extends IPopEnent {
+  Start(): void {}
+  End(): void {}
+}
+
+@AutoBind(IGameEvent)
+export class GameEvent extends IGameEvent {
+  Start(): void {}
+  End(): void {}
 }

@@ -49,13 +49,35 @@ import './table/turns/moneyThreshold';
 
 // table: hand
 import './table/hand/config';
+import './table/hand/start';
+import './table/hand/matching';
+import './table/hand/home';
+import './table/hand/reset';
+import './table/hand/quit';
+import './table/hand/settlement';
+import './table/hand/settlementWindow';
+import './table/hand/redPackets';
 
 // table: seats
+import './table/seats/userViews';
+import './table/seats/ownUser';
+import './table/seats/players';
+import './table/seats/moneyTips';
+import './table/seats/bombTips';
+import './table/seats/scores';
+import './table/seats/music';
+import './table/seats/voices';
+import './table/seats/chat';
+import './table/seats/smallTalk';
+import './table/seats/diamonds';
 
 // table: messages
 import './table/messages/seatOrder';
 
 // hall
+import './hall/services/lobby';
+import './hall/services/level';
+import './hall/rewards/gold';
 
 // empty bindings of what is built later: after the interfaces, before what calls them
 import './pending';

@@ -1,9 +1,26 @@
 import { HotUpAlertView, Initor, LaunchScene } from '../account';
 import { ReconnectBusBinder } from '../connection';
 import { Button, bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { MatchBusBinder } from '../table/hand/matching';
+import { QuitGameTriBinder } from '../table/hand/quit';
+import { FinishBinder } from '../table/hand/settlement';
+import { StartGameBinder } from '../table/hand/start';
+import { CardTypeSoundBinder } from '../table/seats/voices';
+import { MasterBunder } from '../table/turns/landlord';
 import { CanvasTips } from './canvasTips';
 import { Loading, LoadingBG } from './loadingBackground';
 import { brown, button, caption, mask, panel } from './shared';
+
+/** In the order in which the observers of an event are called. */
+const binders = [
+  StartGameBinder,
+  MatchBusBinder,
+  FinishBinder,
+  MasterBunder,
+  CardTypeSoundBinder,
+  QuitGameTriBinder,
+  ReconnectBusBinder,
+];
 
 const HotUpAlert = prefab({
   name: 'HotUpAlertView',
@@ -48,7 +65,7 @@ const HotUpAlert = prefab({
 export const hotupdate = prefab({
   kids: [
     // Before all that it prepares for.
-    { name: 'Initor', with: [part(Initor, { binders: [ReconnectBusBinder] })] },
+    { name: 'Initor', with: [part(Initor, { binders })] },
     {
       name: 'Canvas',
       with: [

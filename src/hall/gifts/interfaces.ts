@@ -6,3 +6,13 @@ export abstract class IRecorderButton extends IModel {
 }
 
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
+
+/** Rewards for the player's level. */
+export abstract class ILevelRewardHandler {
+  /** The level last reported; -1 before that. */
+  abstract readonly level: number;
+  abstract update(): void;
+  abstract openWindow(): void;
+  abstract reqLevelReward(): void;
+  abstract updateLevel(val: number): void;
+}

@@ -1,5 +1,6 @@
 import { Component } from '../../engine';
 import { IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import type { IFinishModel } from '../../table/hand/interfaces';
 import type { PopupType } from '../../toolkit/interfaces';
 
 /** Gold ingots, as their labels show them. */
@@ -25,4 +26,9 @@ export abstract class AAdFinish extends Component {
 /** Turns the close button of a pop-up into one that plays the pop-up's video, and back. */
 export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
+}
+
+/** The last settlement, for the coins that fly when its window closes. */
+export abstract class IFinishCloseUseGoldAnim extends IModel {
+  data?: IFinishModel;
 }

@@ -1,0 +1,36 @@
+import { Component, type Kind, type Label } from '../../engine';
+import { AJoinIn, AutoBind, IForeacher, objectMgr } from '../../framework';
+import { type IGold, IGoldBus, IGoldView, IGoldViewBus } from './interfaces';
+
+@AutoBind(IGoldBus)
+export class GoldBus implements IGoldBus {
+  Process(modle: IGold): void {
+    objectMgr.Single(IForeacher).ModelForeachView(IGoldView, IGoldViewBus, modle);
+  }
+}
+
+@AutoBind(IGoldViewBus)
+export class GoldViewBus implements IGoldViewBus {
+  Process({ gold }: IGold, view: IGoldView): void {
+    view.gold = `${gold}`;
+  }
+}
+
+export class GoldView extends Component implements IGoldView {
+  goldTxt!: Label;
+
+  set gold(v: string) {
+    this.goldTxt.text = v;
+  }
+}
+
+/** Makes the label beside it show the own balance. */
+export class GoldViewJoinIn extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return IGoldView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return GoldView;
+  }
+}

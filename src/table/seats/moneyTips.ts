@@ -1,0 +1,67 @@
+import type { Kind, Label } from '../../engine';
+import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { AnimView, AStateView } from '../../toolkit';
+import { TokenableView } from '../turns/tokens';
+import {
+  type IMondyTipModel,
+  IMoneyFormator,
+  IMoneyTipBus,
+  IMoneyTipsModel,
+  IMoneyTipView,
+  IMoneyTipViewBus,
+} from './interfaces';
+
+@AutoBind(IMoneyFormator)
+export class MoneyFormator implements IMoneyFormator {
+  format(m: number, fixed = 2): string {
+    return `${m.toFixed(fixed)}元`;
+  }
+}
+
+@AutoBind(IMoneyTipsModel)
+export class MoneyTipsModel implements IMoneyTipsModel {
+  array: IMondyTipModel[] = [];
+}
+
+@AutoBind(IMoneyTipBus)
+export class MoneyTipBus implements IMoneyTipBus {
+  Process(tips: IMondyTipModel[]): void {
+    objectMgr.Single(IForeacher).ForeachModel(IMoneyTipView, IIdFilter, IMoneyTipViewBus, tips);
+  }
+}
+
+@AutoBind(IMoneyTipViewBus)
+export class MoneyTipViewBus implements IMoneyTipViewBus {
+  Process({ mondy, win }: IMondyTipModel, view: IMoneyTipView): void {
+    view.gold = `${win === 0 ? '+' : '-'}${objectMgr.Single(IMoneyFormator).format(mondy)}`;
+    view.anim?.Play();
+    if (view.win) view.win.state = win;
+  }
+}
+
+/** An amount that rises from a seat. Both looks hold the text; the state picks one. */
+export class GoldTipView extends TokenableView implements IMoneyTipView {
+  goldTxts: Label[] = [];
+
+  get win(): AStateView | undefined {
+    return this.node.get(AStateView);
+  }
+
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  set gold(v: string) {
+    for (const label of this.goldTxts) label.text = v;
+  }
+}
+
+export class GoldTipJoin extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return IMoneyTipView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return GoldTipView;
+  }
+}

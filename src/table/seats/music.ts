@@ -1,0 +1,40 @@
+import type { Sound } from '../../engine';
+import { AutoBind } from '../../framework';
+import { type ISoundModel, SoundBus } from '../../toolkit';
+import { AppUIType } from '../hand/interfaces';
+import { IBgmBus } from './interfaces';
+
+/** One tune at a time, apart from the effects: each has its own switch in the settings. */
+@AutoBind(IBgmBus)
+export class BgmBus extends SoundBus implements IBgmBus {
+  private readonly _models = new Map<AppUIType, ISoundModel>([
+    [AppUIType.Game, { url: 'audios/game/sound/bgm', loop: true }],
+    [AppUIType.Lobby, { url: 'audios/core/datingBGM', loop: true }],
+  ]);
+  private _currentType = AppUIType.None;
+
+  PlayByType(type: AppUIType): void {
+    if (type === this._currentType) return;
+    this._currentType = type;
+    if (!this.isMute) this.playInternal();
+  }
+
+  /** The tune starts anew when the sound comes back. */
+  protected override MuteInternal(mute: boolean): void {
+    if (mute) super.MuteInternal(mute);
+    else this.playInternal();
+  }
+
+  /** Meanwhile another tune may have been asked for, or this one twice. */
+  protected override playAsync(model: ISoundModel, clip: Sound): void {
+    const isWanted = model === this._models.get(this._currentType);
+    if (isWanted && !this.getSources(model.url).some(source => source.playing)) super.playAsync(model, clip);
+  }
+
+  private playInternal(): void {
+    for (const [type, model] of this._models) {
+      this.Stop(model);
+      if (type === this._currentType) this.Play(model);
+    }
+  }
+}

@@ -1,0 +1,50 @@
+import { AutoBind, objectMgr } from '../../framework';
+import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { IOwnUserBus, IOwnUserModel, IUserBus, type IUserModle } from './interfaces';
+import { UserModle } from './userViews';
+
+@AutoBind(IOwnUserModel)
+export class OwnUser implements IOwnUserModel {
+  userId?: number;
+  userInfo: IUserModle = new UserModle();
+  diamond?: number;
+}
+
+@AutoBind(IOwnUserBus)
+export class OwnUserBus implements IOwnUserBus {
+  Process({ userId, userInfo, diamond }: IOwnUserModel): void {
+    Object.assign(this.own, { userId, diamond });
+    this.UpdateUI(userInfo);
+  }
+
+  /** The record stays the same one: the own seat at the table has it too. */
+  UpdateUserinfo(userInfo: IUserModle): void {
+    const { headUrl, name, money } = userInfo;
+    Object.assign(this.own.userInfo, { headUrl, name, money });
+    objectMgr.Single(IUserBus).Process(userInfo);
+    objectMgr.Single(IWithdrawProcessBus).Update();
+  }
+
+  UpdateMoney(money: number): void {
+    this.own.userInfo.money = money;
+    this.Update();
+  }
+
+  UpdateDiamond(diamond: number): void {
+    this.own.diamond = diamond;
+    this.Update();
+  }
+
+  Update(): void {
+    this.UpdateUI(this.own.userInfo);
+  }
+
+  private UpdateUI(userInfo: IUserModle): void {
+    this.own.userInfo = userInfo;
+    objectMgr.Single(IUserBus).Process(userInfo);
+  }
+
+  private get own(): IOwnUserModel {
+    return objectMgr.Single(IOwnUserModel);
+  }
+}

@@ -1,0 +1,88 @@
+import { animate, Component, type SceneNode, stopAnimations } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { AlphaAnimView } from '../../toolkit';
+import { TokenableView } from '../turns/tokens';
+import {
+  IPlayerAnimView,
+  IPlayerBus,
+  type IPlayerModel,
+  IPlayersModel,
+  IPlayerView,
+  IPlayerViewBus,
+  type IUserView,
+  IUserViewBus,
+} from './interfaces';
+import { UserView } from './userViews';
+
+@AutoBind(IPlayersModel)
+export class PlayersModel implements IPlayersModel {
+  array: IPlayerModel[] = [];
+}
+
+@AutoBind(IPlayerBus)
+export class PlayerBus implements IPlayerBus {
+  Process(players: IPlayerModel[]): void {
+    objectMgr.Single(IForeacher).ForeachModel(IPlayerView, IIdFilter, IPlayerViewBus, players);
+  }
+
+  ProcessPlayers(): void {
+    this.Process(objectMgr.Single(IPlayersModel).array);
+  }
+
+  Show(): void {
+    for (const view of objectMgr.GetNewedObjects(IPlayerAnimView)) view.Play();
+  }
+
+  Clear(): void {
+    for (const view of objectMgr.GetNewedObjects(IPlayerAnimView)) view.Clear();
+  }
+}
+
+@AutoBind(IPlayerViewBus)
+export class PlayerViewBus implements IPlayerViewBus {
+  Process({ info }: IPlayerModel, { userView }: IPlayerView): void {
+    objectMgr.Single(IUserViewBus).Process(info, userView);
+  }
+}
+
+export class PlayerView extends TokenableView implements IPlayerView {
+  get userView(): IUserView {
+    return this.node.below(UserView)[0];
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(IPlayerView, this);
+  }
+}
+
+/** A seat is transparent until its player has come. */
+export class PlayerAnimView extends Component implements IPlayerAnimView {
+  private anim?: AlphaAnimView;
+
+  start(): void {
+    this.anim = this.node.get(AlphaAnimView);
+    this.Clear();
+    objectMgr.AddToNewed(IPlayerAnimView, this);
+  }
+
+  Clear(): void {
+    if (!this.anim) return;
+    stopAnimations(this.anim);
+    this.anim.alpha = 0;
+  }
+
+  Play(): void {
+    this.Clear();
+    if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).go();
+  }
+}
+
+/** Hides a node that had to show until everything in it had started. */
+export class HideNode extends Component {
+  opNode!: SceneNode;
+
+  start(): void {
+    this.opNode.active = false;
+    this.destroy();
+  }
+}

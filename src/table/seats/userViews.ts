@@ -1,0 +1,104 @@
+import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../engine';
+import { AJoinIn, AutoBind, IForeacher, IResLoader, objectMgr } from '../../framework';
+import { ILobby } from '../../hall/services/interfaces';
+import { IMoneyFormator, IOwnUserModel, IUserBus, IUserModle, IUserView, IUserViewBus } from './interfaces';
+
+@AutoBind(IUserModle)
+export class UserModle implements IUserModle {}
+
+@AutoBind(IUserBus)
+export class UserBus implements IUserBus {
+  Process(modle: IUserModle): void {
+    objectMgr.Single(IForeacher).ModelForeachView(IUserView, IUserViewBus, modle);
+  }
+}
+
+const LONGEST_NAME = 5;
+
+@AutoBind(IUserViewBus)
+export class UserViewBus implements IUserViewBus {
+  Process({ headUrl, name, money }: IUserModle, view: IUserView): void {
+    if (headUrl != null) view.headUrl = headUrl;
+    if (name != null) view.name = this.formatName(name);
+    if (money != null) view.money = `${money}`;
+  }
+
+  formatName(name: string): string {
+    if (name.length <= LONGEST_NAME) return name;
+    const half = /[\ud800-\udbff]$/; // of a character that takes two places
+    return `${name.slice(0, LONGEST_NAME).replace(half, '')}...`;
+  }
+}
+
+const isAddress = (url: string) => url.startsWith('http');
+
+export class UserView extends Component implements IUserView {
+  nameTxt?: Label;
+  headImg?: Sprite;
+  moneyTxt?: Label;
+
+  set name(v: string) {
+    if (this.nameTxt) this.nameTxt.text = v;
+  }
+
+  set money(v: string) {
+    if (this.moneyTxt) this.moneyTxt.text = v;
+  }
+
+  set headUrl(v: string) {
+    if (!this.headImg) return;
+    if (isAddress(v)) objectMgr.Single(IResLoader).downLoadSprite(this.headImg, v);
+    else console.error('nohead', v);
+  }
+}
+
+/** Makes the view beside it one of the own user. */
+export class UserViewJoin extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return IUserView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return UserView;
+  }
+}
+
+export class OwnMoney extends Component {
+  txt!: Label;
+
+  update(): void {
+    const { money } = objectMgr.Single(IOwnUserModel).userInfo;
+    if (money != null) this.txt.text = objectMgr.Single(IMoneyFormator).format(money);
+  }
+}
+
+/** The own head, as it is when the view shows. */
+export class SelfHeadView extends Component {
+  headImg?: Sprite;
+
+  onEnable(): void {
+    if (!this.headImg) return;
+    const { headUrl = '' } = objectMgr.Single(ILobby);
+    this.headImg.node.active = isAddress(headUrl);
+    if (isAddress(headUrl)) objectMgr.Single(IResLoader).downLoadSprite(this.headImg, headUrl);
+  }
+}
+
+/** The measures of the own panel, which is larger than the others. */
+export class PlayerUserInfo extends Component {
+  nameNode!: SceneNode;
+  moneyNode!: SceneNode;
+  moneyBg!: SceneNode;
+  moneyHead!: SceneNode;
+  moneyTxt!: Label;
+
+  start(): void {
+    const { nameNode, moneyNode, moneyBg, moneyHead } = this;
+    nameNode.position = { ...nameNode.position, y: -96.566 };
+    moneyNode.position = { ...moneyNode.position, y: -144.023 };
+    moneyBg.scale = { x: 0.81, y: 0.81 };
+    moneyHead.scale = { x: 0.802, y: 0.802 };
+    moneyHead.position = { ...moneyHead.position, x: -66.928 };
+    this.moneyTxt.fontSize = 28;
+  }
+}
