@@ -91,7 +91,7 @@ export class Core {
 
   report(report: Report) {
     remember(this.reports, report);
-    this.log(`report: ${report.content}`);
+    this.log(`report of ${report.uid || 'nobody'}: ${report.content}`);
   }
 
   /** What is no good request has no effect, and no answer. */

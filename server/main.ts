@@ -1,0 +1,99 @@
+import { existsSync, realpathSync } from 'node:fs';
+import { createServer } from 'node:http';
+import { fileURLToPath } from 'node:url';
+import { parseArgs } from 'node:util';
+import { WebSocketServer } from 'ws';
+import { compress } from './compress';
+import { createCore } from './core';
+import { createSite } from './site';
+
+const LONGEST_MESSAGE = 16 * 1024;
+
+interface Options {
+  host?: string;
+  /** 0 takes any free one. */
+  port?: number;
+  /** Opens the game's engine to tests. */
+  drive?: boolean;
+  /** Where the built game lies. */
+  folder?: string;
+  log?: (line: string) => void;
+}
+
+/** Beside the built server, or where the build puts it when this runs from its source. */
+const built = () =>
+  ['../client', '../dist/client'].map(path => fileURLToPath(new URL(path, import.meta.url))).find(existsSync);
+
+export async function start({
+  host = '127.0.0.1',
+  port = 8086,
+  drive = false,
+  folder = built(),
+  log,
+}: Options = {}) {
+  if (folder) await compress(folder);
+  const core = createCore(log);
+  const server = createServer(createSite(core, folder, drive));
+  const sockets = new WebSocketServer({
+    server,
+    path: '/plexo',
+    maxPayload: LONGEST_MESSAGE,
+    verifyClient: () => core.online,
+  });
+  sockets.on('connection', (socket, request) => {
+    const connection = core.open({
+      origin: `http://${request.headers.host}`,
+      send: bytes => socket.send(bytes),
+      drop: () => socket.terminate(),
+    });
+    socket.on('message', (data, isBinary) =>
+      connection.receive(isBinary && data instanceof Uint8Array ? data : String(data)),
+    );
+    socket.on('close', connection.closed);
+    // A broken or oversized message ends the connection by itself.
+    socket.on('error', error => log?.(`a connection failed: ${error.message}`));
+  });
+
+  await new Promise<void>((listening, failed) => {
+    sockets.once('error', failed);
+    server.listen(port, host, listening);
+  });
+  const address = server.address();
+  return {
+    core,
+    port: typeof address === 'object' && address ? address.port : port,
+    async stop() {
+      core.dropTable();
+      core.cut();
+      sockets.close();
+      server.closeAllConnections();
+      await new Promise(closed => server.close(closed));
+    },
+  };
+}
+
+async function run() {
+  const { values } = parseArgs({
+    options: {
+      host: { type: 'string', default: '127.0.0.1' },
+      port: { type: 'string', default: '8086' },
+      drive: { type: 'boolean' },
+      set: { type: 'string', default: '{}' },
+    },
+  });
+  const { host, drive } = values;
+  const { core, port } = await start({ host, port: Number(values.port), drive, log: console.log });
+  core.set(JSON.parse(values.set));
+  console.log(`The table is laid: http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
+}
+
+const isMain = process.argv[1] && realpathSync(process.argv[1]) === fileURLToPath(import.meta.url);
+if (isMain) {
+  run().catch((error: NodeJS.ErrnoException) => {
+    const taken = error.code === 'EADDRINUSE';
+    console.error(
+      taken ? 'This port is taken. Another one: npm start -- --port 9000' : `Cannot start: ${error.message}`,
+    );
+    process.exit(1);
+  });
+}

@@ -1,0 +1,120 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import sirv from 'sirv';
+import type { Core, Report } from './core';
+import { agreement, download, help, privacy } from './pages';
+import { createUpdates } from './updates';
+
+const LONGEST_REPORT = 16 * 1024;
+const SERVICE_CALL = 'service';
+
+const heads = import.meta.glob<string>('../assets/made/heads/*.png', {
+  eager: true,
+  query: '?inline',
+  import: 'default',
+});
+
+interface Page {
+  type: string;
+  body: string | Buffer;
+  headers?: Record<string, string>;
+}
+const html = (body: string): Page => ({ type: 'text/html; charset=utf-8', body });
+const json = (body: unknown): Page => ({ type: 'application/json', body: JSON.stringify(body) });
+const plain = (body: string): Page => ({ type: 'text/plain; charset=utf-8', body });
+
+const filesOf = (folder: string) =>
+  sirv(folder, {
+    gzip: true,
+    brotli: true,
+    etag: true,
+    setHeaders(response, path) {
+      // The names of these change with their content.
+      const forEver = path.startsWith('/assets/');
+      response.setHeader('Cache-Control', forEver ? 'public, max-age=31536000, immutable' : 'no-cache');
+    },
+  });
+
+/** All that the server answers over HTTP: the built game, if there is one, and what it asks for besides. */
+export function createSite(core: Core, folder: string | undefined, drive: boolean) {
+  const updates = createUpdates(folder);
+  const files = folder ? filesOf(folder) : undefined;
+
+  const settings = ({ origin, hostname, port }: URL) => ({
+    servers: [{ ip: `ws://${hostname}`, port: Number(port || 80) }],
+    wsPath: 'plexo',
+    logUrl: `${origin}/log/record`,
+    updateUrl: origin,
+    pageUrl: origin,
+    helpUrl: `${origin}/tovra_h5/online/index.html#/help_center_tovra`,
+    downloadPackage: 'com.ovem.melpa',
+    pagePackage: 'com.ovem.tovra',
+    serviceCall: SERVICE_CALL,
+    updateKey: updates.key,
+    hostClass: 'app/host/Bridge',
+    textType: 'Ljava/lang/String;',
+    mail: 'account@example.com',
+    drive,
+  });
+
+  const pages: [path: RegExp, page: (url: URL, part: string) => Page | undefined][] = [
+    [/^\/$/, ({ searchParams }) => (searchParams.has('package_name') ? html(privacy) : undefined)],
+    [/^\/user$/, () => html(agreement)],
+    [/^\/tovra_h5\/online\/index\.html$/, () => html(help(SERVICE_CALL))],
+    [/^\/newest$/, ({ searchParams }) => html(download(searchParams))],
+    [/^\/settings\.json$/, url => json(settings(url))],
+    [
+      /^\/update\/[\w-]+\/project\.json$/,
+      ({ origin }) => ({ type: 'application/json', body: updates.manifest(origin) }),
+    ],
+    [/^\/update\/[\w-]+\/project\.json\.sig$/, ({ origin }) => plain(updates.signature(origin))],
+    [
+      /^\/head\/(\d+)$/,
+      (_, number) => {
+        const [, data] = heads[`../assets/made/heads/${number}.png`]?.split(',') ?? [];
+        const headers = { 'Access-Control-Allow-Origin': '*' };
+        return data ? { type: 'image/png', body: Buffer.from(data, 'base64'), headers } : undefined;
+      },
+    ],
+  ];
+
+  return async (request: IncomingMessage, response: ServerResponse) => {
+    const answer = (status: number, { type, body, headers }: Page) => {
+      response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-cache', ...headers }).end(body);
+    };
+    const address = `http://${request.headers.host}${request.url}`;
+    if (!URL.canParse(address)) return answer(400, plain('no such address'));
+    const url = new URL(address);
+
+    if (request.method === 'POST' && url.pathname === '/log/record') {
+      const report = await readReport(request);
+      if (report) core.report(report);
+      return report ? answer(200, json({ code: 0 })) : answer(400, json({ code: 1 }));
+    }
+    if (request.method !== 'GET' && request.method !== 'HEAD') return answer(405, plain('only to be read'));
+
+    for (const [path, page] of pages) {
+      const match = path.exec(url.pathname);
+      const found = match && page(url, match[1]);
+      if (found) return answer(200, found);
+    }
+    if (!files) return answer(404, plain('the game is not built yet: npm run build'));
+    return files(request, response, () => answer(404, plain('not found')));
+  };
+}
+
+async function readReport(request: IncomingMessage): Promise<Report | undefined> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  try {
+    for await (const chunk of request) {
+      size += chunk.length;
+      if (size <= LONGEST_REPORT) chunks.push(chunk);
+    }
+    if (size > LONGEST_REPORT) return undefined;
+    const { uid, deviceId, content } = JSON.parse(Buffer.concat(chunks).toString());
+    const good = [uid, deviceId, content].every(value => typeof value === 'string');
+    return good ? { uid, deviceId, content } : undefined;
+  } catch {
+    return undefined;
+  }
+}
