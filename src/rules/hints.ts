@@ -3,8 +3,9 @@ import type { CardsCompositionInfo } from './composition';
 
 /** The plays of a hand that beat the last one, in the order in which the player is offered them. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
-  const hints = hand?.cardAmount && last ? sameKind(hand, last) : undefined;
-  if (!hand || !last || !hints) return undefined;
+  if (!hand?.cardAmount || !last) return undefined;
+  const hints = sameKind(hand, last);
+  if (!hints) return undefined;
 
   const bombs =
     last.type === TakeCardType.Bomb ? [] : hand.getValueByAmount(4).map(four => four.cards.slice());
