@@ -2,8 +2,9 @@ import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/int
 import { AutoBind } from './framework';
 import { IGuideCtrl } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
+import { IFinishDialogBus } from './hall/messages/interfaces';
 import { ITaskHandler, ITurnTableModel } from './hall/offers/interfaces';
-import { IPopupCloseBus } from './hall/rewards/interfaces';
+import { IFinishCloseUseGoldAnim, IPopupCloseBus } from './hall/rewards/interfaces';
 import {
   IErrorReportHelper,
   IGameEvent,
@@ -12,7 +13,12 @@ import {
   IPopEnent,
   IViewVaryModel,
 } from './hall/services/interfaces';
-import { IExtractBarrageCtrl, IExtractPageBus, IWithdrawProcessBus } from './hall/withdrawal/interfaces';
+import {
+  IExtractBarrageCtrl,
+  IExtractPageBus,
+  IWithDrawTipBus,
+  IWithdrawProcessBus,
+} from './hall/withdrawal/interfaces';
 
 // Contracts that are called already and built later. Who builds one takes its binding out here.
 
@@ -96,6 +102,7 @@ export class RecorderButtonBus extends IRecorderButtonBus {
 
 @AutoBind(IGuideCtrl)
 export class GuideCtrl extends IGuideCtrl {
+  isRunConfig4 = false;
   runConfig1(): void {}
   runConfig2(): void {}
 }
@@ -121,4 +128,18 @@ export class PopEvent extends IPopEnent {
 export class GameEvent extends IGameEvent {
   Start(): void {}
   End(): void {}
+}
+
+@AutoBind(IWithDrawTipBus)
+export class WithDrawTipBus extends IWithDrawTipBus {
+  Process(): void {}
+}
+
+@AutoBind(IFinishCloseUseGoldAnim)
+export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
+
+@AutoBind(IFinishDialogBus)
+export class FinishDialogBus extends IFinishDialogBus {
+  readonly key = '';
+  Process(): void {}
 }

@@ -73,6 +73,19 @@ import './table/seats/diamonds';
 
 // table: messages
 import './table/messages/seatOrder';
+import './table/messages/cardBytes';
+import './table/messages/bills';
+import './table/messages/round';
+import './table/messages/enterRoom';
+import './table/messages/snapshot';
+import './table/messages/deal';
+import './table/messages/bidding';
+import './table/messages/landlord';
+import './table/messages/plays';
+import './table/messages/trust';
+import './table/messages/settlement';
+import './table/messages/moneyNotices';
+import './table/messages/lobbyRooms';
 
 // hall
 import './hall/services/lobby';

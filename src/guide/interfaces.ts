@@ -6,8 +6,10 @@ export interface ReceiveGuideConfig {
 }
 
 export abstract class IGuideCtrl {
+  /** The player is to be shown how to bid: the server then deals him a hand for it. */
+  abstract readonly isRunConfig4: boolean;
   /** After each reply about the player. */
   abstract runConfig1(data: ReceiveGuideConfig): void;
   /** After each settlement. */
-  abstract runConfig2(guide_flag: number, guide_first_flag: number): void;
+  abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }

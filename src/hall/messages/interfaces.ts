@@ -36,3 +36,9 @@ export abstract class IAdRewardBus extends IProcesser<AdReward> {
   /** What the last settlement has offered; a claim names it. */
   abstract type: string;
 }
+
+/** Opens what a settlement offers. The offers are registered under it too, each with its key. */
+export abstract class IFinishDialogBus {
+  abstract readonly key: string;
+  abstract Process(data: object): void;
+}

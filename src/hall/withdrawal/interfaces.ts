@@ -1,4 +1,6 @@
-import { IModel, IProcesser } from '../../framework';
+import { IModel, IProcesser, IProcesser1 } from '../../framework';
+import type { IToken, ITokenView } from '../../table/turns/interfaces';
+import { IActivableView } from '../../toolkit/interfaces';
 
 export abstract class IExtractPage extends IModel {
   /** In yuan, like the worth of the gold. */
@@ -32,3 +34,19 @@ export abstract class IWithdrawProcessBus {
   /** In hundredths of a yuan. */
   abstract UpdateTarget(cashTarget: number): void;
 }
+
+/** What a seat's player has withdrawn so far, in yuan. */
+export abstract class IWithDrawTipModel extends IModel implements IToken {
+  abstract id: number;
+  abstract money: number;
+}
+
+export abstract class IWithDrawTipView extends IActivableView implements ITokenView {
+  abstract get id(): number;
+  abstract set money(v: string);
+}
+
+/** Shows each amount at its seat. */
+export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
+
+export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}

@@ -1,7 +1,13 @@
-import { CODE, Game } from '../../connection/interfaces';
-import { IProto, protoType } from '../../framework';
+import { CODE, Game, Room } from '../../connection/interfaces';
+import { IModel, IProto, protoType } from '../../framework';
+import type { proto } from '../../protocol';
 import type { RuleType } from '../../rules/interfaces';
-import type { ICardModel } from '../cards/interfaces';
+import type { ICardModel, ICards, ICardsTypeModel, IRecorder, MaybeCards } from '../cards/interfaces';
+import type { IFinishModel } from '../hand/interfaces';
+import type { IMondyTipModel, IPlayerModel } from '../seats/interfaces';
+import type { ICardCountModel, ICountDownModel, IToken, IUserOpTipModel } from '../turns/interfaces';
+
+// from the server's numbers to the table
 
 /** Between the seats of the server and those that the player sees, the own one being 0. */
 export abstract class ITokenConvert {
@@ -16,6 +22,60 @@ export abstract class ITokenTaker {
   abstract Next(current: number): number;
   abstract Previous(current: number): number;
 }
+
+/** A card travels as suit * 16 + point: suits 1 spades to 4 diamonds, 5 jokers; points 1 ace to 13 king. */
+export abstract class ICardConvert {
+  abstract ToLocal(remote: number): ICardModel;
+  abstract ToRemote(local: ICardModel): number;
+  abstract ToLocals(remote: readonly number[]): ICardModel[];
+  abstract ToRemotes(local: readonly ICardModel[]): number[];
+}
+
+export abstract class ICardCountConvert {
+  /** `n` has an entry for each of the server's seats. */
+  abstract toModel(n: readonly number[]): ICardCountModel[];
+}
+
+export abstract class ILastCardConvert {
+  /** Without cards while they are secret. */
+  abstract getLastCard(finalCards?: proto.FinalCards): MaybeCards;
+}
+
+export abstract class ICountDownConvert {
+  /** A `nextSeat` of -1 is nobody's turn. */
+  abstract toModel(proto: { nextSeat: number; countdown: number }): ICountDownModel;
+}
+
+export abstract class IMoneyTipsConvert {
+  abstract toMoneyTips(infos: readonly proto.UserBill[]): IMondyTipModel[];
+}
+
+export abstract class IPlayerConvert {
+  /** Writes what the others own now into the players of the table, and returns these. */
+  abstract toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[];
+}
+
+export abstract class IOutCardTipTaker {
+  /** What the seat that has acted shows beside its cards. */
+  abstract getOutCardTip(proto: IDiscardNotify): IUserOpTipModel;
+}
+
+export abstract class IFinishConvert {
+  abstract toModel(proto: IFinishNotify): IFinishModel;
+  /** Whether the settlement window closes only by way of its video. */
+  abstract isCloseBtnActive(json: SettlementData): boolean;
+}
+
+/** The id of the round at the table. */
+export abstract class IRoundModel extends IModel {
+  abstract value: string;
+}
+
+// requests
+
+/** Asks for a table, or to go back to the one at which the player sits. */
+@protoType(CODE(Room, 0x01))
+export class IEnterRoomReq extends IProto {}
 
 /** A play, or a pass: no cards, and the type `None`. */
 @protoType(CODE(Game, 0x04))
@@ -36,4 +96,46 @@ export class ITrustReq extends IProto {}
 export class ICallScoreReq extends IProto {
   /** 0 for no bid, 1 or 2. */
   score!: number;
+}
+
+// notices
+
+/** Tells how many cards each seat holds. */
+export abstract class ICardCountRes extends IProto {
+  abstract cardCounts: ICardCountModel[];
+}
+
+/** A seat has played or passed, and the next one is to act. */
+@protoType(CODE(Game, 0x13))
+export class IDiscardNotify extends IProto implements ICardCountRes {
+  cardCounts!: ICardCountModel[];
+  countdown!: ICountDownModel;
+  outcard!: ICards;
+  cardsType!: ICardsTypeModel;
+  /** The seat before the next one; after the last play its player. */
+  previousToken!: number;
+  recorder?: IRecorder;
+}
+
+/** What the platform gives with a settlement. Amounts are in yuan. */
+export interface SettlementData {
+  cash?: number;
+  video_cash?: number;
+  gold?: number;
+  force_video?: boolean | number;
+  ad_type?: string;
+  guide_flag?: number;
+  guide_first_flag?: number;
+  /** The offers that follow, by name. */
+  auxiliary_Info?: object;
+}
+
+/** A hand has ended. */
+@protoType(CODE(Game, 0x15))
+export class IFinishNotify extends IProto {
+  /** Who has played out first. */
+  win!: IToken;
+  moneyTips!: IMondyTipModel[];
+  gold!: number;
+  jsonData?: SettlementData;
 }

@@ -1,6 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { IConfig } from '../hand/interfaces';
-import { ITokenConvert, ITokenTaker } from './interfaces';
+import type { ICountDownModel } from '../turns/interfaces';
+import { ICountDownConvert, ITokenConvert, ITokenTaker } from './interfaces';
 
 @AutoBind(ITokenConvert)
 export class TokenConvert implements ITokenConvert {
@@ -29,5 +30,14 @@ export class CurrSeatTaker implements ITokenTaker {
 
   Previous(current: number): number {
     return current <= 0 ? current + 2 : current - 1;
+  }
+}
+
+@AutoBind(ICountDownConvert)
+export class CountDownConvert implements ICountDownConvert {
+  toModel({ nextSeat, countdown }: Parameters<ICountDownConvert['toModel']>[0]): ICountDownModel {
+    return nextSeat < 0
+      ? { id: -1, lastTime: 0 }
+      : { id: objectMgr.Single(ITokenConvert).toLocal(nextSeat), lastTime: countdown };
   }
 }

@@ -1,0 +1,97 @@
+import { CODE, Game, IInfoBus } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+  protoRef,
+  protoType,
+} from '../../framework';
+import { proto } from '../../protocol';
+import { ICallScoreSound, type IScore, IScoreBus } from '../seats/interfaces';
+import {
+  ICountDownBus,
+  type ICountDownModel,
+  IUserOperationBus,
+  IUserOperationTipBus,
+  type IUserOpTipModel,
+} from '../turns/interfaces';
+import { ICallScoreReq, ICountDownConvert, ITokenConvert, ITokenTaker } from './interfaces';
+
+@bindProto(ICallScoreReq)
+export class CallScoreSerializabler implements ISerializable<ICallScoreReq> {
+  Serialize({ score }: ICallScoreReq): Uint8Array {
+    const request = new proto.ReqCallScore();
+    objectMgr.Single(IInfoBus).Process(request);
+    request.callScore = score;
+    log('CallScoreSerializabler', request);
+    return proto.ReqCallScore.encode(request).finish();
+  }
+}
+
+/** Comes only after a bid that the server refuses. */
+@protoRef(ICallScoreReq)
+export class ICallScoreRes extends IProto {
+  errcode!: number;
+}
+
+@bindProto(ICallScoreRes)
+export class CallScoreErrorDeserializabler implements IDeserializable<ICallScoreRes> {
+  Deserialize(body: Uint8Array): ICallScoreRes {
+    return { errcode: proto.AckCallScore.decode(body).result };
+  }
+}
+
+/** The buttons still show: the player may call again. */
+@autoJoin(ICallScoreRes)
+export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
+  Deal(_net: INet, { errcode }: ICallScoreRes): void {
+    console.error('CallScoreErrorDealer', errcode);
+  }
+}
+
+/** A seat has called, and the next one is to. */
+@protoType(CODE(Game, 0x20))
+export class ICallScoreNotify extends IProto {
+  countdown!: ICountDownModel;
+  score!: IScore;
+  /** Who has called. */
+  previousToken!: number;
+}
+
+@bindProto(ICallScoreNotify)
+export class CallScoreDeserializabler implements IDeserializable<ICallScoreNotify> {
+  Deserialize(body: Uint8Array): ICallScoreNotify {
+    const notice = proto.NotCallScore.decode(body);
+    const { nextSeat, lastActionSeat, callScore } = notice;
+    const bidder = nextSeat < 0 ? lastActionSeat : objectMgr.Single(ITokenTaker).Previous(nextSeat);
+    return {
+      countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
+      score: { value: callScore },
+      previousToken: objectMgr.Single(ITokenConvert).toLocal(bidder),
+    };
+  }
+}
+
+@autoJoin(ICallScoreNotify)
+export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
+  Deal(_net: INet, notice: ICallScoreNotify): void {
+    log('CallScoreDealer', notice);
+    const { countdown, score } = notice;
+    objectMgr.Single(ICountDownBus).Process(countdown);
+    objectMgr.Single(IUserOperationBus).MasterState(countdown.id);
+    objectMgr.Single(IScoreBus).Process(score);
+    objectMgr.Single(IUserOperationTipBus).Process(this.getMasterTipState(notice));
+    objectMgr.Single(ICallScoreSound).Play(score.value);
+  }
+
+  /** The tips of the bids stand in the order of their values. */
+  private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
+    return { id: previousToken, state: score.value };
+  }
+}

@@ -1,0 +1,119 @@
+import { CODE, Game } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  objectMgr,
+  protoType,
+} from '../../framework';
+import { IExtractBarrageCtrl } from '../../hall/withdrawal/interfaces';
+import { proto } from '../../protocol';
+import {
+  ICardLookerBus,
+  type ICards,
+  ICardsBus,
+  ILastCardAnimBus,
+  ILastCardBus,
+  IOutCardCountBus,
+  IOwnCardsViewAnimBus,
+  type IRecorder,
+  IRecorderBus,
+  IRecorderConvert,
+  type MaybeCards,
+} from '../cards/interfaces';
+import { IMatchBus } from '../hand/interfaces';
+import { type IScore, IScoreBus } from '../seats/interfaces';
+import {
+  ICardCountBus,
+  type ICardCountModel,
+  ICountDownBus,
+  type ICountDownModel,
+  ISystemOpBus,
+  IToken,
+  IUserOperationBus,
+  IUserOperationTipBus,
+} from '../turns/interfaces';
+import {
+  ICardConvert,
+  ICardCountConvert,
+  type ICardCountRes,
+  ICountDownConvert,
+  ILastCardConvert,
+} from './interfaces';
+
+/** All seats are taken. */
+@protoType(CODE(Game, 0x11))
+export class IStartGameNotify extends IProto {
+  score!: IScore;
+}
+
+@bindProto(IStartGameNotify)
+export class StartGameDeserializabler implements IDeserializable<IStartGameNotify> {
+  Deserialize(body: Uint8Array): IStartGameNotify {
+    return { score: { value: proto.NotStartGame.decode(body).baseScore } };
+  }
+}
+
+@autoJoin(IStartGameNotify)
+export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
+  Deal(_net: INet, notice: IStartGameNotify): void {
+    log('StartGameDealer');
+    objectMgr.Single(IMatchBus).Do();
+    objectMgr.Single(IScoreBus).Process(notice.score);
+    objectMgr.Single(IOutCardCountBus).Clear();
+    objectMgr.Single(IExtractBarrageCtrl).onGameStart();
+  }
+}
+
+@protoType(CODE(Game, 0x12))
+export class IDealCardNotify extends IProto implements ICardCountRes {
+  cards!: ICards;
+  lastCards!: MaybeCards;
+  /** Of the first to bid. */
+  countdown!: ICountDownModel;
+  cardCounts!: ICardCountModel[];
+  recorder?: IRecorder;
+  cardLookerCount?: number;
+}
+
+@bindProto(IDealCardNotify)
+export class DealCardDeserializabler implements IDeserializable<IDealCardNotify> {
+  Deserialize(body: Uint8Array): IDealCardNotify {
+    const notice = proto.NotDealCard.decode(body);
+    log('DealCardDeserializabler', notice);
+    return {
+      cards: {
+        id: objectMgr.Single(IToken).id,
+        cards: objectMgr.Single(ICardConvert).ToLocals(notice.cards),
+      },
+      lastCards: objectMgr.Single(ILastCardConvert).getLastCard(notice.finalCards),
+      countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
+      cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
+      recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
+      cardLookerCount: notice.norvikStartGameData?.watch_hand_num,
+    };
+  }
+}
+
+@autoJoin(IDealCardNotify)
+export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
+  Deal(_net: INet, notice: IDealCardNotify): void {
+    log('DealCardDealer', notice);
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(0);
+    objectMgr.Single(ILastCardAnimBus).Clear();
+    objectMgr.Single(ISystemOpBus).UserOp();
+    objectMgr.Single(ICountDownBus).Process(notice.countdown);
+    objectMgr.Single(IUserOperationBus).MasterState(notice.countdown.id);
+    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
+    objectMgr.Single(ICardsBus).Process(notice.cards);
+    objectMgr.Single(ILastCardBus).Process(notice.lastCards);
+    objectMgr.Single(IUserOperationTipBus).Clear();
+    objectMgr.Single(IRecorderBus).Process(notice.recorder);
+    if (notice.cardLookerCount !== undefined)
+      objectMgr.Single(ICardLookerBus).Process(notice.cardLookerCount);
+  }
+}

@@ -1,0 +1,72 @@
+import { Access, CODE, Game, IRoomInfo, ITableInfo, ToBytes } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+  protoRef,
+  protoType,
+} from '../../framework';
+import { proto } from '../../protocol';
+import { IOwnUserModel } from '../seats/interfaces';
+import { IToken } from '../turns/interfaces';
+import { IEnterRoomReq } from './interfaces';
+
+// For tables at which players get ready and rooms to choose from. The game has one room, and a table
+// begins by itself.
+
+@protoType(CODE(Game, 0x03))
+export class IReadyReq extends IProto {}
+
+@protoRef(IReadyReq)
+export class IReadyRes extends IProto {}
+
+@bindProto(IReadyReq)
+export class ReadySerializabler implements ISerializable<IReadyReq> {
+  Serialize(): Uint8Array {
+    const { id, mapId } = objectMgr.Single(ITableInfo);
+    return proto.ReqReady.encode({
+      tableId: ToBytes(id),
+      tableMapId: mapId,
+      seatNo: objectMgr.Single(IToken).id,
+      userId: objectMgr.Single(IOwnUserModel).userId ?? 0,
+      status: 0,
+    }).finish();
+  }
+}
+
+@bindProto(IReadyRes)
+export class ReadyDeserializabler implements IDeserializable<IReadyRes> {
+  Deserialize(): undefined {}
+}
+
+@autoJoin(IReadyRes)
+export class ReadyDealer implements IProtoDealer<IReadyRes> {
+  Deal(): void {
+    log('ReadyDealer');
+  }
+}
+
+@protoType(CODE(Access, 0x02))
+export class IRoomListReq extends IProto {}
+
+@protoRef(IRoomListReq)
+export class IRoomListRes extends IProto {
+  info!: IRoomInfo;
+}
+
+/** Goes to the room that the server offers. */
+@autoJoin(IRoomListRes)
+export class RoomListDealer implements IProtoDealer<IRoomListRes> {
+  Deal(net: INet, reply?: IRoomListRes): void {
+    if (!reply) return;
+    const { id, mapId } = reply.info;
+    Object.assign(objectMgr.Single(IRoomInfo), { id, mapId });
+    net.Send(IEnterRoomReq);
+  }
+}

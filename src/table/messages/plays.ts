@@ -1,0 +1,167 @@
+import { IInfoBus } from '../../connection';
+import { log } from '../../engine';
+import {
+  AutoBind,
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+  protoRef,
+} from '../../framework';
+import { proto } from '../../protocol';
+import { IAutoOutCard, ICardTypeConvert, RuleType } from '../../rules/interfaces';
+import {
+  type ICardModel,
+  ICardSelectBus,
+  ICardSelectTri,
+  ICardsTypeBus,
+  IOutCardBus,
+  IOutCardCountBus,
+  IRecorderBus,
+  IRecorderConvert,
+} from '../cards/interfaces';
+import { IGameSound, ISimpleAIChatBus } from '../seats/interfaces';
+import {
+  ICardCountBus,
+  ICountDownBus,
+  IUserOperationBus,
+  IUserOperationTipBus,
+  type IUserOpTipModel,
+  UserOperationType,
+} from '../turns/interfaces';
+import {
+  ICardConvert,
+  ICardCountConvert,
+  ICountDownConvert,
+  IDiscardNotify,
+  IDiscardReq,
+  IOutCardTipTaker,
+  IReqFirstDisCardTip,
+  ITokenConvert,
+  ITokenTaker,
+} from './interfaces';
+
+@bindProto(IDiscardReq)
+export class DiscardSerializabler implements ISerializable<IDiscardReq> {
+  Serialize({ cardType, cards }: IDiscardReq): Uint8Array {
+    const request = new proto.ReqDiscard();
+    objectMgr.Single(IInfoBus).Process(request);
+    request.cardType = objectMgr.Single(ICardTypeConvert).toRemote(cardType);
+    request.discards = objectMgr.Single(ICardConvert).ToRemotes(cards);
+    return proto.ReqDiscard.encode(request).finish();
+  }
+}
+
+@protoRef(IDiscardReq)
+export class IDiscardRes extends IProto {
+  errorCode!: number;
+}
+
+@bindProto(IDiscardRes)
+export class DiscardErrorDeserializabler implements IDeserializable<IDiscardRes> {
+  Deserialize(body: Uint8Array): IDiscardRes {
+    return { errorCode: proto.AckDiscard.decode(body).result };
+  }
+}
+
+/** What was played comes with a notice; after a refusal the player may choose again. */
+@autoJoin(IDiscardRes)
+export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
+  Deal(_net: INet, { errorCode }: IDiscardRes): void {
+    log('DiscardErrorDealer', errorCode);
+  }
+}
+
+@bindProto(IDiscardNotify)
+export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
+  Deserialize(body: Uint8Array): IDiscardNotify {
+    const notice = proto.NotDiscard.decode(body);
+    const id = objectMgr.Single(ITokenConvert).toLocal(this.getVailedSeat(notice));
+    return {
+      countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
+      outcard: { id, cards: objectMgr.Single(ICardConvert).ToLocals(notice.discards) },
+      cardsType: { id, state: objectMgr.Single(ICardTypeConvert).toLocal(notice.cardType) },
+      cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
+      previousToken: this.getPreviousToken(notice),
+      recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
+    };
+  }
+
+  /** Who has acted. A pass names the seat of the last play instead. */
+  private getVailedSeat({ cardType, nextSeat, lastActionSeat }: proto.NotDiscard): number {
+    return cardType === 0 ? objectMgr.Single(ITokenTaker).Previous(nextSeat) : lastActionSeat;
+  }
+
+  private getPreviousToken({ nextSeat, lastActionSeat }: proto.NotDiscard): number {
+    const seat = nextSeat < 0 ? lastActionSeat : objectMgr.Single(ITokenTaker).Previous(nextSeat);
+    return objectMgr.Single(ITokenConvert).toLocal(seat);
+  }
+}
+
+/** Every turn to play begins here. The order counts: the hand and the target change before anyone asks for hints. */
+@autoJoin(IDiscardNotify)
+export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
+  Deal(_net: INet, notice: IDiscardNotify): void {
+    log('DiscardProtoDealer');
+    const { outcard, countdown } = notice;
+    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
+    objectMgr.Single(IOutCardBus).Process(outcard);
+    objectMgr.Single(ICardsTypeBus).Process(notice.cardsType);
+    objectMgr.Single(IUserOperationTipBus).Process(objectMgr.Single(IOutCardTipTaker).getOutCardTip(notice));
+    objectMgr.Single(IAutoOutCard).TryRun(outcard);
+    objectMgr.Single(IUserOperationBus).OutCardState(countdown.id);
+    objectMgr.Single(ICountDownBus).Process(countdown);
+    objectMgr.Single(ICardSelectTri).Apply();
+    objectMgr.Single(IRecorderBus).Process(notice.recorder);
+    objectMgr.Single(IGameSound).Play('discard');
+    objectMgr.Single(ISimpleAIChatBus).Chat(countdown);
+  }
+}
+
+@AutoBind(IOutCardTipTaker)
+export class OutCardTipTaker implements IOutCardTipTaker {
+  getOutCardTip({ previousToken: id, cardCounts, cardsType }: IDiscardNotify): IUserOpTipModel {
+    if (objectMgr.Single(IOutCardCountBus).isRunFirst()) return { id, state: -1 };
+    if (cardCounts.find(seat => seat.id === id)?.count === 0)
+      return { id, state: UserOperationType.EmptyCard };
+    return { id, state: cardsType.state === RuleType.None ? UserOperationType.NotOutCard : -1 };
+  }
+}
+
+// what to lead with
+
+@bindProto(IReqFirstDisCardTip)
+export class FirstDisCardTipSerializabler implements ISerializable<IReqFirstDisCardTip> {
+  Serialize(): Uint8Array {
+    const request = new proto.ReqRecommendDiscard();
+    objectMgr.Single(IInfoBus).Process(request);
+    return proto.ReqRecommendDiscard.encode(request).finish();
+  }
+}
+
+@protoRef(IReqFirstDisCardTip)
+export class IResFirstDisCardTip extends IProto {
+  cards!: ICardModel[];
+}
+
+@bindProto(IResFirstDisCardTip)
+export class ResFirstDisCardTipDeserializabler implements IDeserializable<IResFirstDisCardTip> {
+  Deserialize(body: Uint8Array): IResFirstDisCardTip {
+    const answer = proto.AckRecommendDiscard.decode(body);
+    log('ResFirstDisCardTipDeserializabler', answer);
+    return { cards: answer.result === 0 ? objectMgr.Single(ICardConvert).ToLocals(answer.discards) : [] };
+  }
+}
+
+@autoJoin(IResFirstDisCardTip)
+export class FirstDisCardTipDealer implements IProtoDealer<IResFirstDisCardTip> {
+  Deal(_net: INet, { cards }: IResFirstDisCardTip): void {
+    log('FirstDisCardTipDealer');
+    objectMgr.Single(ICardSelectBus).LoadSelectIndex(cards);
+    objectMgr.Single(ICardSelectTri).Apply();
+  }
+}

@@ -1,0 +1,22 @@
+import { Component, type Label } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IRoundModel } from './interfaces';
+
+@AutoBind(IRoundModel)
+export class RoundId implements IRoundModel {
+  value = '';
+}
+
+/** The id of the round at the edge of the table, for players who report a fault. */
+export class ShowRound extends Component {
+  roundTxt!: Label;
+  private round!: IRoundModel;
+
+  start(): void {
+    this.round = objectMgr.Single(IRoundModel);
+  }
+
+  update(): void {
+    this.roundTxt.text = this.round.value;
+  }
+}

@@ -1,0 +1,190 @@
+import { CODE, Game, IJson, ITableInfo, ToStr, Value } from '../../connection';
+import { animate, log } from '../../engine';
+import {
+  AutoBind,
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  IForeacher,
+  IIdFilter,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  objectMgr,
+  protoType,
+} from '../../framework';
+import { IGuideCtrl } from '../../guide/interfaces';
+import { IAdRewardBus, IFinishDialogBus } from '../../hall/messages/interfaces';
+import { ITurnTableModel } from '../../hall/offers/interfaces';
+import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
+import { proto } from '../../protocol';
+import {
+  type ICards,
+  ICardsBus,
+  ICardsViewBus,
+  IOutCardBus,
+  IRecorderBus,
+  IShowCardsView,
+} from '../cards/interfaces';
+import {
+  IFinishBus,
+  type IFinishModel,
+  IFinishView,
+  IGameingBus,
+  IWinBus,
+  IWinToken,
+} from '../hand/interfaces';
+import { IMoneyTipsModel } from '../seats/interfaces';
+import {
+  IMasterModel,
+  ISpecalCardCountAnimBus,
+  ISystemOpBus,
+  IToken,
+  IUserOperationTipBus,
+} from '../turns/interfaces';
+import {
+  ICardConvert,
+  IFinishConvert,
+  IFinishNotify,
+  IMoneyTipsConvert,
+  IPlayerConvert,
+  ITokenConvert,
+  type SettlementData,
+} from './interfaces';
+
+/** What everybody still held. */
+@protoType(CODE(Game, 0x16))
+export class IShowCardsNotify extends IProto {
+  cards!: ICards[];
+}
+
+@bindProto(IShowCardsNotify)
+export class ShowCardsDeserializabler implements IDeserializable<IShowCardsNotify> {
+  Deserialize(body: Uint8Array): IShowCardsNotify {
+    return { cards: proto.NotShowCards.decode(body).cards.map(seat => this.toModel(seat)) };
+  }
+
+  private toModel({ seatNo, handCards }: proto.SeatCard): ICards {
+    return {
+      id: objectMgr.Single(ITokenConvert).toLocal(seatNo),
+      cards: objectMgr.Single(ICardConvert).ToLocals(handCards),
+    };
+  }
+}
+
+/** The last play can be seen for a moment before the hands take its place. */
+@autoJoin(IShowCardsNotify)
+export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
+  Deal(_net: INet, notice: IShowCardsNotify): void {
+    log('ShowCardsDealer', notice);
+    setTimeout(() => this.processInternal(notice), 1000);
+  }
+
+  private processInternal({ cards }: IShowCardsNotify): void {
+    objectMgr.Single(IForeacher).ForeachModel(IShowCardsView, IIdFilter, ICardsViewBus, cards);
+    objectMgr.Single(ICardsBus).Clear();
+    objectMgr.Single(IOutCardBus).Clear();
+    objectMgr.Single(ISystemOpBus).Clear();
+    objectMgr.Single(IUserOperationTipBus).Clear();
+  }
+}
+
+@bindProto(IFinishNotify)
+export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
+  /** With the result the player has left the table. */
+  Deserialize(body: Uint8Array): IFinishNotify {
+    const notice = proto.NotSettlement.decode(body);
+    log('FinishDeserializabler', notice, 'master', objectMgr.Single(IMasterModel).id);
+    const win = { id: objectMgr.Single(ITokenConvert).toLocal(notice.winnerSeat) };
+    log('FinishDeserializabler', win);
+    const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(notice.userBills);
+    const jsonData = this.getJosnData(notice);
+    objectMgr.Single(IPlayerConvert).toUserInfos(notice.userBills);
+    objectMgr.Single(ITableInfo).id = '';
+    return { win, moneyTips, gold: 0, jsonData };
+  }
+
+  /** Whatever is wrong with the extras, the hand itself must end. */
+  private getJosnData({ norvikSettleGameData }: proto.NotSettlement): SettlementData | undefined {
+    const text = ToStr(norvikSettleGameData?.jsonResp) ?? '';
+    log('诺维结算数据', text);
+    try {
+      const data = objectMgr.Single(IJson).Parse<SettlementData>(text);
+      return data instanceof Object ? data : undefined;
+    } catch (error) {
+      console.error('settlement data that are no JSON:', error);
+      return undefined;
+    }
+  }
+}
+
+@AutoBind(IFinishConvert)
+export class FinishConvert implements IFinishConvert {
+  toModel({ win, gold, jsonData = {} }: IFinishNotify): IFinishModel {
+    return {
+      win: objectMgr.Single(IWinBus).getWin(win.id, objectMgr.Single(IToken).id),
+      money: Value(Number, jsonData, 'cash'),
+      vedioMoney: Value(Number, jsonData, 'video_cash'),
+      gold: { gold },
+      isCloseActive: this.isCloseBtnActive(jsonData),
+    };
+  }
+
+  isCloseBtnActive({ force_video }: SettlementData): boolean {
+    return Boolean(Number(force_video ?? 0));
+  }
+}
+
+@autoJoin(IFinishNotify)
+export class FinishDealer implements IProtoDealer<IFinishNotify> {
+  Deal(_net: INet, notice: IFinishNotify): void {
+    log('FinishDealer', notice);
+    objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
+    objectMgr.Single(IWinToken).id = notice.win.id;
+    objectMgr.Single(IGameingBus).Stop();
+    objectMgr.Single(ITurnTableModel).onSettlement();
+    this.processFinishBus(notice);
+    this.showSpecalEffect();
+    const recorder = objectMgr.Single(IRecorderBus);
+    recorder.close();
+    recorder.openRecorderView(false);
+    const { jsonData } = notice;
+    if (jsonData) objectMgr.Single(IGuideCtrl).runConfig2(jsonData.guide_flag, jsonData.guide_first_flag);
+  }
+
+  /** The window waits until everyone has seen the cards. */
+  private processFinishBus(notice: IFinishNotify): void {
+    const open = () => {
+      const convert = objectMgr.Single(IFinishConvert);
+      this.processFinishData(notice);
+      objectMgr.Single(IFinishCloseUseGoldAnim).data = convert.toModel(notice);
+      objectMgr.Single(IFinishBus).Process(convert.toModel(notice));
+      this.processPostFinish(notice);
+      this.ProcessDialogs(notice);
+    };
+    animate(this).wait(2).call(open).go();
+  }
+
+  private showSpecalEffect(): void {
+    setTimeout(() => objectMgr.Single(ISpecalCardCountAnimBus).Show(), 1000);
+  }
+
+  private processFinishData(notice: IFinishNotify): void {
+    const { jsonData } = notice;
+    if (!jsonData) return;
+    log('FinishDeserializabler.data', jsonData);
+    const { ad_type } = jsonData;
+    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = ad_type;
+    notice.gold = Value(Number, jsonData, 'gold');
+  }
+
+  /** A new player's first hand looks won, whatever came of it. */
+  private processPostFinish({ jsonData = {} }: IFinishNotify): void {
+    if (Value(Number, jsonData, 'guide_flag') <= 0) return;
+    for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = 0;
+  }
+
+  private ProcessDialogs({ jsonData }: IFinishNotify): void {
+    if (jsonData) objectMgr.Single(IFinishDialogBus).Process(jsonData);
+  }
+}

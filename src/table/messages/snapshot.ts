@@ -1,0 +1,253 @@
+import { CODE, Game, IMoneyBus, ITableInfo, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+  protoRef,
+  protoType,
+} from '../../framework';
+import { IGuideCtrl } from '../../guide/interfaces';
+import { type IRecorderButton, IRecorderButtonBus } from '../../hall/gifts/interfaces';
+import { IWithDrawTipBus, type IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
+import { proto } from '../../protocol';
+import { ITargetCardsModel } from '../../rules/interfaces';
+import { IToastBus } from '../../toolkit';
+import {
+  ICardLookerBus,
+  type ICards,
+  ICardsBus,
+  ILastCardBus,
+  IOutCardBus,
+  IOwnCardsViewAnimBus,
+  type IRecorder,
+  IRecorderBus,
+  IRecorderConvert,
+  type MaybeCards,
+} from '../cards/interfaces';
+import { AppUIType, IMatchBus, ITableBus } from '../hand/interfaces';
+import {
+  IBgmBus,
+  type IMondyTipModel,
+  IMoneyTipBus,
+  IOwnUserModel,
+  IPlayerBus,
+  type IPlayerModel,
+  IPlayersModel,
+  type IScore,
+  IScoreBus,
+} from '../seats/interfaces';
+import {
+  ICardCountBus,
+  type ICardCountModel,
+  ICountDownBus,
+  type ICountDownModel,
+  IMasterBus,
+  type IOperationModel,
+  IOwnTokenBus,
+  IReachTipBus,
+  ISystemOpBus,
+  ISystemOpState,
+  type IToken,
+  IUserOperationBus,
+} from '../turns/interfaces';
+import { ICardConvert, ICountDownConvert, ILastCardConvert, IRoundModel, ITokenConvert } from './interfaces';
+
+/** Asks for everything there is to see at the table. */
+@protoType(CODE(Game, 0x01))
+export class IEnterTableReq extends IProto {}
+
+@bindProto(IEnterTableReq)
+export class EnterTableSerializabler implements ISerializable<IEnterTableReq> {
+  Serialize(): Uint8Array {
+    const { id, mapId } = objectMgr.Single(ITableInfo);
+    return proto.ReqEnterTable.encode({
+      userId: objectMgr.Single(IOwnUserModel).userId ?? 0,
+      tableId: ToBytes(id),
+      tableMapId: mapId,
+      goldCoin: 1000000,
+      seatNo: 0,
+      guide_flag: objectMgr.Single(IGuideCtrl).isRunConfig4 || undefined,
+    }).finish();
+  }
+}
+
+/** The hand so far. */
+enum GameState {
+  Bidding = 0,
+  Playing = 1,
+  Settled = 4,
+}
+
+/** The whole table. Lists have one entry for each seat. */
+@protoRef(IEnterTableReq)
+export class IEnterTableRes extends IProto {
+  score!: IScore;
+  /** Who acts, and how far the hand is: below 0 it has not begun, then as in `GameState`. */
+  gameState!: IOperationModel;
+  countDown!: ICountDownModel;
+  players!: IPlayerModel[];
+  /** The own hand. */
+  cards!: ICards;
+  cardCounts!: ICardCountModel[];
+  outCards!: ICards[];
+  golds!: IMondyTipModel[];
+  /** As for the own seat's system panel. */
+  systemStates!: IOperationModel[];
+  recorder?: IRecorder;
+  recorderCount?: IRecorderButton;
+  masterToken!: IToken;
+  lastCards!: MaybeCards;
+  cardLookerCount?: number;
+  withdrawTips!: IWithDrawTipModel[];
+}
+
+const CONFIRMED = 1;
+const IN_TRUST = 2;
+
+@bindProto(IEnterTableRes)
+export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes> {
+  /** Nothing when the server has no table with a seat for the player. */
+  Deserialize(body: Uint8Array): IEnterTableRes | undefined {
+    const answer = proto.AckEnterTable.decode(body);
+    log('EnterTableDeserializabler', answer);
+    const { seatNo, table, norvikStartGameData: owned } = answer;
+    if (!table?.chairs.some(chair => chair.seatNo === seatNo)) return undefined;
+    objectMgr.Single(ITokenConvert).seat = seatNo;
+    objectMgr.Single(IRoundModel).value = ToStr(table.roundId);
+
+    const { chairs, activeSeat, remainingTime } = table;
+    const countDown = objectMgr
+      .Single(ICountDownConvert)
+      .toModel({ nextSeat: activeSeat, countdown: remainingTime });
+    const state = this.getTableState(table);
+    const hands = this.toCards(chairs, 'cards');
+    return {
+      score: { value: table.baseScore },
+      gameState: { id: countDown.id, state },
+      countDown,
+      players: this.toPlayers(chairs),
+      cards: hands.find(hand => objectMgr.Single(IOwnTokenBus).Test(hand))!,
+      cardCounts: hands.map(({ id, cards }) => ({ id, count: cards.length })),
+      outCards: this.toCards(chairs, 'discard'),
+      golds: chairs.map(chair => ({ id: this.toToken(chair), mondy: chair.money, win: 0 })),
+      systemStates: chairs.map(chair => ({
+        id: this.toToken(chair),
+        state: this.getChairState(chair, state),
+      })),
+      recorder: objectMgr.Single(IRecorderConvert).toModel(table.leftCard),
+      recorderCount: owned && { count: owned.card_recorder_num },
+      masterToken: { id: this.getMasterToken(chairs) },
+      lastCards: objectMgr.Single(ILastCardConvert).getLastCard(table.finalCards),
+      cardLookerCount: owned?.watch_hand_num,
+      withdrawTips: chairs.map(chair => ({
+        id: this.toToken(chair),
+        money: chair.user?.extractAmount ?? 0,
+      })),
+    };
+  }
+
+  private toToken({ seatNo }: proto.Chair): number {
+    return objectMgr.Single(ITokenConvert).toLocal(seatNo);
+  }
+
+  private getTableState({ gamePhase }: proto.Table): number {
+    return gamePhase - 2;
+  }
+
+  /** The own seat has the very record of the own user. */
+  private toPlayers(chairs: readonly proto.Chair[]): IPlayerModel[] {
+    return chairs.map(chair => {
+      const id = this.toToken(chair);
+      if (objectMgr.Single(IOwnTokenBus).Test({ id })) {
+        return { id, info: objectMgr.Single(IOwnUserModel).userInfo };
+      }
+      const { position, avatar, goldCoin } = chair.user ?? new proto.User();
+      const money = objectMgr.Single(IMoneyBus).ToView(goldCoin);
+      return { id, info: { name: ToStr(position), headUrl: ToStr(avatar), money } };
+    });
+  }
+
+  private toCards(chairs: readonly proto.Chair[], field: 'cards' | 'discard'): ICards[] {
+    const convert = objectMgr.Single(ICardConvert);
+    return chairs.map(chair => ({ id: this.toToken(chair), cards: convert.ToLocals(chair[field]) }));
+  }
+
+  private getChairState({ status }: proto.Chair, gameState: number): number {
+    if (status >= IN_TRUST) return 0;
+    return gameState <= GameState.Playing ? 2 : -1;
+  }
+
+  private getMasterToken(chairs: readonly proto.Chair[]): number {
+    const landlord = chairs.find(({ king }) => king === CONFIRMED);
+    return landlord ? objectMgr.Single(ITokenConvert).toRemote(landlord.seatNo) : -1;
+  }
+}
+
+/** Paints the table as it stands, before the first deal or in the middle of a hand. The order counts. */
+@autoJoin(IEnterTableRes)
+export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
+  Deal(_net: INet, table?: IEnterTableRes): void {
+    log('EnterTableDealer', table);
+    if (!table) {
+      this.leave();
+      return;
+    }
+    objectMgr.Single(ITargetCardsModel).Clear();
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
+    this.DealInternal(table);
+    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Game);
+  }
+
+  private leave(): void {
+    objectMgr.Single(ITableInfo).id = '';
+    objectMgr.Single(ITableBus).Clear();
+    objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
+  }
+
+  private DealInternal(table: IEnterTableRes): void {
+    const { state } = table.gameState;
+    objectMgr.Single(ICountDownBus).Process(table.countDown);
+    objectMgr.Single(ISystemOpState).Clear(); // whether the last hand plays itself is found out anew
+    const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
+    log('EnterTableDealer.playstate', own);
+    if (own) objectMgr.Single(ISystemOpBus).Process(own);
+
+    objectMgr.Single(IPlayersModel).array = table.players;
+    objectMgr.Single(IPlayerBus).Process(table.players);
+    objectMgr.Single(ICardsBus).Process(table.cards);
+    objectMgr.Single(ICardCountBus).Process(table.cardCounts);
+    for (const play of this.inTurn(table)) objectMgr.Single(IOutCardBus).MuteProcess(play);
+    if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
+    if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
+    objectMgr.Single(IScoreBus).Process(table.score);
+    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState });
+
+    const recorder = objectMgr.Single(IRecorderBus);
+    recorder.Process(table.recorder);
+    if (table.recorderCount) objectMgr.Single(IRecorderButtonBus).Process(table.recorderCount);
+    if (state > GameState.Bidding) recorder.openRecorderView(true);
+    this.processMasterAndLastCard(table);
+    if (table.cardLookerCount !== undefined) objectMgr.Single(ICardLookerBus).Process(table.cardLookerCount);
+    objectMgr.Single(IReachTipBus).SavePlayersMoney();
+    objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
+  }
+
+  /** The plays as they were made: the seat that acts now has been the first. */
+  private inTurn({ outCards, gameState: { id } }: IEnterTableRes): ICards[] {
+    if (id < 0) return outCards;
+    const place = (play: ICards) => (play.id - id + 3) % 3;
+    return outCards.toSorted((a, b) => place(a) - place(b));
+  }
+
+  private processMasterAndLastCard({ lastCards: { id, cards }, masterToken: token }: IEnterTableRes): void {
+    if (cards) objectMgr.Single(ILastCardBus).UpdateLastCard({ id, cards });
+    if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
+    log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
+  }
+}

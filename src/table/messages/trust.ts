@@ -1,0 +1,75 @@
+import { CODE, Game, IInfoBus } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  IProto,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+  protoRef,
+  protoType,
+} from '../../framework';
+import { proto } from '../../protocol';
+import { ISystemOpBus } from '../turns/interfaces';
+import { ITokenConvert, ITrustReq } from './interfaces';
+
+@protoRef(ITrustReq)
+export class ITrustRes extends IProto {
+  errorcode!: number;
+}
+
+@bindProto(ITrustRes)
+export class TrustSerializabler implements ISerializable<ITrustReq> {
+  Serialize(): Uint8Array {
+    const request = new proto.ReqTrust();
+    objectMgr.Single(IInfoBus).Process(request);
+    request.status = 1;
+    return proto.ReqTrust.encode(request).finish();
+  }
+}
+
+@bindProto(ITrustRes)
+export class TrustErrorDeserializabler implements IDeserializable<ITrustRes> {
+  Deserialize(body: Uint8Array): ITrustRes {
+    return { errorcode: proto.AckTrust.decode(body).result };
+  }
+}
+
+@autoJoin(ITrustRes)
+export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
+  Deal(_net: INet, { errorcode }: ITrustRes): void {
+    if (errorcode !== 0) console.error('TrustErrorDealer', errorcode);
+  }
+}
+
+/** The server has begun to play for a seat, or has stopped. */
+@protoType(CODE(Game, 0x10))
+export class IPlayerStateNorify extends IProto {
+  id!: number;
+  /** As for the system panel. */
+  state!: number;
+}
+
+@bindProto(IPlayerStateNorify)
+export class PlayerStateDeserializabler implements IDeserializable<IPlayerStateNorify> {
+  Deserialize(body: Uint8Array): IPlayerStateNorify | undefined {
+    const { type, chair } = proto.NotChairStatus.decode(body);
+    log('PlayerStateDeserializabler', type, chair);
+    return chair && { id: objectMgr.Single(ITokenConvert).toLocal(chair.seatNo), state: this.getState(type) };
+  }
+
+  private getState(type: number): number {
+    return type === 4 ? 0 : type === 5 ? 2 : -1;
+  }
+}
+
+@autoJoin(IPlayerStateNorify)
+export class PlayerStateDealer implements IProtoDealer<IPlayerStateNorify> {
+  Deal(_net: INet, notice?: IPlayerStateNorify): void {
+    log('PlayerStateDealer', notice);
+    if (notice && notice.state >= 0) objectMgr.Single(ISystemOpBus).Process(notice);
+  }
+}
