@@ -93,7 +93,7 @@ export const DragPlayerCard = prefab({
               name: 'Sel',
               active: false,
               size,
-              with: [part(Sprite, { picture: picture('cards/face'), color: hex('#1d4e89', 90) })],
+              with: [part(Sprite, { picture: picture('cards/face'), color: hex('#ffb52e', 70) })],
             },
           ],
         },

@@ -1,0 +1,194 @@
+import {
+  Button,
+  bottom,
+  type Component,
+  hex,
+  Label,
+  type NodeData,
+  type Part,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  Toggle,
+  TouchBlock,
+} from '../engine';
+import { ScoresView, ScoreView } from '../table/seats/scores';
+import { MasterOperationBtn, MasterOperationView } from '../table/turns/callButtons';
+import { AutoTipToggle, CardTipBtn } from '../table/turns/hintButtons';
+import { OperationView } from '../table/turns/operationView';
+import { CancelTrustBtn, SystemOperationJoin, UserOperationJoin } from '../table/turns/panels';
+import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/turns/playButtons';
+import { StateView } from '../toolkit';
+import { button, caption, white } from './shared';
+
+const size = [257, 92] as const;
+/** The places of the three buttons of a turn. */
+const [left, middle, right] = [-290, 0, 290];
+
+type Look = Parameters<typeof button>[1];
+
+/** A button of the own seat. `parts` grey it and say what it does. */
+const operation = (name: string, look: Look, text: string, x: number, ...parts: Part[]) =>
+  prefab(button(name, look, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
+
+const btn = ref('.', Button);
+/** For buttons whose reaction is a component of its own. */
+const view = (reaction: new () => Component) => [part(OperationView, { btn }), part(reaction)];
+
+/** The score to call comes with the rules of the table. */
+const callButton = (name: string, look: Look, x: number, id: number) =>
+  prefab({
+    name,
+    pos: [x, 0],
+    with: [part(OperationView, { btn: ref('Button', Button) }), part(MasterOperationBtn, { id })],
+    kids: [
+      {
+        ...button('Button', look, '', { size }),
+        kids: [
+          {
+            name: 'score',
+            pos: [0, 4],
+            with: [caption(''), part(ScoreView, { scoreTxt: ref('Button/score', Label) })],
+          },
+        ],
+      },
+    ],
+  });
+
+/** Keeps touches from the hand and the buttons, up to a height. */
+const cover = (y: number, height: number, shade: number): NodeData => ({
+  name: 'cover',
+  pos: [0, bottom(y)],
+  size: [1080, height],
+  with: [
+    part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#06231d', shade) }),
+    part(TouchBlock),
+  ],
+});
+
+const notice = (text: string, y: number): NodeData => ({
+  name: 'notice',
+  pos: [0, bottom(y)],
+  with: [caption(text, 56)],
+});
+
+const turn = 'View/UserOperation';
+const system = 'View/SystemOperation';
+const calls = ref(`${turn}/MasterOperations/View`);
+
+/** What the player can do now, and over it who plays for him. */
+export const UserOperationView = prefab({
+  name: 'UserOperationView',
+  fill: true,
+  kids: [
+    {
+      name: 'Views',
+      with: [part(ScoresView, { parentNode: calls }), part(MasterOperationView, { parentNode: calls })],
+    },
+    {
+      name: 'View',
+      fill: true,
+      kids: [
+        {
+          name: 'UserOperation',
+          pos: [0, bottom(715)],
+          with: [
+            part(StateView, {
+              states: ['MasterOperations', 'Outcard', 'Justpass'].map(state => ref(`${turn}/${state}`)),
+            }),
+            part(UserOperationJoin),
+          ],
+          kids: [
+            {
+              name: 'MasterOperations',
+              active: false,
+              kids: [
+                {
+                  name: 'View',
+                  kids: [
+                    callButton('MasterOperation', 'brown', left, 0),
+                    callButton('MasterOperation-001', 'teal', middle, 1),
+                    callButton('MasterOperation-002', 'orange', right, 2),
+                  ],
+                },
+              ],
+            },
+            {
+              name: 'Outcard',
+              kids: [
+                operation('pass', 'brown', '不出', left, part(PassCardBtn, { btn })),
+                operation('tip', 'teal', '提示', middle, ...view(CardTipBtn)),
+                operation('outcardBtn', 'orange', '出牌', right, part(OutCardOpView, { btn })),
+                prefab({
+                  name: 'toggle',
+                  pos: [410, 100],
+                  size: [220, 70],
+                  with: [
+                    part(Toggle, { mark: ref('box/tick') }),
+                    part(AutoTipToggle, { toggle: ref('.', Toggle) }),
+                  ],
+                  kids: [
+                    {
+                      name: 'box',
+                      pos: [-80, 0],
+                      scale: 0.75,
+                      with: [part(Sprite, { picture: picture('ui/check/box') })],
+                      kids: [{ name: 'tick', with: [part(Sprite, { picture: picture('ui/check/tick') })] }],
+                    },
+                    {
+                      name: 'Caption',
+                      pos: [22, 0],
+                      with: [part(Label, { text: '自动提示', fontSize: 34, color: white })],
+                    },
+                  ],
+                }),
+              ],
+            },
+            {
+              name: 'Justpass',
+              active: false,
+              kids: [operation('pass', 'orange', '要不起', middle, ...view(JustPassCardBtn))],
+            },
+          ],
+        },
+        {
+          name: 'SystemOperation',
+          fill: true,
+          with: [
+            part(StateView, {
+              states: ['CancelAuto', 'AutoOut', 'UserOp'].map(state => ref(`${system}/${state}`)),
+            }),
+            part(SystemOperationJoin),
+          ],
+          kids: [
+            {
+              name: 'CancelAuto',
+              active: false,
+              fill: true,
+              kids: [
+                cover(385, 770, 150),
+                notice('托管中...', 420),
+                prefab(
+                  button('cancel', 'orange', '取消托管', {
+                    pos: [0, bottom(300)],
+                    size: [320, 110],
+                    with: [part(Button), ...view(CancelTrustBtn)],
+                  }),
+                ),
+              ],
+            },
+            {
+              name: 'AutoOut',
+              active: false,
+              fill: true,
+              kids: [cover(715, 120, 225), notice('自动', 715)],
+            },
+            { name: 'UserOp', active: false },
+          ],
+        },
+      ],
+    },
+  ],
+});

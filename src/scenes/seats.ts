@@ -1,0 +1,262 @@
+import {
+  type Clip,
+  ClipPlayer,
+  type Component,
+  hex,
+  Label,
+  type NodeData,
+  type Part,
+  type Prefab,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+} from '../engine';
+import {
+  CardCountView as CardsLeft,
+  CardCountAnimView as CardsWarning,
+  SpecalCardCountAnimJoIn,
+} from '../table/turns/cardsLeft';
+import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
+import { MasterAnimView } from '../table/turns/landlord';
+import { ReachTipView as ReachTip } from '../table/turns/moneyThreshold';
+import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
+import {
+  ActiveAnimView,
+  AnimViewGroup,
+  ClearStateOnLoad,
+  Delay,
+  Easings,
+  enumEasing,
+  HideOnLoad,
+  MoveToTargetAnimView,
+  PlayOnEnable,
+  ScaleAnimView,
+  SpineAnimView,
+  WobbleAnimView,
+} from '../toolkit';
+import { brown } from './shared';
+
+// What belongs to one seat. The nodes that hold these prefabs say which seat that is, and where it stands.
+
+const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
+
+/** Grows out of nothing, and a little too far. */
+const pop: Clip = {
+  length: 0.25,
+  tracks: [
+    {
+      node: '.',
+      set: 'scale',
+      keys: [
+        [0, { x: 0.3, y: 0.3 }, 'backOut'],
+        [0.25, { x: 1, y: 1 }],
+      ],
+    },
+  ],
+};
+
+/** Throbs for as long as it shows. */
+const throb: Clip = {
+  length: 1.5,
+  tracks: [
+    {
+      node: '.',
+      set: 'scale',
+      keys: [0, 0.25, 0.5, 0.75, 1, 1.25, 1.5].map((time, i) => [
+        time,
+        i % 2 ? { x: 1.25, y: 1.25 } : { x: 1, y: 1 },
+        'sineInOut',
+      ]),
+    },
+  ],
+};
+
+const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
+
+/** Shows a figure for a while, in motion. `view` plays it. */
+const flash = (
+  name: string,
+  view: new () => Component,
+  seconds: number,
+  animation: Clip,
+  kids: readonly NodeData[],
+): Prefab =>
+  prefab({
+    name,
+    with: [part(view), group],
+    kids: [
+      { name: 'Figure', active: false, with: [player(animation)], kids },
+      {
+        name: 'AnimView',
+        with: [
+          part(ActiveAnimView, { animNode: ref('Figure'), delayTime: seconds }),
+          part(SpineAnimView, { spineAnim: ref('Figure', ClipPlayer) }),
+        ],
+      },
+    ],
+  });
+
+const image = (path: string): Part => part(Sprite, { picture: picture(path) });
+
+/** How many cards the seat holds, on the back of one. */
+export const CardCountView = prefab({
+  name: 'CardCountView',
+  with: [part(CardsLeft, { viewNode: ref('View'), countTxt: ref('View/countTxt', Label) }), part(HideOnLoad)],
+  kids: [
+    {
+      name: 'View',
+      kids: [
+        {
+          name: 'bg',
+          size: [56, 76],
+          with: [part(Sprite, { picture: picture('cards/back'), stretch: true })],
+        },
+        {
+          name: 'countTxt',
+          with: [part(Label, { text: '17', fontSize: 46, bitmapFont: 'money' })],
+        },
+      ],
+    },
+  ],
+});
+
+export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, 1.5, throb, [
+  { pos: [0, 58], with: [image('ui/icon/police-car-light@72')] },
+]);
+
+/** The seconds left, on the face of an alarm clock. */
+export const CountDownView = prefab({
+  name: 'CountDownView',
+  with: [
+    part(Clock, { viewNode: ref('View'), lastText: ref('View/lastText', Label) }),
+    part(CountDownAnimView),
+    part(HideOnLoad),
+    group,
+  ],
+  kids: [
+    {
+      name: 'View',
+      kids: [
+        {
+          name: 'picture',
+          with: [image('ui/icon/alarm-clock@96')],
+          kids: [
+            {
+              size: [58, 58],
+              with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#fffaf0') })],
+            },
+          ],
+        },
+        {
+          name: 'lastText',
+          with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })],
+        },
+      ],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(WobbleAnimView, {
+          animNode: ref('View/picture'),
+          offsetAngle: 12,
+          time: 0.06,
+          repeatCount: 11,
+        }),
+      ],
+    },
+  ],
+});
+
+/** In the order of the states. */
+const tips = {
+  NotCallScore: 'ui/word/quiet/不叫@50',
+  OneScore: 'ui/word/1分@50',
+  Master: 'ui/word/地主@50',
+  NotOutCard: 'ui/word/quiet/不出@50',
+  EmptyCard: 'ui/word/出完@50',
+};
+
+/** What the seat did last. */
+export const UserOperationTipView = prefab({
+  name: 'UserOperationTipView',
+  with: [part(OperationTip, { states: Object.keys(tips).map(name => ref(name)) }), part(ClearStateOnLoad)],
+  kids: Object.entries(tips).map(([name, path]) =>
+    prefab({
+      name,
+      with: [
+        image(path),
+        player(pop),
+        part(PlayOnEnable),
+        part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) }),
+      ],
+    }),
+  ),
+});
+
+/** The seat has won a large sum in all. */
+export const ReachTipView = flash('ReachTipView', ReachTip, 1.5, pop, [
+  { scale: 0.6, with: [image('ui/glow')] },
+  { pos: [0, 20], with: [image('ui/icon/money-bag@120')] },
+  { pos: [0, -50], with: [image('ui/word/满300元@44')] },
+]);
+
+/** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
+export const MasterAnim = prefab({
+  name: 'MasterAnim',
+  with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), group],
+  kids: [
+    {
+      name: 'Figure',
+      active: false,
+      kids: [
+        {
+          name: 'Body',
+          with: [player(pop)],
+          kids: [
+            { with: [image('ui/glow')] },
+            { scale: 1.5, with: [image('ui/icon/prince@200')] },
+            { pos: [0, -170], scale: 2, with: [image('ui/word/地主@50')] },
+          ],
+        },
+      ],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
+        part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
+      ],
+    },
+    { name: 'Leave', with: [part(AnimViewGroup, { animParentNode: ref('Flight') })] },
+    {
+      name: 'Flight',
+      with: [
+        part(MoveToTargetAnimView, { animNode: ref('Figure'), animTime: 0.6 }),
+        part(ScaleAnimView, {
+          animNode: ref('Figure'),
+          startScale: { x: 1, y: 1 },
+          endScale: { x: 0.3, y: 0.3 },
+          animTime: 0.6,
+        }),
+        part(Easings, { easing: enumEasing.cubicInOut }),
+      ],
+    },
+  ],
+});
+
+const oneSided = (name: string, path: string) =>
+  flash(name, SpecalCardCountAnimJoIn, 1.5, pop, [
+    { scale: 1.6, opacity: 170, with: [image('ui/glow')] },
+    { pos: [-230, 60], angle: 15, scale: 1.5, with: [image('ui/icon/cherry-blossom@100')] },
+    { pos: [240, -50], angle: -20, scale: 1.5, with: [image('ui/icon/cherry-blossom@100')] },
+    { scale: 1.5, with: [image(path)] },
+  ]);
+
+/** The effects of a hand in which one side could hardly play. Their order tells which is which. */
+export const SpecalAnim = prefab({
+  name: 'SpecalAnim',
+  kids: [oneSided('Spring', 'ui/word/春天@120'), oneSided('ReverseSpring', 'ui/word/反春天@120')],
+});
