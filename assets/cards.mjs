@@ -69,6 +69,9 @@ function jester(face, [left, middle, right], line) {
   ].join('');
 }
 
+/** They stand on the lower edge of their cards. */
+const court = { J: 'guard', Q: 'princess', K: 'prince' };
+
 const grey = body =>
   `<filter id="grey"><feColorMatrix type="saturate" values="0"/></filter><g filter="url(#grey)">${body}</g>`;
 
@@ -103,6 +106,9 @@ export function cards(icon) {
   const pictures = { 'cards/face': picture(200, 270, paper), 'cards/back': picture(200, 270, back) };
   for (const [word, ink] of Object.entries(inks)) {
     for (const r of ranks) pictures[`cards/number/${r}${word}`] = rank(r, ink);
+  }
+  for (const [rank, person] of Object.entries(court)) {
+    pictures[`cards/court/${rank}`] = picture(150, 144, place(-3, 0, 4.8, icon(person)));
   }
   const jokers = {
     小王: grey(

@@ -102,15 +102,17 @@ const lantern = (x, y, scale) =>
   );
 
 /** A card laid together from its pieces, as the table does it. */
-const card = (pieces, number, suit) =>
-  [
+function card(pieces, number, suit) {
+  const person = `cards/court/${number[0]}`;
+  return [
     ['cards/face', 0, 0, 1],
     [`cards/number/${number}`, 8, 8, 1],
     [`cards/color/${suit}`, 14, 73, 0.44],
-    [`cards/color/${suit}`, 85, 135, 1],
+    person in pieces ? [person, 42, 120, 1] : [`cards/color/${suit}`, 85, 135, 1],
   ]
     .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
     .join('');
+}
 
 const hand = [
   ['A红色', '红'],
@@ -143,7 +145,7 @@ export function sunrise(icon) {
     lantern(970, 500, 1.05),
     place(45, 1070, 13.5, icon('woman-farmer')),
     place(610, 1070, 13.5, icon('farmer')),
-    place(292, 935, 15.5, icon('person-with-crown')),
+    place(300, 945, 15.5, icon('person-with-skullcap')),
     rim(2262, round('#3d1d0a@96.5', '#3d1d0a00')),
     rim(2285, down('#6b3512', '#4a200a')),
     rim(2272, down('#e0a25a', '#8a4c1c@12')),
