@@ -1,0 +1,226 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '../../engine';
+import { boot, drag, find, point, run } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import '../../registration';
+import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
+import { AnimView } from '../../toolkit';
+import { IGameSound } from '../seats/interfaces';
+import { IMasterModel, ISystemOpState } from '../turns/interfaces';
+import { TokenView } from '../turns/tokens';
+import { CardView } from './cardFace';
+import {
+  type ICardModel,
+  ICardSelectBus,
+  ICardSelectTri,
+  ICardsBus,
+  ICardsSelectModel,
+  ICardsSelectView,
+  IDragSelectTri,
+  ILastCardsModel,
+  IMasterCardsBus,
+  IOwnCardsViewAnimBus,
+} from './interfaces';
+
+const seat = { name: 'Seat', fill: true, with: [part(TokenView)], kids: [PlayerCardsViewDrag_Sorted] };
+const table = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: [seat] }] });
+const path = 'Table/Seat/PlayerCardsViewDrag_Sorted';
+
+const FACES = '3456789TJQKA2'; // T is the 10; s and b are the jokers
+
+/** Equal cards get other suits, from spades down. */
+function cards(text: string): ICardModel[] {
+  return [...text].map((face, i) => {
+    if (face === 's' || face === 'b') return { num: 13, color: face === 's' ? 4 : 5 };
+    return { num: FACES.indexOf(face), color: 3 - [...text.slice(0, i)].filter(f => f === face).length };
+  });
+}
+
+const model = objectMgr.Single(ICardsSelectModel);
+const selection = objectMgr.Single(ICardSelectBus);
+const sound = vi.spyOn(objectMgr.Single(IGameSound), 'Play');
+const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
+
+const CALLING = 0;
+const PLAYING = 1;
+
+function paint(text: string, state = PLAYING): void {
+  objectMgr.Single(IOwnCardsViewAnimBus).setGameState(state);
+  objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(text) });
+}
+
+const row = (name: string) => find(`${path}/Rows/${name}`).children;
+const id = (card: SceneNode) => card.get(CardView)!.id;
+const rows = () => [row('Row0').map(id), row('Row1').map(id)];
+const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => from + i);
+const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
+/** Where no neighbour covers a card. */
+const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
+/** What the player sees of a card, which may still be on its way. */
+const seen = (wanted: number) => card(wanted).find('Up/Soft')!.world;
+const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
+
+function marked(mark: 'isSelected' | 'isApplyed'): number[] {
+  const { array } = objectMgr.Single(ICardsSelectView);
+  return array.flatMap(view => (view[mark] ? [view.id] : [])).sort((a, b) => a - b);
+}
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  objectMgr.Single(IMasterModel).id = -1;
+  objectMgr.Single(ISystemOpState).Clear();
+  await boot({ table }, 'table');
+  await pass(0.05);
+  sound.mockClear();
+});
+
+test('a hand is dealt card by card from the middle of the table; a new one replaces it at once', async () => {
+  const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
+  paint('22AKKQJT998766543', CALLING);
+  await pass(0.1);
+  expect(rows()[0].length).toBeGreaterThan(2);
+  expect(rows()[0].length).toBeLessThan(6);
+  paint('bs2AAKQQJT9876543', CALLING);
+  expect(rows()).toEqual([[], []]);
+  await pass(1 / 60);
+  const { width, height } = display.visible;
+  expect(distance(seen(0), { x: width / 2, y: height / 2 })).toBeLessThan(distance(seen(0), card(0).world));
+  expect(dealt).not.toHaveBeenCalled();
+  await pass(1);
+  expect(rows()).toEqual([ids(0, 8), ids(8, 17)]);
+  expect(dealt).toHaveBeenCalledTimes(1);
+  expect(distance(seen(0), card(0).world)).toBe(0);
+
+  const [first, last] = [row('Row0')[0], row('Row1').at(-1)!];
+  const arc = (degrees: number) => (degrees * Math.PI) / 180;
+  expect([first.angle, last.angle]).toEqual([expect.closeTo(14.4), expect.closeTo(-12.6)]);
+  expect(first.position).toEqual({
+    x: expect.closeTo(1325 * Math.cos(arc(102.4))),
+    y: expect.closeTo(1325 * Math.sin(arc(102.4))),
+  });
+});
+
+test.each([
+  { held: 20, landlord: -1, state: PLAYING, upper: 10 }, // a hand that is resumed: its landlord is named later
+  { held: 20, landlord: 0, state: PLAYING, upper: 10 },
+  { held: 17, landlord: 0, state: CALLING, upper: 8 }, // the landlord of the last hand
+  { held: 17, landlord: 0, state: PLAYING, upper: 7 },
+  { held: 17, landlord: 1, state: PLAYING, upper: 8 },
+  { held: 10, landlord: 1, state: PLAYING, upper: 1 },
+  { held: 10, landlord: 0, state: PLAYING, upper: 10 },
+  { held: 9, landlord: 1, state: PLAYING, upper: 9 },
+  { held: 0, landlord: 1, state: PLAYING, upper: 0 },
+])('$held cards in state $state with landlord $landlord: $upper in the upper row', async test => {
+  objectMgr.Single(IMasterModel).id = test.landlord;
+  paint('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);
+  await pass(1);
+  expect(rows()).toEqual([ids(0, test.upper), ids(test.upper, test.held)]);
+});
+
+test('the bottom cards join the hand of the landlord, and the others make room', async () => {
+  paint('22AAKKQQJJ9987654');
+  objectMgr.Single(ICardSelectTri).Do(3);
+  objectMgr.Single(ILastCardsModel).models = cards('bT3');
+  await pass(0.2);
+  const jack = seen(8);
+  const bus = objectMgr.Single(IMasterCardsBus);
+  bus.Process({ id: 1 });
+  expect(model.ownCards).toHaveLength(17);
+
+  objectMgr.Single(IMasterModel).id = 0;
+  bus.Process({ id: 0 });
+  await pass(1 / 60);
+  expect(rows()).toEqual([ids(0, 10), ids(10, 20)]);
+  expect(ids(0, 20).filter(id => card(id).find('Up/Soft/In')!.position.y > 0)).toEqual([0, 11, 19]);
+  expect(model.selectedCardIds).toEqual([]);
+  expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).world));
+});
+
+test('the highlight follows the finger, and the cards rise when it lifts', async () => {
+  paint('22AAKKQQJJ9987654');
+  drag([corner(5)]);
+  expect(marked('isApplyed')).toEqual([5]);
+  sound.mockClear();
+
+  const finger = objectMgr.Single(IDragSelectTri);
+  finger.Start(corner(3));
+  const path = [4, 5, 6, 7, 5, 1].map(touched => {
+    finger.Run(corner(touched));
+    finger.Run(corner(touched));
+    return marked('isSelected');
+  });
+  expect(path).toEqual([
+    [3, 4, 5],
+    [3, 4],
+    [3, 4, 6],
+    [3, 4, 6, 7],
+    [3, 4],
+    [1, 2, 3, 5],
+  ]);
+  expect(sound.mock.calls).toEqual(Array(7).fill(['selectcard']));
+  finger.Run({ x: 540, y: 1000 });
+  expect(marked('isApplyed')).toEqual([5]);
+
+  const before = seen(2);
+  finger.Apply();
+  expect(marked('isApplyed')).toEqual(marked('isSelected'));
+  await pass(1 / 60);
+  expect(seen(2).y).toBeGreaterThan(before.y);
+  await pass(0.5);
+  expect(seen(2).y - before.y).toBeCloseTo(100 * Math.cos((card(2).angle * Math.PI) / 180), 0);
+
+  drag([{ x: 540, y: 1000 }]);
+  expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
+});
+
+test.each([
+  { hand: 'KK976543', touched: [2, 7], best: '76543' },
+  { hand: 'KK976543', touched: [1, 2], best: '9' },
+  { hand: 'KK976543', touched: [4, 4], best: '6' },
+  { hand: 'bs222', touched: [0, 1], best: 'bs' },
+  { hand: 'K54333', touched: [5, 1], best: '4333' },
+  { hand: 'KK99876', before: [0, 1], touched: [4, 4], best: 'KK8' },
+  { hand: 'KK99876', before: [1, 0], touched: [3, 2], best: '99' },
+])('from $hand a drag over $touched selects $best', ({ hand, before = [], touched, best }) => {
+  paint(hand);
+  model.selectedCardIds = before;
+  drag(touched.map(corner));
+  const { cards: selected } = selection.takeSelectCards();
+  expect(selected.map(({ num, color }) => FACES[num] ?? 'sb'[color - 4]).join('')).toBe(best);
+});
+
+test('cards that were played cannot be selected any more', () => {
+  paint('22AAKKQQJJ9987654');
+  const play = cards('22AAKK').slice(2);
+  selection.ClearSelectedCards({ id: 1, cards: play });
+  expect(selection.takeHandCards()).toHaveLength(17);
+  selection.ClearSelectedCards({ id: 0, cards: play });
+  expect(rows()).toEqual([[0, 1, 6, 7], ids(8, 17)]);
+  expect(selection.takeHandCards()).toHaveLength(13);
+  selection.LoadSelectIndex(cards('22A'));
+  expect(model.selectedCardIds).toEqual([0, 1]);
+  selection.ClearView();
+  drag([corner(1), corner(6)]);
+  expect(model.selectedCardIds).toEqual([6]);
+});
+
+test('a touch ends with its hand, and with the right to play', () => {
+  const finger = objectMgr.Single(IDragSelectTri);
+  paint('22AAKKQQJJ9987654');
+  finger.Start(corner(0));
+  paint('AAKKQQJJ9987654');
+  finger.Run(corner(4));
+  finger.Apply();
+  expect(model.selectedCardIds).toEqual([]);
+
+  finger.Start(corner(2));
+  selection.ClearSelectedCards({ id: 0, cards: cards('AAK').slice(2) });
+  finger.Run(corner(3));
+  expect(model.selectedCardIds).toEqual([3]);
+  objectMgr.Single(ISystemOpState).isTrust = true;
+  drag([corner(5)]);
+  expect(model.selectedCardIds).toEqual([3]);
+  objectMgr.Single(ISystemOpState).isTrust = false;
+  drag([corner(3)]);
+  expect(model.selectedCardIds).toEqual([]);
+});
