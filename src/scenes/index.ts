@@ -1,10 +1,10 @@
-import { DelayExcuter } from '../connection';
-import { type Prefab, part, prefab } from '../engine';
+import type { Prefab } from '../engine';
 import { hotupdate } from './hotupdate';
 import { loadingScene } from './loadingScene';
+import { main } from './main';
 
 export const scenes: Record<string, Prefab> = {
   hotupdate,
   loadingScene,
-  main: prefab({ kids: [{ name: 'DelayExcuter', with: [part(DelayExcuter)] }] }),
+  main,
 };

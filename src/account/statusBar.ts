@@ -1,0 +1,12 @@
+import { Component, device } from '../engine';
+import { objectMgr } from '../framework';
+import { ISdkLogin } from '../host';
+
+/** Moves its node clear of the phone's status bar. */
+export class UIAdaptation extends Component {
+  start(): void {
+    if (device.os !== 'android') return;
+    const { x, y } = this.node.position;
+    this.node.position = { x, y: y - objectMgr.Single(ISdkLogin).GetStatusBarHeight() };
+  }
+}

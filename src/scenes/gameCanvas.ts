@@ -1,0 +1,64 @@
+import { CanvasRoot, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { AppUIMark, RePosPlayerView } from '../table/hand/canvases';
+import { AppUIType } from '../table/hand/interfaces';
+import { HideNode } from '../table/seats/players';
+import { ActiveWith } from '../toolkit';
+import { FinishPopUp } from './finishPopUp';
+import { Home } from './home';
+import { QuitPopUp } from './quitPopUp';
+import { Game } from './table';
+import { UI } from './upperBar';
+
+const table = 'View/Game/Table';
+
+/** Shows a node of the table while the home panel is away. */
+const duringHand = (path: string) => ({
+  with: [
+    part(ActiveWith, {
+      targetNode: ref('View/Home/View'),
+      operateNode: ref(`${table}/${path}`),
+      isInverse: true,
+    }),
+  ],
+});
+
+/** The table, and over it the home panel, the windows of both and the bar at the upper edge. */
+export const GameCanvas = prefab({
+  name: 'GameCanvas_used',
+  with: [part(CanvasRoot)],
+  kids: [
+    {
+      name: 'View',
+      fill: true,
+      with: [part(AppUIMark, { m_type: AppUIType.Game })],
+      kids: [
+        { name: 'Felt', size: [1080, 2600], with: [part(Sprite, { picture: picture('ui/table') })] },
+        use(Game, {
+          at: {
+            'Table/RecorderView': duringHand('RecorderView/Btn'),
+            'Table/Looker': duringHand('Looker/CardLooker'),
+          },
+        }),
+        Home,
+        { name: 'PopUps', fill: true, kids: [FinishPopUp, QuitPopUp] },
+        UI,
+        {
+          // These showed until everything in them had started.
+          name: 'Late',
+          with: [
+            part(HideNode, { opNode: ref('View/UI/uiHead') }),
+            part(HideNode, { opNode: ref(`${table}/LastCards/View`) }),
+            part(HideNode, {
+              opNode: ref(`${table}/SelfTokenView/UserOperationView/View/UserOperation/Outcard`),
+            }),
+            part(RePosPlayerView, {
+              playerView: ref(`${table}/SelfTokenView/PlayerView`),
+              moneyView: ref('View/UI/MoneyView'),
+              offsetPos: { x: 0, y: -10 },
+            }),
+          ],
+        },
+      ],
+    },
+  ],
+});

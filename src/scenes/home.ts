@@ -1,0 +1,136 @@
+import { UIAdaptation } from '../account/statusBar';
+import {
+  Button,
+  bottom,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  top,
+  use,
+} from '../engine';
+import { GoldViewJoinIn } from '../hall/rewards/gold';
+import { LobbyMoneyView, LobbyView } from '../hall/services/lobby';
+import { BStartGameEvent } from '../host/analytics';
+import { HomeView } from '../table/hand/home';
+import { StartGameBtn } from '../table/hand/start';
+import { OperationView } from '../table/turns/operationView';
+import { GoldView } from './goldView';
+import { head } from './players';
+import { button, caption, white } from './shared';
+import { shine } from './shine';
+
+const money = 'View/HomeMoneyView';
+
+const header: NodeData = {
+  name: 'header',
+  fill: true,
+  with: [part(UIAdaptation)],
+  kids: [
+    head('Head', { pos: [-450, top(130)] }),
+    { name: 'nameTxt', pos: [-450, top(236)], with: [part(Label, { fontSize: 28, color: white })] },
+    {
+      name: 'lvTxt',
+      pos: [-450, top(274)],
+      with: [part(Label, { fontSize: 26, color: hex('#ffe9b0') })],
+    },
+  ],
+};
+
+/** The money won so far. */
+const card: NodeData = {
+  name: 'card',
+  pos: [0, top(470)],
+  size: [940, 340],
+  with: [part(Sprite, { picture: picture('ui/board'), stretch: true }), part(UIAdaptation)],
+  kids: [
+    {
+      name: 'Packet',
+      pos: [-330, 10],
+      with: [part(Sprite, { picture: picture('ui/icon/red-envelope@200') })],
+    },
+    { name: 'Title', pos: [-20, 100], with: [caption('我的红包', 38)] },
+    {
+      name: 'cashTxt',
+      pos: [-20, 20],
+      with: [part(Label, { text: '0元', fontSize: 96, bitmapFont: 'money' })],
+    },
+    {
+      name: 'Tip',
+      pos: [-20, -84],
+      kids: [
+        {
+          name: 'cashDescTxt',
+          with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: hex('#ffe9b0') })],
+        },
+        {
+          name: 'cashDescNode2',
+          active: false,
+          pos: [0, -42],
+          kids: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: hex('#ffe9b0') })] }],
+        },
+      ],
+    },
+  ],
+};
+
+/** Between hands: the player, his money and the way to the table. */
+export const Home = prefab({
+  name: 'Home',
+  fill: true,
+  with: [part(HomeView, { viewNode: ref('View') })],
+  kids: [
+    {
+      name: 'View',
+      fill: true,
+      kids: [
+        {
+          name: 'HomeMoneyView',
+          fill: true,
+          with: [
+            part(LobbyView, {
+              headSp: ref(`${money}/header/Head/Round/headImg`, Sprite),
+              nameTxt: ref(`${money}/header/nameTxt`, Label),
+              lvTxt: ref(`${money}/header/lvTxt`, Label),
+              cashTxt: ref(`${money}/card/cashTxt`, Label),
+            }),
+            part(LobbyMoneyView, {
+              cashDescTxt: ref(`${money}/card/Tip/cashDescTxt`, Label),
+              cashDescNode2: ref(`${money}/card/Tip/cashDescNode2`),
+              goldBtn: ref(`${money}/none`),
+              cashAni_yes: ref(`${money}/none`),
+            }),
+          ],
+          kids: [header, card, { name: 'none' }],
+        },
+        use(GoldView, { pos: [235, top(120)], with: [part(GoldViewJoinIn), part(UIAdaptation)] }),
+        {
+          name: 'StartGame',
+          fill: true,
+          kids: [
+            prefab({
+              ...button('StartBtn', 'orange', '', {
+                pos: [0, bottom(430)],
+                size: [668, 170],
+                with: [
+                  part(Button),
+                  part(OperationView, { btn: ref('.', Button) }),
+                  part(StartGameBtn),
+                  part(BStartGameEvent),
+                ],
+              }),
+              kids: [
+                { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
+                shine('Shine', 'animation', [668, 170]),
+              ],
+            }),
+          ],
+        },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,123 @@
+import {
+  bottom,
+  type Component,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+} from '../engine';
+import { BoomFinishJoin, BoomTipMasterView } from '../table/seats/bombTips';
+import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
+import { TokenView } from '../table/turns/tokens';
+import {
+  ActiveAnimView,
+  AnimViewGroup,
+  Easings,
+  enumEasing,
+  MoveToTargetAnimView,
+  StateView,
+} from '../toolkit';
+
+const amount = (name: string, colour: string, rim: string, text = ''): NodeData => ({
+  name,
+  with: [
+    part(Label, {
+      text,
+      fontSize: 56,
+      font: 'title',
+      color: hex(colour),
+      outline: { color: hex(rim), width: 8 },
+    }),
+  ],
+});
+
+const win = amount('goldTxt_win', '#ffe45c', '#a3260d');
+const loss = amount('goldTxt_loss', '#d3e6f5', '#2c4a66');
+
+/** An amount that appears, rises and vanishes. */
+const moneyTip = (name: string, join: new () => Component) =>
+  prefab({
+    name,
+    with: [
+      part(Tip, { goldTxts: [ref('View/goldTxt_win', Label), ref('View/goldTxt_loss', Label)] }),
+      part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+      part(StateView, { states: [ref('View/goldTxt_win'), ref('View/goldTxt_loss')] }),
+      part(join),
+    ],
+    kids: [
+      { name: 'View', active: false, kids: [win, loss] },
+      {
+        name: 'AnimView',
+        kids: [
+          {
+            name: 'Move',
+            with: [
+              part(MoveToTargetAnimView, { animNode: ref('View'), target: ref('To') }),
+              part(Easings, { easing: enumEasing.backOut }),
+            ],
+          },
+          { name: 'Active', with: [part(ActiveAnimView, { animNode: ref('View'), delayTime: 1.5 })] },
+        ],
+      },
+      { name: 'To', pos: [0, 110] },
+    ],
+  });
+
+/** What a seat has won or lost. */
+export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
+/** What a bomb has brought it or cost it. */
+export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);
+
+/** The same for the own seat, in the middle of the screen. */
+export const SelfGoldTipView = prefab({
+  name: 'SelfGoldTipView',
+  pos: [0, bottom(760)],
+  with: [part(TokenView, { id: 0 })],
+  kids: [GoldTipView],
+});
+
+const frame = (name: string, colour: string): NodeData => ({
+  name,
+  size: [340, 90],
+  with: [part(Sprite, { picture: picture('ui/strip'), stretch: true, color: hex(colour) })],
+});
+
+export const SelfBoomTipView = prefab({
+  name: 'SelfBoomTipView',
+  pos: [0, bottom(760)],
+  with: [
+    part(TokenView, { id: 0 }),
+    part(Tip, { goldTxts: [ref('View/Win/goldTxt_win', Label), ref('View/Loss/goldTxt_loss', Label)] }),
+    part(BoomFinishJoin),
+    part(ActiveAnimView, { animNode: ref('View') }),
+    part(BoomTipMasterView, { lossState: ref('View/Loss/tipBG', StateView) }),
+  ],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      kids: [
+        { name: 'Win', kids: [amount('goldTxt_win', '#ffe45c', '#a3260d', '1.00元')] },
+        {
+          name: 'Loss',
+          kids: [
+            {
+              name: 'tipBG',
+              with: [
+                part(StateView, {
+                  states: [ref('View/Loss/tipBG/master'), ref('View/Loss/tipBG/normal')],
+                }),
+              ],
+              kids: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
+            },
+            amount('goldTxt_loss', '#d3e6f5', '#2c4a66', '-1.00元'),
+          ],
+        },
+      ],
+    },
+  ],
+});

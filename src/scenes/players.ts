@@ -1,0 +1,124 @@
+import {
+  hex,
+  Label,
+  MaskShape,
+  type NodeData,
+  type Part,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  use,
+} from '../engine';
+import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
+import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
+import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
+import { ActivableView, AlphaAnimView } from '../toolkit';
+import { GoldTipView, PlayerBoomTipView } from './moneyTips';
+import { white } from './shared';
+
+/** A head in its golden frame; a stranger has a face as well. */
+export const head = (name: string, more: NodeData = {}): NodeData => ({
+  name,
+  ...more,
+  kids: [
+    {
+      name: 'Round',
+      size: [147, 147],
+      with: [part(MaskShape, { shape: 'ellipse' })],
+      kids: [
+        {
+          size: [147, 147],
+          with: [part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#f3d9a4') })],
+        },
+        { name: 'headImg', with: [part(Sprite, { picture: picture('ui/icon/cowboy-hat-face@147') })] },
+      ],
+    },
+    { name: 'Ring', with: [part(Sprite, { picture: picture('ui/ring') })] },
+  ],
+});
+
+const user = part(User, {
+  nameTxt: ref('Name/nameTxt', Label),
+  headImg: ref('Head/Round/headImg', Sprite),
+  moneyTxt: ref('Money/moneyTxt', Label),
+});
+
+const userView = (name: string, ...more: Part[]) =>
+  prefab({
+    name,
+    with: [user, ...more],
+    kids: [
+      head('Head'),
+      {
+        name: 'Name',
+        pos: [0, -96.566],
+        kids: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
+      },
+      {
+        name: 'Money',
+        pos: [0, -144.023],
+        kids: [
+          {
+            name: 'bg',
+            size: [196, 52],
+            scale: 0.81,
+            with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+          },
+          {
+            name: 'icon',
+            pos: [-66.928, 0],
+            scale: 0.802,
+            with: [part(Sprite, { picture: picture('ui/icon/coin@56') })],
+          },
+          { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: hex('#ffe9b0') })] },
+        ],
+      },
+    ],
+  });
+
+const UserView = userView(
+  'UserView',
+  part(PlayerUserInfo, {
+    nameNode: ref('Name'),
+    moneyNode: ref('Money'),
+    moneyBg: ref('Money/bg'),
+    moneyHead: ref('Money/icon'),
+    moneyTxt: ref('Money/moneyTxt', Label),
+  }),
+  part(UserViewJoin),
+);
+
+/** Marks the landlord. His figure flies here when he is known. */
+const Master: NodeData = {
+  name: 'Master',
+  pos: [58, 66],
+  with: [part(MasterView), part(ActivableView, { viewNode: ref('Master/Pic') }), part(MasterViewJoinIn)],
+  kids: [
+    {
+      name: 'Pic',
+      active: false,
+      angle: -18,
+      with: [part(Sprite, { picture: picture('ui/icon/crown@80') })],
+    },
+  ],
+};
+
+/** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */
+const playerView = (view: ReturnType<typeof userView>, inward: number) =>
+  prefab({
+    name: 'PlayerView',
+    size: [160, 160],
+    with: [part(Sprite), part(Seat), part(PlayerAnimView), part(AlphaAnimView)],
+    kids: [
+      view,
+      Master,
+      use(GoldTipView, { pos: [50 * inward, 0] }),
+      use(PlayerBoomTipView, { pos: [50 * inward, 0] }),
+    ],
+  });
+
+export const PlayerView = playerView(UserView, 1);
+export const LeftPlayerView = playerView(userView('UserView_L'), 1);
+export const RightPlayerView = playerView(userView('UserView_R'), -1);

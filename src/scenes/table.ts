@@ -1,0 +1,187 @@
+import { UIAdaptation } from '../account/statusBar';
+import {
+  bottom,
+  type Clip,
+  ClipPlayer,
+  hex,
+  Label,
+  type NodeData,
+  type Prefab,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  top,
+  use,
+} from '../engine';
+import { MatchView as Matching } from '../table/hand/matching';
+import { FinishRedEffect, ParticleAnim } from '../table/hand/redPackets';
+import { ShowRound } from '../table/messages/round';
+import { ScoreJoin, ScoreView } from '../table/seats/scores';
+import { MasterAnimView } from '../table/turns/landlord';
+import { TokenView } from '../table/turns/tokens';
+import { LastCards } from './bottomCards';
+import { CardLooker, RecorderView } from './cardCounter';
+import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
+import { UserOperationView } from './operations';
+import { PlayerCardsViewDrag_Sorted } from './ownHand';
+import { RuleEffect } from './playEffects';
+import { LeftPlayerView, PlayerView, RightPlayerView } from './players';
+import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './plays';
+import {
+  CardCountAnimView,
+  CardCountView,
+  CountDownView,
+  MasterAnim,
+  ReachTipView,
+  SpecalAnim,
+  UserOperationTipView,
+} from './seats';
+import { caption } from './shared';
+
+/** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
+const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
+  const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
+  return {
+    name: `TokenView${id}`,
+    pos: [-450 * inward, top(490)],
+    with: [part(TokenView, { id }), part(UIAdaptation)],
+    kids: [
+      panel,
+      use(CardCountView, at(125, -45)),
+      use(CountDownView, at(125, 45)),
+      use(OutCardsView, at(267, -215)),
+      use(ShowCardsView, at(267, -215)),
+      use(UserOperationTipView, at(162, -115)),
+      use(CardCountAnimView, at(125, -45)),
+      use(ReachTipView, at(0, 40)),
+    ],
+  };
+};
+
+const ownSeat: NodeData = {
+  name: 'SelfTokenView',
+  fill: true,
+  with: [part(TokenView, { id: 0 })],
+  kids: [
+    use(PlayerView, { pos: [-450, top(130)] }),
+    use(CardCountView, { pos: [-480, bottom(715)] }),
+    use(OwnOutCardsView, { pos: [0, bottom(930)] }),
+    use(OwnShowCardsView, { pos: [0, bottom(930)] }),
+    use(CountDownView, { pos: [0, bottom(825)] }),
+    use(UserOperationTipView, { pos: [0, bottom(815)] }),
+    use(CardCountAnimView, { pos: [-480, bottom(715)] }),
+    use(ReachTipView, { pos: [-250, bottom(815)] }),
+    PlayerCardsViewDrag_Sorted,
+    UserOperationView,
+  ],
+};
+
+/** What the hand is worth, before the small bottom cards. */
+const score: NodeData = {
+  name: 'Score',
+  pos: [315, top(215)],
+  with: [part(ScoreView, { scoreTxt: ref('Table/LastCards/View/Score/scoreTxt', Label) }), part(ScoreJoin)],
+  kids: [
+    {
+      name: '底分遮罩',
+      size: [84, 48],
+      with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+    },
+    { name: 'scoreTxt', with: [part(Label, { text: '3底', fontSize: 32, color: hex('#ffe9b0') })] },
+  ],
+};
+
+const FinishRedItemView = prefab({
+  name: 'FinishRedItemView',
+  with: [part(Sprite, { picture: picture('ui/icon/red-envelope@80') })],
+});
+
+const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/${seat}/PlayerView`);
+
+/** Three cards that hop one after the other. */
+const cards = [-1, 0, 1];
+const hop: Clip = {
+  length: 1.5,
+  tracks: cards.map(i => ({
+    node: `Card${i + 1}`,
+    set: 'position',
+    keys: [
+      [0.2 * (i + 1), { x: 64 * i, y: 0 }, 'quadOut'],
+      [0.2 * (i + 1) + 0.2, { x: 64 * i, y: 34 }, 'quadIn'],
+      [0.2 * (i + 1) + 0.4, { x: 64 * i, y: 0 }],
+    ],
+  })),
+};
+
+const MatchView = prefab({
+  name: 'MatchView',
+  with: [part(Matching, { viewNode: ref('View') })],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      size: [460, 250],
+      with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })],
+      kids: [
+        {
+          name: 'Cards',
+          pos: [0, 34],
+          with: [part(ClipPlayer, { clips: { hop }, first: 'hop', loop: true })],
+          kids: cards.map(i => ({
+            name: `Card${i + 1}`,
+            size: [56, 76],
+            with: [part(Sprite, { picture: picture('cards/back'), stretch: true })],
+          })),
+        },
+        { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },
+      ],
+    },
+  ],
+});
+
+/** The table with its three seats. */
+export const Game = prefab({
+  name: 'Game',
+  fill: true,
+  kids: [
+    {
+      name: 'Table',
+      fill: true,
+      kids: [
+        // The first one with the own token shows what the own seat has won.
+        SelfGoldTipView,
+        SelfBoomTipView,
+        neighbour(1, -1, RightPlayerView),
+        neighbour(2, 1, LeftPlayerView),
+        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [score] } } }),
+        use(RecorderView, { with: [part(UIAdaptation)] }),
+        { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], kids: [CardLooker] },
+        ownSeat,
+        RuleEffect,
+        use(MasterAnim, {
+          pos: [0, 60],
+          with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
+        }),
+        use(SpecalAnim, { pos: [0, 60] }),
+        {
+          name: 'RoundTxt',
+          pos: [0, bottom(22)],
+          with: [
+            part(Label, { fontSize: 22, color: hex('#ffffff', 110) }),
+            part(ShowRound, { roundTxt: ref('Table/RoundTxt', Label) }),
+          ],
+        },
+        {
+          name: 'FinishRedEffect',
+          with: [
+            part(FinishRedEffect, { nodes: panels.map(panel => ref(panel)) }),
+            part(ParticleAnim, { itemPrefab: FinishRedItemView }),
+          ],
+        },
+      ],
+    },
+    MatchView,
+  ],
+});

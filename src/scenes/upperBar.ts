@@ -1,0 +1,46 @@
+import { UIAdaptation } from '../account/statusBar';
+import { hex, Label, part, picture, prefab, ref, Sprite, top } from '../engine';
+import { UserLvView } from '../hall/services/level';
+import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
+import { head } from './players';
+import { white } from './shared';
+
+/** What stays in sight at the upper edge, over the windows as well. */
+export const UI = prefab({
+  name: 'UI',
+  fill: true,
+  kids: [
+    {
+      name: 'MoneyView',
+      pos: [-125, top(120)],
+      size: [450, 88],
+      with: [
+        part(Sprite, { picture: picture('ui/strip'), stretch: true }),
+        part(OwnMoney, { txt: ref('MoneyView/txt', Label) }),
+        part(UserLvView, { lvLabel: ref('MoneyView/level/lvLabel', Label) }),
+        part(UIAdaptation),
+      ],
+      kids: [
+        { name: 'Sprite', pos: [-190, 0], with: [part(Sprite, { picture: picture('ui/icon/coin@72') })] },
+        {
+          name: 'txt',
+          pos: [-40, 2],
+          with: [part(Label, { text: '0.00元', fontSize: 42, bold: true, color: hex('#ffe9b0') })],
+        },
+        {
+          name: 'level',
+          pos: [-190, -32],
+          size: [76, 34],
+          with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+          kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: white })] }],
+        },
+      ],
+    },
+    {
+      name: 'uiHead',
+      pos: [-450, top(130)],
+      with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
+      kids: [head('Head')],
+    },
+  ],
+});
