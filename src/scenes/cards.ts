@@ -1,4 +1,5 @@
-import { hex, type NodeData, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { hex, type NodeData, type Picture, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { IResLoader, objectMgr } from '../framework';
 import { LastCardShowAnim } from '../table/cards/bottomCards';
 import { BoundaryView } from '../table/cards/boundary';
 import { CardView as Face, SmallCardView } from '../table/cards/cardFace';
@@ -27,6 +28,23 @@ const print = (name: string, x: number, y: number, width: number, height: number
   with: [part(Sprite, { stretch: true })],
 });
 
+/** J, Q and K show a person in place of the large suit. */
+class CourtCardView extends Face {
+  big!: Sprite;
+  person!: Sprite;
+
+  protected override showNum(number: Picture): void {
+    super.showNum(number);
+    const court = /[JQK](?=.色$)/.exec(number.path)?.[0];
+    this.big.node.active = !court;
+    this.person.node.active = !!court;
+    if (!court) return;
+    objectMgr.Single(IResLoader).LoadSpriteFrame(`cards/court/${court}`, person => {
+      this.person.picture = person;
+    });
+  }
+}
+
 const paper: NodeData = { name: 'bg', size, with: [part(Sprite, { picture: picture('cards/face') })] };
 
 /** What a card shows, below the node at `path`. */
@@ -35,14 +53,20 @@ const face = (path: string): readonly NodeData[] => [
   { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
   layouts(
     path,
-    [print('suit', -64, 40, 44, 44), print('big', 35, -50, 100, 100)],
+    [
+      { ...print('person', 17, -57, 150, 144), active: false },
+      print('suit', -64, 40, 44, 44),
+      print('big', 35, -50, 100, 100),
+    ],
     [print('figure', 20, -20, 110, 180)],
   ),
 ];
 
 const faceView = (path: string) =>
-  part(Face, {
+  part(CourtCardView, {
     numTxt: ref(`${path}num`, Sprite),
+    big: ref(`${path}Layout/Normal/big`, Sprite),
+    person: ref(`${path}Layout/Normal/person`, Sprite),
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
