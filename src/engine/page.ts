@@ -17,11 +17,12 @@ export async function openPage(home: HTMLElement): Promise<void> {
   const { canvas } = painter.renderer;
   const over = document.createElement('div');
   home.replaceChildren(canvas, over);
-  home.style.cssText = `position: fixed; inset: 0; overflow: hidden; overscroll-behavior: none; touch-action: none;
+  home.style.cssText = `position: fixed; inset: 0; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
   // The padding is only there to be read; what lies in the layer is placed from its corner.
   over.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
+  canvas.style.position = 'absolute';
   layer.element = over;
   drawing.painter = painter;
 
