@@ -1,5 +1,5 @@
 import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRenderer } from 'pixi.js';
-import type { Frame, Picture } from './assets';
+import type { Frame } from './assets';
 import { Button } from './controls';
 import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
 import type { SceneNode } from './node';
@@ -38,7 +38,6 @@ export class PixiPainter implements Painter {
   private readonly texts = new Map<string, TextPicture>();
   /** By image, or by picture for those without colours. */
   private readonly textures = new WeakMap<object, Texture>();
-  private readonly asked = new WeakSet<Picture>();
   private epoch = 0;
   private density = 1;
   private stale = true;
@@ -160,7 +159,7 @@ export class PixiPainter implements Painter {
         const inset = stretch && !border ? 0.5 : 0;
         const parts = tiles(node, picture, border, fill).map(tile => onSheet(tile, frame, inset, texture));
         view.mesh = quads(texture, parts, -anchor.x * width, (anchor.y - 1) * height);
-      } else if (picture) this.ask(picture, node);
+      } else picture?.load().then(() => node.changed(), console.error);
     }
     const { r, g, b } = sprite.color;
     if (view.mesh) view.mesh.tint = (r << 16) | (g << 8) | b;
@@ -226,13 +225,6 @@ export class PixiPainter implements Painter {
     this.textures.set(owner, texture);
     return texture;
   }
-
-  /** Loads a picture that nobody has loaded before, and shows it then. */
-  private ask(picture: Picture, node: SceneNode): void {
-    if (this.asked.has(picture)) return;
-    this.asked.add(picture);
-    picture.load().then(() => node.changed(), console.error);
-  }
 }
 
 const radians = (degrees: number) => (degrees * Math.PI) / 180;
@@ -282,16 +274,8 @@ function onSheet(tile: Tile, [x, y, width, height]: Frame, inset: number, sheet:
 
 /** A mesh of rectangles, moved by x and y. */
 function quads(texture: Texture, all: readonly Tile[], x: number, y: number): Mesh<MeshGeometry> {
-  const corners = (left: number, top: number, right: number, bottom: number) => [
-    left,
-    top,
-    right,
-    top,
-    right,
-    bottom,
-    left,
-    bottom,
-  ];
+  const corners = (left: number, top: number, right: number, bottom: number) =>
+    [left, right, right, left].flatMap((x, i) => [x, i < 2 ? top : bottom]);
   const geometry = new MeshGeometry({
     positions: new Float32Array(all.flatMap(t => corners(x + t.left, y + t.top, x + t.right, y + t.bottom))),
     uvs: new Float32Array(all.flatMap(t => corners(...t.part))),
