@@ -72,28 +72,30 @@ export async function start({
   };
 }
 
-async function run() {
-  const { values } = parseArgs({
-    options: {
-      host: { type: 'string', default: '127.0.0.1' },
-      port: { type: 'string', default: '8086' },
-      drive: { type: 'boolean' },
-      set: { type: 'string', default: '{}' },
-    },
-  });
-  const { host, drive } = values;
-  const { core, port } = await start({ host, port: Number(values.port), drive, log: console.log });
-  core.set(JSON.parse(values.set));
-  console.log(`The table is laid: http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
+/** What `npm start` runs. A failure is one line and an exit code. */
+export async function run(args: string[]) {
+  try {
+    const { values } = parseArgs({
+      args,
+      options: {
+        host: { type: 'string', default: '127.0.0.1' },
+        port: { type: 'string', default: '8086' },
+        drive: { type: 'boolean' },
+        set: { type: 'string', default: '{}' },
+      },
+    });
+    const { host, drive } = values;
+    const setup = JSON.parse(values.set);
+    const { core, port } = await start({ host, port: Number(values.port), drive, log: console.log });
+    core.set(setup);
+    console.log(`The table is laid: http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
+  } catch (error) {
+    const taken = error instanceof Error && 'port' in error && 'code' in error && error.code === 'EADDRINUSE';
+    if (taken) console.error(`Port ${error.port} is taken. Another one: npm start -- --port 9000`);
+    else console.error(`Cannot start: ${error instanceof Error ? error.message : error}`);
+    process.exitCode = 1;
+  }
 }
 
-const isMain = process.argv[1] && realpathSync(process.argv[1]) === fileURLToPath(import.meta.url);
-if (isMain) {
-  run().catch((error: NodeJS.ErrnoException) => {
-    const taken = error.code === 'EADDRINUSE';
-    console.error(
-      taken ? 'This port is taken. Another one: npm start -- --port 9000' : `Cannot start: ${error.message}`,
-    );
-    process.exit(1);
-  });
-}
+const [, script] = process.argv;
+if (script && realpathSync(script) === fileURLToPath(import.meta.url)) run(process.argv.slice(2));

@@ -40,7 +40,8 @@ export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Othe
   /** The next player goes out with this kind of play unless it is a high one. */
   const danger = !next.partner && short && next.cards === last.type;
   const passed = by === next;
-  if (by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK))) return [];
+  const spared = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
+  if (spared || !hints.length) return [];
 
   const { parts, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
@@ -51,13 +52,13 @@ export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Othe
       .filter(part => cards.some(card => part.includes(card)))
       .reduce((sum, part) => sum + part.length, -cards.length);
 
-  const plays = hints.filter(cards => !isBomb(cards));
+  const generous = danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10));
+  const plays = hints.filter(cards => !isBomb(cards) && (generous || !short || strength(cards[0]) < TWO));
   if (danger) plays.sort(weakest).reverse();
   else plays.sort((a, b) => torn(a) - torn(b));
   const play = plays.find(good);
-  const high = short && play && strength(play[0]) >= TWO;
-  if (by.partner) return play && (danger || (!high && torn(play) === 0)) ? play : [];
-  if (play && (!high || danger || last.maxKeyValue >= QUEEN || by.cards <= 10)) return play;
+  if (by.partner) return play && (danger || torn(play) === 0) ? play : [];
+  if (play) return play;
 
   const bomb = hints.find(isBomb);
   return bomb && (by.cards <= 5 || hand.length - bomb.length <= 4) ? bomb : [];
@@ -87,31 +88,33 @@ const ORDERS = [
   [3, 2, 1],
 ];
 
-/** Takes a hand apart into as few plays as it can. */
+/** Takes a hand apart into as few plays as it can; bombs stay whole. */
 function split(hand: readonly number[]) {
-  const ways = ORDERS.map(order => splitBy(order, hand));
-  return ways.reduce((a, b) => (b.parts.length < a.parts.length ? b : a));
+  const groups: number[][] = Array.from({ length: 15 }, () => []);
+  // Hints take the first suits of a rank and runs the last, so that they get out of each other's way.
+  for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)].push(card);
+  const bombs = groups.filter(group => group.length === 4);
+  const jokers = [...groups[SMALL_JOKER], ...groups[BIG_JOKER]];
+  if (jokers.length === 2) bombs.push(jokers);
+  const others = groups.map(group => (bombs.some(bomb => bomb.includes(group[0])) ? [] : group));
+  const ways = ORDERS.map(order => takeRuns(order, others));
+  return { parts: ways.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-function splitBy(order: number[], hand: readonly number[]) {
-  const groups: number[][] = Array.from({ length: 15 }, () => []);
-  for (const card of hand) groups[strength(card)].push(card);
-  const take = (from: number, to: number, size: number) =>
-    groups.slice(from, to).flatMap(group => group.splice(0, size));
-
-  const bombs = groups.flatMap((group, at) => (group.length === 4 ? [take(at, at + 1, 4)] : []));
-  if (groups[SMALL_JOKER].length && groups[BIG_JOKER].length) bombs.push(take(SMALL_JOKER, BIG_JOKER + 1, 1));
-
-  const parts: number[][] = [];
+/** Runs of singles, pairs or triples, taken in that order of sizes; what is left stays together by rank. */
+function takeRuns(order: number[], ranks: readonly number[][]): number[][] {
+  const groups = ranks.map(group => [...group]);
+  const runs: number[][] = [];
   for (const size of order) {
     for (let from = 0; from < TWO; from++) {
       let to = from;
       while (to < TWO && groups[to].length >= size) to++;
-      if (to - from >= SHORTEST[size]) parts.push(take(from, to, size));
+      if (to - from >= SHORTEST[size])
+        runs.push(groups.slice(from, to).flatMap(group => group.splice(-size)));
       from = to;
     }
   }
-  return { parts: [...parts, ...groups.filter(group => group.length)], bombs };
+  return [...runs, ...groups.filter(group => group.length)];
 }
 
 /** Lets triples carry the lowest single cards along, else the lowest pairs. */

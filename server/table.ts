@@ -224,6 +224,7 @@ export class Table {
   }
 
   private finish(round: Round) {
+    clearTimeout(this.timer);
     this.phase = Phase.Finished;
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
     this.guests.forEach((guest, seat) => {

@@ -1,0 +1,302 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { proto } from '../src/protocol';
+import { createCore } from './core';
+import { text } from './messages';
+import { cardsOf, framed, TestPlayer } from './testPlayer';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const [STARTED, DEALT, PLAYED, SETTLED, TRUST] = [0x040011, 0x040012, 0x040013, 0x040015, 0x040010];
+const utf8 = (value: string) => new TextEncoder().encode(value);
+
+const run = '4 5 6 7 8 9 10 J Q K A';
+const [left, own, right, bottom] = cardsOf(
+  'X 2 2 4 4 5 5 6 6 7 8 9 10 J Q K A',
+  `3 3 3 3 ${run} 2 2`,
+  'x 4 5 6 7 7 8 8 9 9 10 10 J J Q Q K',
+  'K A A',
+);
+
+/** The player sits at seat 1 with the strong hand; the cards are dealt. */
+function sitDown(firstBidder = 1) {
+  const core = createCore();
+  core.set({ seed: 3, seat: 1, firstBidder, deal: { hands: [left, own, right], bottom } });
+  const player = new TestPlayer(core);
+  const login = player.login();
+  player.enter();
+  vi.advanceTimersByTime(1000);
+  return { core, player, login, account: core.accounts[0] };
+}
+
+/** He is the landlord and has to play. */
+function beginPlay() {
+  const seated = sitDown();
+  seated.player.bid(2);
+  vi.advanceTimersByTime(1000);
+  return seated;
+}
+
+test('a hand from the deal to the reward for its video', () => {
+  const { player, account } = beginPlay();
+  const codes = () => player.heard.map(({ code }) => code.toString(16));
+  expect(codes()).toEqual('20022 30001 40001 40011 40012 40020 40021 40013'.split(' '));
+  expect(player.last(DEALT, proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
+  expect(player.last(0x040020, proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
+  const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17] };
+  expect(player.last(0x040021, proto.NotConfirmKing)).toMatchObject(confirmed);
+  const opening = player.last(PLAYED, proto.NotDiscard);
+  expect(opening).toMatchObject({ cardType: 0, discards: [], nextSeat: 1, countdown: 20 });
+  expect(opening.leftCard?.count).toEqual([0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 2, 1, 1]);
+
+  const plays = [run, '3 3 3 3 A A', '2 2', 'K'];
+  for (const [i, cardType] of [3, 10, 2, 1].entries()) {
+    expect(player.play(cardType, plays[i])).toBe(0);
+    vi.advanceTimersByTime(5000);
+  }
+  expect(codes().slice(-4)).toEqual('40004 40013 40016 40015'.split(' '));
+  const end = { nextSeat: -1, lastActionSeat: 1, cardCount: [17, 0, 17] };
+  expect(player.last(PLAYED, proto.NotDiscard)).toMatchObject(end);
+  const { winnerSeat, userBills, norvikSettleGameData } = player.last(SETTLED, proto.NotSettlement);
+  expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([1, [-400, 800, -400]]);
+  const { data } = JSON.parse(text(norvikSettleGameData?.jsonResp ?? utf8('{}')));
+  expect(data).toMatchObject({ cash: 8, video_cash: 16, guide_flag: 0, auxiliary_Info: {} });
+  expect(account).toMatchObject({ cash: 10850, hands: 1, wins: 1, table: undefined });
+
+  const claim = () => player.ask(0x020024, proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
+  expect(claim().data).toMatchObject({ ad_type: data.ad_type, cash: 16, cash_balance: 116.5 });
+  expect(claim()).toEqual({ code: 1, message: '奖励已领取' });
+  expect(account.cash).toBe(11650);
+});
+
+const stages = {
+  bidding: () => sitDown(),
+  leading: () => beginPlay(),
+  waiting() {
+    const seated = beginPlay();
+    seated.player.play(3, run);
+    return seated;
+  },
+  following() {
+    const seated = sitDown(0);
+    while (seated.player.all(PLAYED, proto.NotDiscard).at(-1)?.nextSeat !== 1) vi.advanceTimersByTime(100);
+    return seated;
+  },
+};
+const bytes = (...values: number[]) => new Uint8Array(values);
+const three = own[0];
+const raw = (data: string | Uint8Array) => (player: TestPlayer) => player.raw(data);
+const play =
+  (cardType: number, discards: number[], more: object = {}) =>
+  (player: TestPlayer) =>
+    player.send(0x040004, proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
+const bid = (callScore: number) => (player: TestPlayer) => player.bid(callScore);
+
+// The last column is the code of the refusal; 0 when there is no answer at all.
+test.each<[string, keyof typeof stages, (player: TestPlayer) => void, number]>([
+  ['a text message', 'leading', raw('hello'), 0],
+  ['half a header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4)), 0],
+  ['a wrong length', 'leading', raw(framed(0x040004, bytes(8, 1)).subarray(0, 17)), 0],
+  ['a body that does not decode', 'leading', raw(framed(0x040004, bytes(10, 200))), 0],
+  ['an unknown code', 'leading', raw(framed(0x0500ff, bytes())), 0],
+  ['a play before the bidding is over', 'bidding', play(1, [three]), 0x040004],
+  ['a bid of three', 'bidding', bid(3), 0x040006],
+  ['a bid below nothing', 'bidding', bid(-1), 0x040006],
+  ['a bid after the bidding', 'leading', bid(2), 0x040006],
+  ['a play at a foreign table', 'leading', play(1, [three], { tableId: utf8('T1') }), 0x040004],
+  ['a play from a foreign seat', 'leading', play(1, [three], { seatNo: 0 }), 0x040004],
+  ['a card that he does not hold', 'leading', play(1, [left[0]]), 0x040004],
+  ['a card that does not exist', 'leading', play(1, [0]), 0x040004],
+  ['one card twice', 'leading', play(2, [three, three]), 0x040004],
+  ['cards that are no play', 'leading', play(1, own.slice(3, 6)), 0x040004],
+  ['a play under a wrong name', 'leading', play(2, [three]), 0x040004],
+  ['a pass of the one who leads', 'leading', play(0, []), 0x040004],
+  ['a play out of turn', 'waiting', play(1, [three]), 0x040004],
+  ['a play that is too low', 'following', play(1, [three]), 0x040004],
+  [
+    'the end of a trust that is none',
+    'leading',
+    player => player.send(0x040005, proto.ReqTrust, { ...player.stamp, status: 1 }),
+    0x040005,
+  ],
+  [
+    'a hint for the one who follows',
+    'following',
+    player => player.send(0x040007, proto.ReqRecommendDiscard, player.stamp),
+    0x040007,
+  ],
+  [
+    'an entrance to a foreign table',
+    'leading',
+    player => player.send(0x040001, proto.ReqEnterTable, { tableId: utf8('T1') }),
+    0x040001,
+  ],
+])('%s changes nothing', (_, stage, act, refusal) => {
+  const { core, player, account } = stages[stage]();
+  const stranger = new TestPlayer(core);
+  stranger.login();
+  stranger.enter();
+  const before = account.table?.snapshot('');
+  player.heard.length = stranger.heard.length = 0;
+  act(player);
+  expect(player.heard.map(({ code }) => code)).toEqual(refusal ? [refusal] : []);
+  if (refusal) expect(player.last(refusal, proto.AckDiscard).result).toBe(1);
+  expect(account.table?.snapshot('')).toEqual(before);
+  expect(stranger.heard).toEqual([]);
+});
+
+test('two taps make one table, one bid and one play', () => {
+  const { core, player, account } = beginPlay();
+  const twice = (act: () => void) => {
+    player.heard.length = 0;
+    act();
+    act();
+    return player.heard.map(({ code }) => code);
+  };
+  expect(twice(() => play(1, [three])(player))).toEqual([0x040004, PLAYED, 0x040004]);
+
+  account.table?.leave();
+  const start = () => player.send(0x030001, proto.ReqEnterRoom, { tableId: utf8('') });
+  twice(start);
+  const [first, second] = player.all(0x030001, proto.AckEnterRoom);
+  expect(first).toEqual(second);
+  player.enter();
+  vi.advanceTimersByTime(1000);
+  expect(twice(() => player.bid(2))).toEqual([0x040020, 0x040006]);
+  expect(core.accounts).toHaveLength(1);
+});
+
+test('who has not logged in gets no further', () => {
+  const player = new TestPlayer(createCore());
+  for (const code of [0x020023, 0x020024, 0x02002a, 0x020039]) {
+    expect(player.ask(code, proto.ReqGetUserInfo, {})).toMatchObject({ code: 12003 });
+  }
+  for (const code of [0x030001, 0x040001, 0x040004, 0x040005, 0x040006, 0x040007]) {
+    player.send(code, proto.ReqGetUserInfo, {});
+    expect(player.last(code, proto.AckDiscard).result).toBe(1);
+  }
+  expect(player.ask(0x020020, proto.ReqUserConfig, {})).toMatchObject({ code: 0 });
+  expect(player.ask(0x020036, proto.ReqAgreementReport, { report_type: 1 })).toMatchObject({ code: 0 });
+});
+
+test('an account is found again by its token, by its WeChat code and by its socket', () => {
+  const core = createCore();
+  const browser = new TestPlayer(core);
+  const guest = browser.login();
+  expect(browser.login()).toEqual(guest);
+
+  const phone = new TestPlayer(core);
+  const stored = (token: string) => ({ header: { user_id: utf8(`${guest.user_id}`), token: utf8(token) } });
+  const auto = (token: string) =>
+    phone.ask(0x020022, proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
+  expect(auto('0'.repeat(32))).toMatchObject({ code: 12003 });
+  expect(auto(guest.token).data).toEqual({ user_id: `${guest.user_id}`, token: guest.token });
+  expect(browser.last(0x010002, proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1 });
+  expect([browser.open, browser.ask(0x020025, proto.ReqTaskList, {}).code]).toEqual([true, 12003]);
+
+  const wechat = (code: string) => phone.ask(0x020021, proto.ReqWechatLogin, { access_code: utf8(code) });
+  expect(wechat('')).toMatchObject({ code: 1 });
+  const { data } = wechat('wx-1');
+  expect(data.user_id).toBe(guest.user_id + 1);
+  expect(wechat('wx-1').data).toEqual(data);
+  expect(phone.ask(0x020039, proto.ReqLogOff, {}).code).toBe(0);
+  expect(wechat('wx-1').data.user_id).toBe(guest.user_id + 2);
+});
+
+test('the server bids and plays for a player who lets his time run out', () => {
+  const { player } = sitDown();
+  vi.advanceTimersByTime(15_999);
+  expect(player.all(0x040020, proto.NotCallScore)).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(player.last(0x040020, proto.NotCallScore)).toMatchObject({ lastActionSeat: 1, callScore: 0 });
+
+  const plays = () => player.all(PLAYED, proto.NotDiscard);
+  const turnOf = (seat: number) => {
+    while (plays().at(-1)?.nextSeat !== seat) vi.advanceTimersByTime(100);
+  };
+  turnOf(1);
+  vi.advanceTimersByTime(20_900);
+  expect(player.all(TRUST, proto.NotChairStatus)).toEqual([]);
+  vi.advanceTimersByTime(100);
+  expect(player.last(TRUST, proto.NotChairStatus)).toMatchObject({
+    type: 4,
+    chair: { seatNo: 1, status: 2 },
+  });
+  expect(plays().at(-1)).toMatchObject({ lastActionSeat: 1, nextSeat: 2 });
+
+  turnOf(1);
+  vi.advanceTimersByTime(900);
+  player.send(0x040005, proto.ReqTrust, { ...player.stamp, status: 1 });
+  expect(player.heard.slice(-2).map(({ code }) => code)).toEqual([0x040005, TRUST]);
+  expect(player.last(TRUST, proto.NotChairStatus).type).toBe(5);
+  vi.advanceTimersByTime(19_900);
+  expect(plays().at(-1)?.nextSeat).toBe(1);
+  vi.advanceTimersByTime(300);
+  expect(plays().at(-1)?.nextSeat).toBe(2);
+});
+
+test('when all pass, new cards are dealt', () => {
+  const core = createCore();
+  const strong = `2 2 2 2 x X ${run}`;
+  const [first, mine, third, rest] = cardsOf(
+    '3 4 5 6 7 8 9 10 J Q K A 3 4 5 6 7',
+    strong,
+    '3 4 5 6 7 8 9 10 J Q K A 8 9 10 J Q',
+    'K A 3',
+  );
+  core.set({ seed: 1, seat: 1, firstBidder: 1, deal: { hands: [first, mine, third], bottom: rest } });
+  const player = new TestPlayer(core);
+  player.login();
+  player.enter();
+  vi.advanceTimersByTime(1000);
+  player.bid(0);
+  vi.advanceTimersByTime(5100);
+  expect(player.all(STARTED, proto.NotStartGame)).toHaveLength(1);
+  const deals = player.all(DEALT, proto.NotDealCard).map(({ cards }) => cards);
+  expect(deals).toHaveLength(2);
+  expect(deals[1]).toHaveLength(17);
+  expect(deals[1]).not.toEqual(deals[0]);
+});
+
+test("strangers' cards stay hidden until the end", () => {
+  const { player, account } = stages.following();
+  const [first, mine, third] = account.table?.snapshot('http://test').table?.chairs ?? [];
+  const play = player.last(PLAYED, proto.NotDiscard).discards;
+  const lies = player.last(PLAYED, proto.NotDiscard).lastActionSeat;
+  expect(lies).toBe(0);
+  expect(first).toMatchObject({ king: 1, discard: play, cards: Array(20 - play.length).fill(0) });
+  expect(mine).toMatchObject({ king: 0, discard: [], cards: own });
+  expect(third).toMatchObject({ user: { avatar: expect.stringMatching(/^http:\/\/test\/head\/\d+$/) } });
+  expect(account.table?.snapshot('').table?.finalCards).toEqual({ cards: bottom });
+  expect(sitDown().account.table?.snapshot('').table?.finalCards).toBeUndefined();
+});
+
+// How far the hand is when the connection ends, how long the player is away, and what he finds.
+test.each<[string, number, number, object]>([
+  ['before the deal', 0x040001, 3000, { gamePhase: 0, activeSeat: -1 }],
+  ['in the bidding', DEALT, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
+  ['at his first turn', PLAYED, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
+  ['long enough for the server to play for him', PLAYED, 22_000, { gamePhase: 3 }],
+  ['until the hand is over', PLAYED, 300_000, { gamePhase: 6, activeSeat: -1 }],
+])('a player who leaves %s comes back into his hand', (_, code, away, found) => {
+  const core = createCore();
+  core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [left, own, right], bottom } });
+  core.cut(code);
+  const before = new TestPlayer(core);
+  const login = before.login();
+  before.enter();
+  vi.advanceTimersByTime(1000);
+  if (before.open) before.bid(2);
+  vi.advanceTimersByTime(1000);
+  expect(before.open).toBe(false);
+  vi.advanceTimersByTime(away - (code === PLAYED ? 0 : 1000));
+
+  const player = new TestPlayer(core);
+  player.login(login);
+  expect(player.tableId).toBe(before.tableId);
+  const { table } = player.enter();
+  expect(table).toMatchObject(found);
+  vi.advanceTimersByTime(300_000);
+  expect(player.all(SETTLED, proto.NotSettlement)).toHaveLength(1);
+  expect(core.accounts[0].table).toBeUndefined();
+});
