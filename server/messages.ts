@@ -85,12 +85,14 @@ export const text = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 /** Decodes a request at once and acts on it when told for whom. */
 export type Request<Who, Result> = (body: Uint8Array) => { message: object; act(who: Who): Result };
 
-export const on =
-  <Q extends object, Who, Result>(
-    type: { decode(body: Uint8Array): Q },
-    act: (who: Who, message: Q) => Result,
-  ): Request<Who, Result> =>
+export const on = <Q extends object, Who, Result>(
+  code: number,
+  type: { decode(body: Uint8Array): Q },
+  act: (who: Who, message: Q) => Result,
+): [number, Request<Who, Result>] => [
+  code,
   body => {
     const message = type.decode(body);
     return { message, act: who => act(who, message) };
-  };
+  },
+];

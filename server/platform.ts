@@ -24,45 +24,44 @@ export interface Visit {
 }
 
 /** The requests of the hall. Those that answer with nothing belong to gifts that no scene offers. */
-export const platform: Record<number, Request<Visit, Answer>> = {
-  131107: on(proto.ReqGetUserInfo, userInfo),
-  131108: on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
-  131109: on(proto.ReqTaskList, ({ account }) => taskList(account)),
-  131110: on(proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
+export const platform = new Map<number, Request<Visit, Answer>>([
+  on(0x020024, proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
+  on(0x020025, proto.ReqTaskList, ({ account }) => taskList(account)),
+  on(0x020026, proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
     claimTask(account, text(task_id), text(ad_type)),
   ),
-  131114: on(proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
+  on(0x02002a, proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
     withdraw(account, text(extract_id), text(extract_type)),
   ),
-  131115: on(proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
-  131116: on(proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
-  131117: on(proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
-  131118: on(proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
-  131119: on(proto.ReqCardRecorderInfo, () => ({})),
-  131120: on(proto.ReqDailyGiftInfo, () => ({})),
-  131121: on(proto.ReqFreeRedInfo, () => ({})),
-  131122: on(proto.ReqLevelGiftInfo, () => ({})),
-  131123: on(proto.ReqMatchRewardInfo, ({ account }) => matchOffer(account)),
-  131124: on(proto.ReqTurntableInfo, ({ account }) => wheelInfo(account)),
-  131125: on(proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) =>
+  on(0x02002b, proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
+  on(0x02002c, proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
+  on(0x02002d, proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
+  on(0x02002e, proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
+  on(0x02002f, proto.ReqCardRecorderInfo, () => ({})),
+  on(0x020030, proto.ReqDailyGiftInfo, () => ({})),
+  on(0x020031, proto.ReqFreeRedInfo, () => ({})),
+  on(0x020032, proto.ReqLevelGiftInfo, () => ({})),
+  on(0x020033, proto.ReqMatchRewardInfo, ({ account }) => matchOffer(account)),
+  on(0x020034, proto.ReqTurntableInfo, ({ account }) => wheelInfo(account)),
+  on(0x020035, proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) =>
     claimExtra(account, auxiliary_type, text(auxiliary_sub_id), text(ad_type)),
   ),
-  131128: on(proto.ReqToast, () => ({})),
-  131130: on(proto.ReqCancelMatchReward, ({ account }) => {
+  on(0x020038, proto.ReqToast, () => ({})),
+  on(0x02003a, proto.ReqCancelMatchReward, ({ account }) => {
     account.match = undefined;
     return {};
   }),
-  131136: on(proto.ReqNeedIdentity, () => ({ need_verify: false })),
-  131137: on(proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
+  on(0x020040, proto.ReqNeedIdentity, () => ({ need_verify: false })),
+  on(0x020041, proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
   // Looked at and forgotten: neither name nor number is kept.
-  131138: on(proto.ReqVerifyIdentity, (_, { id_number, name }) =>
+  on(0x020042, proto.ReqVerifyIdentity, (_, { id_number, name }) =>
     text(id_number).length === 18 && name.length ? {} : '实名信息有误',
   ),
-  131145: on(proto.ReqExtractNotice, ({ origin }) => {
+  on(0x020049, proto.ReqExtractNotice, ({ origin }) => {
     const { name, head, cash } = someone(origin);
     return { is_display: '1', cash, head, nick_name: name };
   }),
-};
+]);
 
 export function userInfo({ account, origin }: Visit) {
   const { cash, gold, hands, guide, created } = account;

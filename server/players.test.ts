@@ -42,7 +42,6 @@ test('ten thousand hands: each ends, with legal plays only, and its money sums t
     hands++;
     landlords += Number(round.winner === round.landlord);
   }
-  console.log(landlords);
   expect(landlords / hands).toBeGreaterThan(0.3);
   expect(landlords / hands).toBeLessThan(0.6);
 }, 30_000);

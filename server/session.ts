@@ -73,130 +73,103 @@ function seated(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-function hall(code: number, request: Request<Visit, Answer>): Request<Session, void> {
-  return body => {
-    const { message, act } = request(body);
-    return {
-      message,
-      act(session) {
-        const { account, socket } = session;
-        const answer = account && act({ account, origin: socket.origin });
-        if (!answer) return session.reply(code, expired);
-        return session.reply(code, typeof answer === 'string' ? refused(answer) : accepted(answer));
-      },
-    };
-  };
+/** A request of the hall, answered for the player who has logged in. */
+function hall(code: number, request: Request<Visit, Answer>): [number, Request<Session, void>] {
+  return [
+    code,
+    body => {
+      const { message, act } = request(body);
+      return {
+        message,
+        act(session) {
+          const { account, socket } = session;
+          const answer = account && act({ account, origin: socket.origin });
+          if (!answer) return session.reply(code, expired);
+          return session.reply(code, typeof answer === 'string' ? refused(answer) : accepted(answer));
+        },
+      };
+    },
+  ];
 }
 
 export const requests = new Map<number, Request<Session, void>>([
-  ...Object.entries(platform).map(([code, request]) => [Number(code), hall(Number(code), request)] as const),
+  ...[...platform].map(([code, request]) => hall(code, request)),
 
-  [0x010000, on(proto.Heartbeat, (session, { times }) => session.send('Heartbeat', { times }))],
-  [0x020020, on(proto.ReqUserConfig, session => session.reply(0x020020, accepted({})))],
-  [0x020036, on(proto.ReqAgreementReport, session => session.reply(0x020036, accepted({})))],
-  [
-    0x020021,
-    on(proto.ReqWechatLogin, (session, { access_code }) => {
-      const account = access_code.length ? session.core.accountFor(text(access_code)) : undefined;
-      if (account) session.login(account);
-      const jsonResp = account
-        ? accepted({ user_id: account.user_id, token: account.token })
-        : refused('微信授权失败，请重试');
-      session.send('AckWechatLogin', { jsonResp, ...place(account) });
-    }),
-  ],
-  [
-    0x020022,
-    on(proto.ReqAutoLogin, (session, request) => {
-      const account = recognise(session, request);
-      if (account) session.login(account);
-      const jsonResp = account ? accepted({ user_id: `${account.user_id}`, token: account.token }) : expired;
-      session.send('AckAutoLogin', { jsonResp, ...place(account) });
-    }),
-  ],
-  [
-    0x020023,
-    on(proto.ReqGetUserInfo, session => {
-      const { account, socket } = session;
-      session.send('AckGetUserInfo', {
-        jsonResp: account ? accepted(userInfo({ account, origin: socket.origin })) : expired,
-        cardRecorderNum: account?.recorders ?? 0,
-        watchHandNum: account?.lookers ?? 0,
-      });
-    }),
-  ],
-  [
-    0x020039,
-    on(proto.ReqLogOff, session => {
-      const { account } = session;
-      session.reply(0x020039, account ? accepted({}) : expired);
-      if (account) session.core.forget(account);
-    }),
-  ],
+  on(0x010000, proto.Heartbeat, (session, { times }) => session.send('Heartbeat', { times })),
+  on(0x020020, proto.ReqUserConfig, session => session.reply(0x020020, accepted({}))),
+  on(0x020036, proto.ReqAgreementReport, session => session.reply(0x020036, accepted({}))),
+  on(0x020021, proto.ReqWechatLogin, (session, { access_code }) => {
+    const account = access_code.length ? session.core.accountFor(text(access_code)) : undefined;
+    if (account) session.login(account);
+    const jsonResp = account
+      ? accepted({ user_id: account.user_id, token: account.token })
+      : refused('微信授权失败，请重试');
+    session.send('AckWechatLogin', { jsonResp, ...place(account) });
+  }),
+  on(0x020022, proto.ReqAutoLogin, (session, request) => {
+    const account = recognise(session, request);
+    if (account) session.login(account);
+    const jsonResp = account ? accepted({ user_id: `${account.user_id}`, token: account.token }) : expired;
+    session.send('AckAutoLogin', { jsonResp, ...place(account) });
+  }),
+  on(0x020023, proto.ReqGetUserInfo, session => {
+    const { account, socket } = session;
+    session.send('AckGetUserInfo', {
+      jsonResp: account ? accepted(userInfo({ account, origin: socket.origin })) : expired,
+      cardRecorderNum: account?.recorders ?? 0,
+      watchHandNum: account?.lookers ?? 0,
+    });
+  }),
+  on(0x020039, proto.ReqLogOff, session => {
+    const { account } = session;
+    session.reply(0x020039, account ? accepted({}) : expired);
+    if (account) session.core.forget(account);
+  }),
 
-  [
-    0x030001,
-    on(proto.ReqEnterRoom, (session, { tableId }) => {
-      const { account, core } = session;
-      if (account && !tableId.length) account.table ??= core.newTable(account);
-      const table = account?.table;
-      session.send('AckEnterRoom', {
-        result: Number(!table),
+  on(0x030001, proto.ReqEnterRoom, (session, { tableId }) => {
+    const { account, core } = session;
+    if (account && !tableId.length) account.table ??= core.newTable(account);
+    const table = account?.table;
+    session.send('AckEnterRoom', {
+      result: Number(!table),
+      userId: account?.uid ?? 0,
+      roomId: ROOM,
+      tableId: table?.id ?? '',
+      tableMapId: MAP,
+    });
+  }),
+  on(0x040001, proto.ReqEnterTable, (session, { tableId }) => {
+    const { account } = session;
+    const table = account?.table;
+    if (!table || text(tableId) !== table.id) {
+      session.send('AckEnterTable', {
+        result: 1,
         userId: account?.uid ?? 0,
-        roomId: ROOM,
-        tableId: table?.id ?? '',
-        tableMapId: MAP,
+        tableId: text(tableId),
+        seatNo: 0,
       });
-    }),
-  ],
-  [
-    0x040001,
-    on(proto.ReqEnterTable, (session, { tableId }) => {
-      const { account } = session;
-      const table = account?.table;
-      if (!table || text(tableId) !== table.id) {
-        session.send('AckEnterTable', {
-          result: 1,
-          userId: account?.uid ?? 0,
-          tableId: text(tableId),
-          seatNo: 0,
-        });
-        return;
-      }
-      session.attached = true;
-      session.send('AckEnterTable', table.snapshot(session.socket.origin));
-      table.entered();
-    }),
-  ],
-  [
-    0x040004,
-    on(proto.ReqDiscard, (session, request) => {
-      const next = seated(session, request)?.discard(request.cardType, request.discards);
-      session.send('AckDiscard', { result: Number(!next) });
-      next?.();
-    }),
-  ],
-  [
-    0x040005,
-    on(proto.ReqTrust, (session, request) => {
-      const next = seated(session, request)?.endTrust();
-      session.send('AckTrust', { result: Number(!next) });
-      next?.();
-    }),
-  ],
-  [
-    0x040006,
-    on(proto.ReqCallScore, (session, request) => {
-      // An accepted bid is known by its notice.
-      if (!seated(session, request)?.callScore(request.callScore))
-        session.send('AckCallScore', { result: 1 });
-    }),
-  ],
-  [
-    0x040007,
-    on(proto.ReqRecommendDiscard, (session, request) => {
-      const cards = seated(session, request)?.recommend();
-      session.send('AckRecommendDiscard', { result: Number(!cards), ...cards });
-    }),
-  ],
+      return;
+    }
+    session.attached = true;
+    session.send('AckEnterTable', table.snapshot(session.socket.origin));
+    table.entered();
+  }),
+  on(0x040004, proto.ReqDiscard, (session, request) => {
+    const next = seated(session, request)?.discard(request.cardType, request.discards);
+    session.send('AckDiscard', { result: Number(!next) });
+    next?.();
+  }),
+  on(0x040005, proto.ReqTrust, (session, request) => {
+    const next = seated(session, request)?.endTrust();
+    session.send('AckTrust', { result: Number(!next) });
+    next?.();
+  }),
+  on(0x040006, proto.ReqCallScore, (session, request) => {
+    // An accepted bid is known by its notice.
+    if (!seated(session, request)?.callScore(request.callScore)) session.send('AckCallScore', { result: 1 });
+  }),
+  on(0x040007, proto.ReqRecommendDiscard, (session, request) => {
+    const cards = seated(session, request)?.recommend();
+    session.send('AckRecommendDiscard', { result: Number(!cards), ...cards });
+  }),
 ]);
