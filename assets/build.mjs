@@ -6,6 +6,7 @@ import { fileURLToPath } from 'node:url';
 import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
 import { first, later } from './game.mjs';
+import { heads } from './heads.mjs';
 import { manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
 import { felt, sunrise } from './scenery.mjs';
@@ -50,8 +51,10 @@ await step('letters', letters, async () => ({
 }));
 await Promise.all([
   step('manifests', '', manifests),
+  step('heads', '', () => heads(icon)),
   step('fonts', [first.characters, later.characters()], async () => ({
     'fonts/start/title.woff2': await cut('title', first.characters.join('')),
+    'fonts/start/latin/title.woff2': await cut('heavy', first.characters.join('')),
     'fonts/start/text.woff2': await cut('text', first.characters.join('')),
     'fonts/more/title.woff2': await cut('title', later.characters().join('')),
     'fonts/more/text.woff2': await cut('text', later.characters(common(4)).join('')),

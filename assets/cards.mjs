@@ -102,8 +102,20 @@ const back = [
   `<text x="100" y="155" font-family="ZCOOL KuaiLe" font-size="60" text-anchor="middle" fill="${down('#fff0b8', '#f0b44a')}">禾</text>`,
 ].join('');
 
+/** A back small enough to write a number on. */
+const count = [
+  rect(1, 2, 54, 74, 9, '#00000059'),
+  rect(1, 1, 54, 73, 9, down('#fffaf0', '#e3c48f')),
+  rect(4.5, 4.5, 47, 66, 6, down('#d23a2c', '#96170f')),
+  rect(7.5, 7.5, 41, 60, 4, 'none', 'stroke="#f4c56a" stroke-opacity=".8" stroke-width="1.5"'),
+].join('');
+
 export function cards(icon) {
-  const pictures = { 'cards/face': picture(200, 270, paper), 'cards/back': picture(200, 270, back) };
+  const pictures = {
+    'cards/face': picture(200, 270, paper),
+    'cards/back': picture(200, 270, back),
+    'cards/count': picture(56, 76, count),
+  };
   for (const [word, ink] of Object.entries(inks)) {
     for (const r of ranks) pictures[`cards/number/${r}${word}`] = rank(r, ink);
   }

@@ -111,11 +111,11 @@ export const CardCountView = prefab({
         {
           name: 'bg',
           size: [56, 76],
-          with: [part(Sprite, { picture: picture('cards/back'), stretch: true })],
+          with: [part(Sprite, { picture: picture('cards/count'), stretch: true })],
         },
         {
           name: 'countTxt',
-          with: [part(Label, { text: '17', fontSize: 46, bitmapFont: 'money' })],
+          with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })],
         },
       ],
     },
@@ -216,7 +216,7 @@ export const MasterAnim = prefab({
           with: [player(pop)],
           kids: [
             { with: [image('ui/glow')] },
-            { scale: 1.5, with: [image('ui/icon/prince@200')] },
+            { scale: 1.5, with: [image('ui/icon/person-with-skullcap@200')] },
             { pos: [0, -170], scale: 2, with: [image('ui/word/地主@50')] },
           ],
         },
