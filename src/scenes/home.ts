@@ -23,6 +23,7 @@ import { GoldView } from './goldView';
 import { head } from './players';
 import { button, caption, white } from './shared';
 import { shine } from './shine';
+import { Welcome } from './welcome';
 
 const money = 'View/HomeMoneyView';
 
@@ -53,6 +54,7 @@ const card: NodeData = {
       pos: [-330, 10],
       with: [part(Sprite, { picture: picture('ui/icon/red-envelope@200') })],
     },
+    { name: 'Bag', pos: [330, 0], with: [part(Sprite, { picture: picture('ui/icon/money-bag@180') })] },
     { name: 'Title', pos: [-20, 100], with: [caption('我的红包', 38)] },
     {
       name: 'cashTxt',
@@ -88,6 +90,7 @@ export const Home = prefab({
       name: 'View',
       fill: true,
       kids: [
+        Welcome,
         {
           name: 'HomeMoneyView',
           fill: true,

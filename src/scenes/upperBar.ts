@@ -3,7 +3,7 @@ import { hex, Label, part, picture, prefab, ref, Sprite, top } from '../engine';
 import { UserLvView } from '../hall/services/level';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
 import { head } from './players';
-import { white } from './shared';
+import { brown } from './shared';
 
 /** What stays in sight at the upper edge, over the windows as well. */
 export const UI = prefab({
@@ -30,9 +30,9 @@ export const UI = prefab({
         {
           name: 'level',
           pos: [-190, -32],
-          size: [76, 34],
-          with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
-          kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: white })] }],
+          size: [80, 38],
+          with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true })],
+          kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: brown })] }],
         },
       ],
     },
