@@ -216,8 +216,8 @@ export const MasterAnim = prefab({
           with: [player(pop)],
           kids: [
             { with: [image('ui/glow')] },
-            { scale: 1.5, with: [image('ui/icon/person-with-skullcap@200')] },
-            { pos: [0, -170], scale: 2, with: [image('ui/word/地主@50')] },
+            { with: [image('ui/icon/person-with-skullcap@300')] },
+            { pos: [0, -170], with: [image('ui/word/地主@100')] },
           ],
         },
       ],
