@@ -1,40 +1,65 @@
-import { bottom, part, prefab, ref } from '../engine';
-import { CardsJoinIn } from '../table/cards/cardLists';
+import { bottom, type NodeData, type Part, part, prefab, type Ref, ref, Stack } from '../engine';
+import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { DragerForCardsSelect } from '../table/cards/drag';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
+import { SortedCardsView } from '../table/cards/straightHand';
 import { CardsMasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
 
-/** The own hand. Its rows are arcs, round centres far below the screen; the lower one lies over the upper. */
-export const PlayerCardsViewDrag_Sorted = prefab({
-  name: 'PlayerCardsViewDrag_Sorted',
-  fill: true,
-  with: [
-    part(SortedCardsView1, {
-      itemPrefab: DragPlayerCard,
-      itemParent: ref('Rows/Row0'),
-      bottomItemParent: ref('Rows/Row1'),
-      animGroup: ref('.', AnimViewGroup),
-    }),
-    part(CardsJoinIn),
-    part(CardsSelectView, { parentNode: ref('Rows') }),
-    part(DragerForCardsSelect),
-    part(CardsMasterView, { cards: ref('.', SortedCardsView1) }),
-    part(MasterViewJoinIn),
-    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
-  ],
-  kids: [
-    {
-      name: 'Rows',
-      fill: true,
-      kids: [
-        { name: 'Row0', pos: [0, bottom(-930)] },
-        { name: 'Row1', pos: [0, bottom(-1080)] },
-      ],
-    },
-    { name: 'AnimView', with: [part(Delay, { animParentNode: ref('Later') })] },
-    { name: 'Later', with: [part(LayoutSpaceXToAnim)] },
-  ],
-});
+/** Gaps in the straight rows, whose cards lie over each other. */
+const NARROW = -150;
+const WIDE = -112;
+
+const fields = {
+  itemPrefab: DragPlayerCard,
+  itemParent: ref('Rows/Row0'),
+  bottomItemParent: ref('Rows/Row1'),
+  animGroup: ref('.', AnimViewGroup),
+};
+
+/** The lower row lies over the upper one. `spread` opens when the hand has been dealt. */
+const hand = (name: string, view: Part, rows: readonly NodeData[], spread: readonly Ref<Stack>[] = []) =>
+  prefab({
+    name,
+    fill: true,
+    with: [
+      view,
+      part(CardsJoinIn),
+      part(CardsSelectView, { parentNode: ref('Rows') }),
+      part(DragerForCardsSelect),
+      part(CardsMasterView, { cards: ref('.', CardsView) }),
+      part(MasterViewJoinIn),
+      part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+    ],
+    kids: [
+      { name: 'Rows', fill: true, kids: rows },
+      { name: 'AnimView', with: [part(Delay, { animParentNode: ref('Spread'), delayTime: 0.1 })] },
+      {
+        name: 'Spread',
+        with: [part(LayoutSpaceXToAnim, { animLayouts: spread, from: NARROW, to: WIDE, animTime: 0.3 })],
+      },
+    ],
+  });
+
+/** Arcs round centres far below the screen. */
+export const PlayerCardsViewDrag_Sorted = hand('PlayerCardsViewDrag_Sorted', part(SortedCardsView1, fields), [
+  { name: 'Row0', pos: [0, bottom(-930)] },
+  { name: 'Row1', pos: [0, bottom(-1080)] },
+]);
+
+const straight: readonly NodeData[] = [
+  { name: 'Row0', pos: [0, bottom(400)], with: [part(Stack, { gap: WIDE })] },
+  { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
+];
+
+/** The same in straight rows. */
+export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
+
+export const PlayerCardsViewDrag_Animed = hand(
+  'PlayerCardsViewDrag_Animed',
+  part(SortedCardsView, fields),
+  straight,
+  [ref('Rows/Row0', Stack), ref('Rows/Row1', Stack)],
+);

@@ -4,6 +4,9 @@ import { RuleCardTip } from '../../rules';
 import { IExtraConvert } from '../../rules/interfaces';
 import { IGameSound } from '../seats/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
+import { OperationView } from '../turns/operationView';
+import type { BoundaryView } from './boundary';
+import type { CardView } from './cardFace';
 import {
   IBoundaryBus,
   ICardSelectBus,
@@ -100,10 +103,21 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
   }
 }
 
-/** Hands on what no control takes: also a touch beside the cards, which lets them all go. */
-export class DragerForCardsSelect extends Component {
+/** Hears the touches that no control takes, wherever they are, for as long as it lives. */
+abstract class ScreenListener extends Component {
   private stops: (() => void)[] = [];
 
+  onDestroy(): void {
+    for (const stop of this.stops) stop();
+  }
+
+  protected listen(kind: TouchKind, fn: (touch: TouchInfo) => void): void {
+    this.stops.push(stage.onTouch(kind, fn));
+  }
+}
+
+/** The player's finger on the own hand. A touch beside the cards lets them all go. */
+export class DragerForCardsSelect extends ScreenListener {
   start(): void {
     const drag = objectMgr.Single(IDragSelectTri);
     this.listen('down', ({ world }) => drag.Start(world));
@@ -111,14 +125,42 @@ export class DragerForCardsSelect extends Component {
     this.listen('up', () => drag.Apply());
   }
 
-  onDestroy(): void {
-    for (const stop of this.stops) stop();
-  }
-
-  private listen(kind: TouchKind, fn: (touch: TouchInfo) => void): void {
-    const whileOperated = (touch: TouchInfo) => {
+  protected override listen(kind: TouchKind, fn: (touch: TouchInfo) => void): void {
+    super.listen(kind, touch => {
       if (objectMgr.Single(ISystemOpState).canOperated()) fn(touch);
+    });
+  }
+}
+
+/** A card that is selected, or let go, each time the finger comes over it. */
+export class CardSelectDrag extends ScreenListener {
+  card!: CardView;
+  boundary!: BoundaryView;
+  private isOver = false;
+
+  start(): void {
+    const follow = ({ world }: TouchInfo) => {
+      const wasOver = this.isOver;
+      this.isOver = objectMgr.Single(IBoundaryBus).PointIn(world, this.boundary);
+      if (this.isOver && !wasOver) objectMgr.Single(ICardSelectTri).Do(this.card.id);
     };
-    this.stops.push(stage.onTouch(kind, whileOperated));
+    this.listen('down', follow);
+    this.listen('move', follow);
+    this.listen('up', () => {
+      this.isOver = false;
+    });
+  }
+}
+
+/** A card that is a button. */
+export class CardSelectBtn extends Component {
+  card!: CardView;
+
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => {
+      const tri = objectMgr.Single(ICardSelectTri);
+      tri.Do(this.card.id);
+      tri.Apply();
+    });
   }
 }

@@ -3,7 +3,7 @@ import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '.
 import { boot, drag, find, point, run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
-import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
+import { PlayerCardsViewDrag, PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
 import { AnimView } from '../../toolkit';
 import { IGameSound } from '../seats/interfaces';
 import { IMasterModel, ISystemOpState } from '../turns/interfaces';
@@ -223,4 +223,19 @@ test('a touch ends with its hand, and with the right to play', () => {
   objectMgr.Single(ISystemOpState).isTrust = false;
   drag([corner(3)]);
   expect(model.selectedCardIds).toEqual([]);
+});
+
+test('in the straight hand the upper row makes up for plays from the lower one', async () => {
+  const seat = { name: 'Seat', with: [part(TokenView)], kids: [PlayerCardsViewDrag] };
+  await boot({ table: prefab({ kids: [seat] }) }, 'table');
+  await pass(0.05);
+  paint('22AAKKQQJJ9987654');
+  const rows = () =>
+    ['Row0', 'Row1'].map(name => find(`Seat/PlayerCardsViewDrag/Rows/${name}`).children.map(id));
+  expect(rows()).toEqual([ids(0, 8), ids(8, 17)]);
+  selection.ClearSelectedCards({ id: 0, cards: cards('7') });
+  expect(rows()).toEqual([ids(0, 7), [7, 8, 9, 10, 11, 12, 14, 15, 16]]);
+  selection.ClearSelectedCards({ id: 0, cards: cards('22AAKK') });
+  selection.ClearSelectedCards({ id: 0, cards: cards('4') });
+  expect(rows()).toEqual([[6, 7, 8, 9, 10, 11, 12, 14, 15], []]);
 });
