@@ -7,7 +7,7 @@ import { stage, store } from '../src/engine';
 import { boot, run } from '../src/engine/drive';
 import { scenes } from '../src/scenes';
 
-// For tests: the whole game and its server in one process, on one clock that stands still between the calls.
+// The whole game and its server in one process, on one clock that stands still between the calls.
 
 vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 
@@ -21,15 +21,16 @@ export function pass(seconds: number): Promise<void> {
   return run(seconds, ms => vi.advanceTimersByTime(ms));
 }
 
-/** Lets time pass until something has happened; fails if it does not. */
-export async function until(happened: () => unknown, most = 20): Promise<void> {
-  for (let left = most; !happened(); left -= 0.05) {
-    if (left <= 0) throw new Error(`${most} s went by without: ${happened}`);
+/** Lets time pass until a node shows or something else holds; fails when that takes too long. */
+export async function until(what: string | (() => unknown), most = 20): Promise<void> {
+  const holds = typeof what === 'string' ? () => stage.find(what)?.shown : what;
+  for (let left = most; !holds(); left -= 0.05) {
+    if (left <= 0) throw new Error(`${most} s went by without ${what}`);
     await pass(0.05);
   }
 }
 
-/** The page has just been opened. Once per file, as for the real game; `vi.resetModules` makes a new page. */
+/** The page has just been opened. Once in a file; after `vi.resetModules` this module is a new page. */
 export async function open(all = scenes): Promise<void> {
   await boot(all, 'hotupdate');
 }

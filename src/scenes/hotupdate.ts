@@ -43,7 +43,7 @@ const HotUpAlert = prefab({
           name: 'content',
           pos: [0, 70],
           with: [
-            part(Label, { text: '当前版本不是最新版本 是否更新', fontSize: 40, wrap: 660, color: brown }),
+            part(Label, { text: '当前版本不是最新版本 是否更新', fontSize: 38, wrap: 700, color: brown }),
           ],
         },
         button('jumpBtn', 'brown', '忽略本次更新', {

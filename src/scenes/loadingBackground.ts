@@ -4,6 +4,7 @@ import {
   ClipPlayer,
   hex,
   Label,
+  type NodeData,
   part,
   picture,
   prefab,
@@ -18,22 +19,26 @@ import { caption } from './shared';
 const pale = hex('#ffffff', 210);
 const hidden = { x: 0, y: 0 };
 
-/** Stars round the name of the game: place, size, and when each lights up. */
-const stars = [
-  { name: 'Left', pos: [-356, 640], size: 1, from: 0.4 },
-  { name: 'Right', pos: [352, 520], size: 0.8, from: 2.4 },
-  { name: 'Top', pos: [176, 800], size: 0.6, from: 4.4 },
+/** Lights on the name of the game: place, size, and when each flashes. */
+const glints = [
+  { name: 'Left', pos: [-292, 666], size: 1, from: 0.6 },
+  { name: 'Right', pos: [336, 606], size: 0.8, from: 2.6 },
+  { name: 'Top', pos: [132, 800], size: 0.7, from: 4.6 },
 ] as const;
 
-const twinkle: Track[] = stars.map(({ name, size, from }) => ({
+const ray = (width: number, height: number): NodeData => ({
+  size: [width, height],
+  with: [part(Sprite, { picture: picture('ui/round'), stretch: true })],
+});
+
+const twinkle: Track[] = glints.map(({ name, size, from }) => ({
   node: name,
   set: 'scale',
   keys: [
     [0, hidden],
-    [from, hidden],
-    [from + 0.5, { x: size, y: size }, 'backOut'],
-    [from + 1.4, { x: size, y: size }],
-    [from + 1.8, hidden, 'sineIn'],
+    [from, hidden, 'sineOut'],
+    [from + 0.35, { x: size, y: size }, 'sineIn'],
+    [from + 0.9, hidden],
   ],
 }));
 
@@ -56,11 +61,11 @@ export const LoadingBG = prefab({
           loop: true,
         }),
       ],
-      kids: stars.map(({ name, pos }) => ({
+      kids: glints.map(({ name, pos }) => ({
         name,
         pos,
         scale: 0,
-        with: [part(Sprite, { picture: picture('ui/icon/sparkles@120') })],
+        kids: [ray(150, 8), ray(8, 150), ray(24, 24)],
       })),
     },
     {
@@ -93,7 +98,7 @@ export const LoadingBG = prefab({
 
 export const Loading = prefab({
   name: 'Loading',
-  pos: [0, bottom(270)],
+  pos: [0, bottom(250)],
   with: [
     part(AsscesLoadingView, {
       bar: ref('ProgressBar/Fill', Sprite),
@@ -119,7 +124,7 @@ export const Loading = prefab({
         },
       ],
     },
-    { name: 'Caption', pos: [-60, 56], with: [caption('即将加载完成', 36)] },
-    { name: 'progressNum', pos: [110, 56], with: [caption('', 36)] },
+    { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
+    { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
   ],
 });

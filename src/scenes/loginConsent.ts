@@ -1,5 +1,5 @@
 import { PrivacyRichEvent, PrivacyView } from '../account';
-import { Label, part, picture, prefab, RichText, ref, Sprite } from '../engine';
+import { Button, Label, part, picture, prefab, RichText, ref, Sprite } from '../engine';
 import { brown, button, mask, panel } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
@@ -25,12 +25,11 @@ export const privacyPanel = prefab({
         panel(920, 1060, '隐私保护提示'),
         {
           name: 'title',
-          pos: [0, 360],
+          pos: [0, 380],
           with: [
             part(Label, {
               text: '您同意并接受全部条款后方可以使用青禾斗地主。',
-              fontSize: 36,
-              wrap: 780,
+              fontSize: 34,
               color: brown,
               bold: true,
             }),
@@ -38,19 +37,19 @@ export const privacyPanel = prefab({
         },
         {
           name: 'Inner',
-          pos: [0, 70],
-          size: [820, 460],
+          pos: [0, 80],
+          size: [820, 480],
           with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
         },
         {
           name: 'text',
-          pos: [0, 70],
+          pos: [0, 80],
           with: [
             part(RichText, {
               text: ` 欢迎使用青禾斗地主！青禾斗地主非 常重视您的隐私和个人信息保护。在您使用青禾斗地主之前，请认真阅读${link('userAgreement', '《用户协议》')}及${link('userPrivacyUrl', '《隐私政策》')}`,
               links: ['userAgreement', 'userPrivacyUrl'],
               fontSize: 38,
-              lineHeight: 66,
+              lineHeight: 74,
               wrap: 740,
               align: 'left',
               color: { r: 0xa9, g: 0x56, b: 0x15, a: 255 },
@@ -79,8 +78,12 @@ export const privacyPanel = prefab({
             },
           ],
         },
-        button('rejectNode', 'brown', '拒绝', { pos: [-210, -410], size: [340, 120] }),
-        button('agreeNode', 'orange', '同意并进入', { pos: [210, -410], size: [340, 120] }),
+        button('rejectNode', 'brown', '拒绝', { pos: [-210, -410], size: [340, 120], with: [part(Button)] }),
+        button('agreeNode', 'orange', '同意并进入', {
+          pos: [210, -410],
+          size: [340, 120],
+          with: [part(Button)],
+        }),
         {
           name: 'tipNode',
           active: false,

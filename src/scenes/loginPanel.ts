@@ -47,7 +47,7 @@ export const LoginPanel = prefab({
     {
       name: 'wxLogin',
       active: false,
-      pos: [0, bottom(440)],
+      pos: [0, bottom(330)],
       size,
       with: [
         part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
@@ -70,7 +70,7 @@ export const LoginPanel = prefab({
       kids: [
         {
           name: 'loginBtn',
-          pos: [0, bottom(440)],
+          pos: [0, bottom(330)],
           size,
           with: [
             part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
@@ -80,7 +80,7 @@ export const LoginPanel = prefab({
         },
         {
           name: 'readAndAgree',
-          pos: [0, bottom(320)],
+          pos: [0, bottom(215)],
           with: [part(Stack, { gap: 6 })],
           kids: [
             {

@@ -2,8 +2,8 @@
 export function showNotice(title: string, text: string, detail = ''): void {
   const page = document.createElement('div');
   page.style.cssText = `position: fixed; inset: 0; display: grid; align-content: center; justify-items: center;
-    gap: 1.2em; padding: 2em; text-align: center; line-height: 1.6; color: #fff3dc;
-    font-family: system-ui, sans-serif; background: radial-gradient(circle at 50% 40%, #0f5a46, #0a3d33)`;
+    gap: 1.2em; padding: 2em; text-align: center; color: #fff3dc;
+    font: clamp(16px, 4vw, 28px) system-ui, sans-serif; background: radial-gradient(circle at 50% 40%, #0f5a46, #0a3d33)`;
   const add = (tag: string, words: string, style: string) => {
     const part = document.createElement(tag);
     part.textContent = words;
@@ -12,7 +12,7 @@ export function showNotice(title: string, text: string, detail = ''): void {
     return part;
   };
   add('h1', title, 'font-size: 1.6em');
-  add('p', text, '');
+  add('p', text, 'line-height: 1.6');
   if (detail) add('p', detail, 'font-size: 0.8em; opacity: 0.7; overflow-wrap: anywhere');
   add(
     'button',

@@ -1,0 +1,76 @@
+import { expect, test, vi } from 'vitest';
+import '../registration';
+import { settings } from '../connection';
+import { app, prefab, stage, store } from '../engine';
+import { boot, run, shown, tap, text } from '../engine/drive';
+import { objectMgr } from '../framework';
+import { hotupdate } from '../scenes/hotupdate';
+import { HotUpdate } from './hotUpdate';
+import { IClinetLocalData } from './interfaces';
+
+const alert = 'Canvas/alertView';
+
+test.each([
+  ['', '', false, 'login'],
+  ['1.2.3.4', '1.2.3', true, 'login'],
+  ['1.2.3.4', '1.2.3.4', false, 'login'],
+  ['1.2.3.4', '1.2.3.5', true, 'download'],
+  ['1.2.3.4', '1.3.4.4', true, 'download'],
+  ['1.2.3.4', '1.3.3.4', true, '当前版本不是最新版本，是否进行更新？', 'login'],
+  ['1.2.3.4', '2.2.3.4', true, '请下载新包，跳过更新无法继续游戏', 'end'],
+  ['1.2.3.4', '2.2.4.4', true, '请下载新包，跳过更新无法继续游戏', 'end'],
+  ['1.2.3.4', '1.2.4.4', 'error', 'login'],
+  ['1.2.3.4', '1.3.3.4', 'error', '强制更新版本，不能跳过', 'end'],
+])('version %s, server %s, newer: %s', async (installed, offered, isNew, expected, second?: string) => {
+  settings.updateUrl = 'https://update';
+  const end = vi.spyOn(app, 'end').mockImplementation(() => {});
+  const page = vi.spyOn(app, 'open').mockImplementation(() => {});
+  const download = vi.spyOn(HotUpdate.prototype, 'hotUpdate').mockReset();
+  vi.spyOn(HotUpdate.prototype, 'initStart').mockImplementation(function (this: HotUpdate) {
+    this.checkHandler?.(isNew === true, isNew === 'error', installed, offered, 100);
+  });
+  await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
+  await run(0.1);
+  const outcome = () => {
+    if (stage.sceneName === 'loadingScene') return 'login';
+    if (shown(alert)) return text(`${alert}/frame/content`);
+    return download.mock.calls.length > 0 ? 'download' : 'end';
+  };
+  expect(outcome()).toBe(expected);
+  if (!second) return;
+  tap(`${alert}/frame/updateBtn`);
+  expect(page).toHaveBeenLastCalledWith(
+    'https://update/newest?package_name=com.ovem.melpa&channel_name=other',
+  );
+  expect(shown(alert)).toBe(true);
+  end.mockClear();
+  tap(`${alert}/frame/jumpBtn`);
+  await run(0.1);
+  expect([outcome(), end.mock.calls.length]).toEqual([second, second === 'end' ? 1 : 0]);
+});
+
+test('the first run turns everything on; later ones leave it as the player wants it', () => {
+  const data = objectMgr.Single(IClinetLocalData);
+  const settingsNow = () => [
+    data.getIsPlayMiusc(),
+    data.getIsSoundEffect(),
+    data.getIsVibrator(),
+    data.getIsBarrage(),
+  ];
+  data.clearAllData();
+  store.remove('isUseringDefaultConfig');
+  data.init();
+  expect(settingsNow()).toEqual([true, true, true, true]);
+  data.setIsSoundEffect(false);
+  store.set('isBarrage', 'TRUE');
+  data.init();
+  expect(settingsNow()).toEqual([true, false, true, false]);
+
+  data.setUserId('7');
+  data.setToken('secret');
+  data.setAgreePrivaty(true);
+  data.clearUserIdTokenData();
+  expect([data.getUserId(), data.getToken(), data.getAgreePrivaty()]).toEqual([null, null, true]);
+  data.clearLoginData();
+  expect(data.getAgreePrivaty()).toBe(false);
+});

@@ -1,0 +1,180 @@
+import { afterEach, expect, test, vi } from 'vitest';
+
+const autoLogin = 0x020022;
+const wechatLogin = 0x020021;
+const needIdentity = 0x020040;
+const isConfigured = 0x020041;
+const userInfo = 0x020023;
+const consent = 'Canvas/privacyPanel/frame';
+const overlay = 'CanvasTips/DisconnectLoading/View';
+const dialog = 'CanvasTips/AlertView/main';
+
+/** A new page with a server of its own: nothing is left of the one before. */
+async function openPage(isPhone = false) {
+  vi.resetModules();
+  const world = await import('../../tests/world');
+  const drive = await import('../engine/drive');
+  const engine = await import('../engine');
+  const { server, until } = world;
+  const { scenes } = await import('../scenes');
+  const { DelayExcuter } = await import('../connection');
+  const { FakeHost } = await import('../host/fakeHost');
+  if (isPhone) new FakeHost();
+  const load = vi.spyOn(engine.stage, 'load');
+  const { part, prefab, picture, Sprite } = engine;
+  const hall = { with: [part(DelayExcuter), part(Sprite, { picture: picture('ui/table') })] };
+  await world.open({ ...scenes, main: prefab({ kids: [hall] }) });
+  return {
+    ...engine,
+    ...drive,
+    ...world,
+    /** How often the client has sent a request. */
+    asked: (code: number) => server.frames.filter(frame => frame.code === code).length,
+    /** How often the hall was loaded. */
+    halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
+    async agree() {
+      await until(consent);
+      drive.tap(`${consent}/selectNode`);
+      drive.tap(`${consent}/agreeNode`);
+    },
+    inHall: () => until(() => engine.stage.sceneName === 'main' && server.accounts.some(a => a.session)),
+  };
+}
+
+vi.spyOn(console, 'warn').mockImplementation(() => {});
+vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => Reflect.deleteProperty(globalThis, 'androidHost'));
+
+test('nothing is sent before the player agrees; then he stands in the hall', async () => {
+  const { until, pass, tap, shown, store, server, agree, inHall, asked, halls } = await openPage();
+  await until(consent);
+  tap(`${consent}/agreeNode`);
+  expect(shown(`${consent}/tipNode`)).toBe(true);
+  await pass(3.1);
+  expect(shown(`${consent}/tipNode`)).toBe(false);
+  expect([server.frames, store.get('agreePrivaty')]).toEqual([[], null]);
+
+  await agree();
+  await inHall();
+  await pass(5);
+  expect([autoLogin, isConfigured, needIdentity, userInfo, 0x02002b].map(asked)).toEqual([1, 1, 1, 1, 1]);
+  expect(halls()).toBe(1);
+});
+
+test('who refuses the terms leaves the game, and is asked again the next time', async () => {
+  const { until, tap, app, store, server } = await openPage();
+  const ended = vi.fn();
+  app.onEnd(ended);
+  await until(consent);
+  tap(`${consent}/selectNode`);
+  tap(`${consent}/rejectNode`);
+  expect(ended).toHaveBeenCalledTimes(1);
+  expect([server.frames, store.get('agreePrivaty')]).toEqual([[], null]);
+});
+
+test.each([
+  ['login', autoLogin],
+  ['first question', isConfigured],
+  ['second question', needIdentity],
+  ['player', userInfo],
+])('the line is cut instead of the answer about the %s', async (_, code) => {
+  const { agree, inHall, pass, shown, server, halls } = await openPage();
+  server.answer(code, 'drop');
+  server.cut(code);
+  await agree();
+  await inHall();
+  await pass(3);
+  expect([halls(), shown(overlay)]).toEqual([1, false]);
+  expect(server.accounts.filter(account => account.session)).toHaveLength(1);
+  expect(server.frames.at(-1)?.code).not.toBe(autoLogin);
+});
+
+test('a login during a slow way into the hall takes the place of the first', async () => {
+  const { agree, until, inHall, pass, server, Picture, asked, halls } = await openPage();
+  await until(consent);
+  vi.spyOn(Picture.prototype, 'load').mockImplementation(function (this: InstanceType<typeof Picture>) {
+    return new Promise(done => setTimeout(() => done(this), 2000));
+  });
+  await agree();
+  await until('Canvas/Loading');
+  server.cut();
+  await inHall();
+  await pass(5);
+  expect([asked(autoLogin), asked(userInfo), halls()]).toEqual([2, 1, 1]);
+});
+
+test('the server is away for longer than the game tries, then has moved', async () => {
+  const { agree, inHall, until, pass, tap, shown, server, asked, halls } = await openPage();
+  const { objectMgr } = await import('../framework');
+  const { INetConfig } = await import('../connection');
+  await agree();
+  await inHall();
+  const [player] = server.accounts;
+  server.offline(true);
+  await until(overlay);
+  await until(dialog);
+  await pass(30);
+  expect(shown(overlay)).toBe(false);
+
+  server.offline(false);
+  server.answer(autoLogin, { serverUrl: 'ws://second:87' });
+  tap(`${dialog}/buttons/sureBtnNode`);
+  await until(() => asked(userInfo) === 2);
+  await pass(1);
+  expect(objectMgr.Single(INetConfig).GetAddress()).toEqual({ ip: 'ws://second', port: 87 });
+  expect([shown(overlay), shown(dialog), halls()]).toEqual([false, false, 1]);
+  expect([server.accounts.length, player?.session !== undefined]).toEqual([1, true]);
+});
+
+const loginButton = 'Canvas/LoginPanel/wxLogin';
+const login = 'Canvas/LoginPanel/LoginPanel2';
+
+/** The game in its Android application, logged in by WeChat for the first time. */
+async function openPhone() {
+  const page = await openPage(true);
+  const { agree, until, tap } = page;
+  await agree();
+  await until(loginButton);
+  tap(loginButton);
+  return page;
+}
+
+test('on a phone WeChat says who the player is, once he has accepted the terms', async () => {
+  const { tap, until, pass, shown, inHall, store, asked, server } = await openPhone();
+  tap(`${login}/loginBtn`);
+  expect(shown(`${login}/readPanel`)).toBe(true);
+  tap(`${login}/readPanel/alert_2/noAgreeBtn`);
+  tap(`${login}/readAndAgree/Toggle`);
+  server.answer(wechatLogin, { json: '{"code":1,"message":"微信授权失败"}' });
+  tap(`${login}/loginBtn`);
+  await until(() => asked(wechatLogin) === 1);
+  await pass(0.1);
+  expect(shown(overlay)).toBe(false);
+  tap(`${login}/loginBtn`);
+  await inHall();
+  const [player] = server.accounts;
+  expect([asked(wechatLogin), store.get('userId')]).toEqual([2, `${player?.user_id}`]);
+  expect(store.get('token')).toBeNull(); // there is no key to encrypt it with
+});
+
+test.each([
+  ['has expired', '{"code":12003,"message":""}', 2],
+  ['finds no answer', '', 4],
+])('a login that %s leads back to the login panel', async (_, json, times) => {
+  const { tap, until, pass, shown, inHall, store, stage, server, halls } = await openPhone();
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await inHall();
+  await pass(1);
+  server.answer(autoLogin, { json }, times);
+  server.cut();
+  await until(() => stage.sceneName === 'loadingScene');
+  await until(loginButton);
+  await pass(2);
+  expect([shown(loginButton), shown(overlay), store.get('userId')]).toEqual([true, false, null]);
+  tap(loginButton);
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await inHall();
+  expect(halls()).toBe(2);
+});
