@@ -128,6 +128,23 @@ const banner = text =>
     ].join(''),
   );
 
+/** The button that starts a hand: a gold rim, and light from above. */
+const begin = [
+  shadow(
+    8,
+    grow =>
+      `<rect x="${10 - grow}" y="${16 - grow}" width="${648 + 2 * grow}" height="${146 + 2 * grow}" rx="${73 + grow}"/>`,
+  ),
+  rect(4, 4, 660, 158, 79, down('#fff3b8', '#f6b73c@50', '#b9650f')),
+  rect(12, 12, 644, 142, 71, '#a93a06'),
+  rect(12, 12, 644, 131, 65.5, down('#ffc93f', '#fb8f1e@55', '#ee5f16')),
+  path(
+    'M40 62C52 34 70 22 96 22H572C598 22 616 34 628 62C560 82 430 90 334 90S108 82 40 62Z',
+    down('#ffffffa6', '#ffffff14'),
+  ),
+  rect(17, 17, 634, 121, 60.5, 'none', `stroke="${down('#fff8d0', '#ffd98a00@60')}" stroke-width="3"`),
+].join('');
+
 const tile = (fill, edge, width) =>
   rect(
     width,
@@ -184,6 +201,7 @@ export const prizes = icon => ({
     path('M60 0H110L60 170H10Z', `url(#shine)`) +
       '<linearGradient id="shine"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>',
   ),
+  'ui/button/start': picture(668, 170, begin),
   'ui/ingot': picture(160, 120, ingot),
   'ui/wheel': picture(860, 860, wheel),
   'ui/wheel/pointer': picture(120, 156, pointer),
