@@ -21,7 +21,7 @@ import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
 import { GoldView } from './goldView';
 import { head } from './players';
-import { button, caption, white } from './shared';
+import { caption, white } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
 
@@ -116,19 +116,19 @@ export const Home = prefab({
           fill: true,
           kids: [
             prefab({
-              ...button('StartBtn', 'orange', '', {
-                pos: [0, bottom(430)],
-                size: [668, 170],
-                with: [
-                  part(Button),
-                  part(OperationView, { btn: ref('.', Button) }),
-                  part(StartGameBtn),
-                  part(BStartGameEvent),
-                ],
-              }),
+              name: 'StartBtn',
+              pos: [0, bottom(430)],
+              size: [668, 170],
+              with: [
+                part(Sprite, { picture: picture('ui/button/start') }),
+                part(Button),
+                part(OperationView, { btn: ref('.', Button) }),
+                part(StartGameBtn),
+                part(BStartGameEvent),
+              ],
               kids: [
                 { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
-                shine('Shine', 'animation', [668, 170]),
+                shine('Shine', 'animation', [560, 150]),
               ],
             }),
           ],
