@@ -30,7 +30,7 @@ import {
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
-import { AppUIType, IMatchBus, ITableBus } from '../hand/interfaces';
+import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../hand/interfaces';
 import {
   IBgmBus,
   type IMondyTipModel,
@@ -198,6 +198,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
       this.leave();
       return;
     }
+    objectMgr.Single(IHomeBus).Show(false); // a login since the start may have brought it back
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
     this.DealInternal(table);

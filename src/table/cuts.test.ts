@@ -1,0 +1,89 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { isTurn, leave, look, matching, playOn, ready, start, startButton, truth } from '../../tests/player';
+import { enterHall, pass, server, until } from '../../tests/world';
+import { shown } from '../engine/drive';
+
+beforeAll(() => enterHall());
+
+/** The codes of what the server sends, while `act` runs. */
+async function listen(act: () => Promise<void>): Promise<number[]> {
+  const transmit = vi.spyOn(server, 'transmit');
+  await act();
+  const codes = transmit.mock.calls.map(([, code]) => code);
+  transmit.mockRestore();
+  return codes;
+}
+
+/** The player sees what the server knows, and may pass when there is something to beat. */
+async function check(): Promise<void> {
+  await pass(2); // until he is back, and everything has come to rest
+  expect(look()).toMatchObject(truth());
+  if (isTurn() && !ready('call0')) {
+    const live = look().seats.some(({ play }) => play.length > 0);
+    expect(ready('pass') || ready('mustPass')).toBe(live);
+  }
+}
+
+async function hand(): Promise<void> {
+  await start();
+  await playOn(check);
+  await leave();
+}
+
+test('a cut after any message of a hand brings the player back to the same table', async () => {
+  server.set({ seed: 15, seat: 1, firstBidder: 1 });
+  const messages = (await listen(hand)).filter(code => code >= 0x030000);
+  const seen = new Map<number, number>();
+  for (const code of messages) {
+    const count = (seen.get(code) ?? 0) + 1;
+    seen.set(code, count);
+    server.cut(code, count);
+    await hand();
+  }
+  expect(messages.length).toBeGreaterThan(20);
+}, 60_000);
+
+test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%s"', async serverUrl => {
+  const open = vi.spyOn(server, 'open');
+  await start();
+  await until(isTurn);
+  server.answer(0x020022, { serverUrl });
+  server.cut();
+  await playOn(check);
+  await leave();
+  const origin = serverUrl.includes(':') ? 'http://other:87' : expect.anything();
+  expect(open.mock.lastCall?.[0].origin).toEqual(origin);
+  open.mockRestore();
+});
+
+/** In milliseconds after the touch on the start button. */
+const later = (ms: number, step: () => void) => void setTimeout(step, ms);
+
+test.each([
+  ['the table is refused', () => server.answer(0x040001, { result: 1, table: undefined })],
+  [
+    'the table is gone after a cut',
+    () =>
+      later(500, () => {
+        server.dropTable();
+        server.cut();
+      }),
+  ],
+  [
+    'the request is lost',
+    () => {
+      later(100, () => server.offline(true));
+      later(400, () => server.offline(false));
+    },
+  ],
+])('who waits for a hand comes back to the hall when %s', async (_, happen) => {
+  happen();
+  await start();
+  await until(() => shown(startButton) && !shown(matching), 5);
+  await hand();
+});
+
+test('a login between the touch and the request does not leave the hall over the table', async () => {
+  later(190, () => server.cut());
+  await hand();
+});

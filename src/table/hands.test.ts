@@ -1,0 +1,108 @@
+import { beforeAll, expect, test } from 'vitest';
+import { deck } from '../../server/cards';
+import {
+  buttons,
+  isTurn,
+  leave,
+  look,
+  playOn,
+  press,
+  ready,
+  settlement,
+  start,
+  startButton,
+  touch,
+  truth,
+} from '../../tests/player';
+import { enterHall, pass, server, until } from '../../tests/world';
+import { shown, tap, text } from '../engine/drive';
+
+beforeAll(() => enterHall());
+
+test.each([0, 1, 2])('a whole hand from seat %i', async seat => {
+  server.set({ seed: 15, seat, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  const [account] = server.accounts;
+  const { table, cash } = account!;
+  await playOn(async () => {
+    await pass(1.5); // until everything has come to rest
+    expect(look()).toMatchObject(truth());
+    if (ready('pass') || !ready('hint')) return;
+    const card = look().hand[0]!;
+    touch(card);
+    expect(ready('play')).toBe(true);
+    touch(card);
+    expect(ready('play')).toBe(false);
+  });
+  const { seats } = truth(table);
+  expect(shown(`${settlement}/Anim/Node/Looks/Win`)).toBe(account!.cash > cash);
+  await leave();
+  expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
+});
+
+test('when nobody bids, new cards are dealt, and everything may be called again', async () => {
+  const strong = [0x12, 0x5e, 0x5f];
+  const others = deck.filter(card => !strong.includes(card));
+  const hands = [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat));
+  server.set({ seat: 1, firstBidder: 1, deal: { hands, bottom: strong } });
+  await start();
+  await until(isTurn);
+  await pass(0.5);
+  const { hand } = look();
+  await press('call0');
+  await until(isTurn);
+  await pass(0.5);
+  expect(look().hand).not.toEqual(hand);
+  expect(look()).toMatchObject(truth());
+  expect(look().buttons).toEqual(['call0', 'call1', 'call2']);
+  server.set({ deal: undefined });
+  await playOn();
+  await leave();
+});
+
+test('a turn that runs out puts the player into trust, until he asks to play himself', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  await press('call2');
+  await until(isTurn);
+  await pass(21.5);
+  expect(look().buttons).toEqual(['endTrust']);
+  expect(() => touch(look().hand[0]!)).toThrow('takes the touch');
+
+  server.cut();
+  await pass(3);
+  expect(look().buttons).toEqual(['endTrust']);
+  await press('endTrust');
+  await until(isTurn);
+  touch(look().hand[0]!);
+  await playOn();
+  await leave();
+});
+
+test('a double tap counts once', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  tap(startButton);
+  tap(startButton);
+  await until(isTurn);
+  tap(buttons.call2);
+  tap(buttons.call2);
+  await until(() => ready('hint'));
+  await pass(1.5);
+  await press('hint');
+  tap(buttons.play);
+  tap(buttons.play);
+  await pass(0.1);
+  expect(look()).toMatchObject(truth());
+  await playOn();
+  await leave();
+});
+
+test.each(['{', ''])('settlement data "%s" end the hand all the same', async json => {
+  server.answer(0x040015, { json });
+  await start();
+  await playOn();
+  expect(text(`${settlement}/Anim/Node/Looks/Win/money`)).toBe('0.00元');
+  await leave();
+});

@@ -1,0 +1,148 @@
+import { Button, type Point } from '../src/engine';
+import { find, point, shown, tap, text } from '../src/engine/drive';
+import { takersAt } from '../src/engine/touch';
+import { CardView } from '../src/table/cards/cardFace';
+import { AlphaAnimView } from '../src/toolkit';
+import { pass, server, until } from './world';
+
+// For tests: a player who knows what the screen shows, and touches it.
+
+const game = 'GameCanvas_used/View/Game';
+const table = `${game}/Table`;
+const own = `${table}/SelfTokenView`;
+const panels = `${own}/UserOperationView/View`;
+const turn = `${panels}/UserOperation`;
+
+export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
+export const matching = `${game}/MatchView/View`;
+export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
+export const buttons = {
+  call0: `${turn}/MasterOperations/View/MasterOperation/Button`,
+  call1: `${turn}/MasterOperations/View/MasterOperation-001/Button`,
+  call2: `${turn}/MasterOperations/View/MasterOperation-002/Button`,
+  pass: `${turn}/Outcard/pass`,
+  hint: `${turn}/Outcard/tip`,
+  play: `${turn}/Outcard/outcardBtn`,
+  mustPass: `${turn}/Justpass/pass`,
+  endTrust: `${panels}/SystemOperation/CancelAuto/cancel`,
+  close: `${settlement}/Anim/CloseBtn`,
+};
+type ButtonName = keyof typeof buttons;
+
+/** Whether a button shows, is not grey, and nothing lies over it. */
+export function ready(name: ButtonName): boolean {
+  const node = find(buttons[name]);
+  return node.shown && takersAt(point(node))[0] === node && node.get(Button)?.interactable === true;
+}
+
+export async function press(name: ButtonName): Promise<void> {
+  tap(buttons[name]);
+  await pass(0.05);
+}
+
+const prints: Record<string, string> = { 方: '♦', 梅: '♣', 红: '♥', 黑: '♠', 小王: 'joker', 大王: 'JOKER' };
+
+/** "10♥", or "joker" and "JOKER" for the small and the big one. */
+function face({ numTxt, colors }: CardView): string {
+  const [value = '', suit = ''] = [numTxt, colors[0]].map(sprite => sprite?.picture?.path.split('/').pop());
+  return value.replace(/JOKER|红色|黑色/g, '') + prints[suit];
+}
+
+const cards = (path: string) => (shown(path) ? find(path).below(CardView).map(face).sort() : []);
+const words = (path: string) => (shown(path) ? text(path) : '');
+
+/** The table as it looks. Seats stand by token: the own one, the next, the previous. Cards are sorted by name. */
+export function look() {
+  const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`].map((seat, token) => {
+    const user = `${seat}/PlayerView/UserView${['', '_R', '_L'][token]}`;
+    return {
+      name: find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha === 1 ? text(`${user}/Name/nameTxt`) : '',
+      money: text(`${user}/Money/moneyTxt`),
+      landlord: shown(`${seat}/PlayerView/Master/Pic`),
+      count: words(`${seat}/CardCountView/View/countTxt`),
+      play: cards(`${seat}/OutCardsView/Cards`),
+      acts: shown(`${seat}/CountDownView/View`),
+    };
+  });
+  return {
+    seats,
+    hand: cards(`${own}/PlayerCardsViewDrag_Sorted/Rows`),
+    bottom: cards(`${table}/LastCards/View/List/Strip`),
+    score: words(`${table}/LastCards/View/Score/scoreTxt`),
+    buttons: (Object.keys(buttons) as ButtonName[]).filter(ready),
+  };
+}
+
+const SUITS = ['', '♠', '♥', '♣', '♦'];
+const VALUES = ['', 'A', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K'];
+const names = (cards: readonly number[] = []) =>
+  cards.map(card => ['joker', 'JOKER'][card - 0x5e] ?? `${VALUES[card & 15]}${SUITS[card >> 4]}`).sort();
+
+/** How the table should look, by what the server knows. */
+export function truth(table = server.accounts[0]!.table!): Omit<ReturnType<typeof look>, 'buttons'> {
+  const { seatNo: own = 0, table: known = {} } = table.snapshot('');
+  const { chairs = [], activeSeat, finalCards, baseScore } = known;
+  return {
+    seats: [0, 1, 2].map(token => {
+      const { seatNo, user, cards = [], discard, king } = chairs[(own + token) % 3]!;
+      return {
+        name: (user?.nickName ?? '').replace(/(?<=^.{5}).+/, '...'),
+        money: `${(user?.goldCoin ?? 0) / 100}`,
+        landlord: king === 1,
+        count: `${cards.length}`,
+        play: names(discard),
+        acts: seatNo === activeSeat,
+      };
+    }),
+    hand: names(chairs[own]?.cards),
+    bottom: names(finalCards?.cards),
+    score: `${baseScore}底`,
+  };
+}
+
+/** Where a card of the own hand can be touched: its neighbours lie over the rest. */
+const corner: Point = { x: -60, y: 100 };
+
+export function touch(...faces: string[]): void {
+  const hand = find(`${own}/PlayerCardsViewDrag_Sorted/Rows`);
+  for (const wanted of faces) {
+    const card = hand.below(CardView).find(view => face(view) === wanted);
+    if (!card) throw new Error(`no ${wanted} in the hand`);
+    tap(card.node, corner);
+  }
+}
+
+export async function start(): Promise<void> {
+  tap(startButton);
+  await pass(0.3);
+}
+
+/** Takes the own turn, if it is one: calls up to `bid`, plays what the hint says, or passes. */
+export async function act(bid = 2): Promise<void> {
+  const call = (['call2', 'call1', 'call0'] as const).slice(2 - bid).find(ready);
+  if (call) await press(call);
+  else if (ready('mustPass')) await press('mustPass');
+  else if (ready('hint')) {
+    await press('hint');
+    await press('play');
+  }
+}
+
+/** Whether the player is to do something. */
+export const isTurn = () => (['call0', 'hint', 'mustPass'] as const).some(ready);
+
+/** Plays until the result shows; `watch` is called before each own turn. */
+export async function playOn(watch?: () => unknown): Promise<void> {
+  for (;;) {
+    await until(() => isTurn() || ready('close'), 60);
+    if (ready('close')) return;
+    await watch?.();
+    await act();
+  }
+}
+
+/** Leaves the result, back to the hall. */
+export async function leave(): Promise<void> {
+  await press('close');
+  await until(() => shown(startButton), 2);
+}
