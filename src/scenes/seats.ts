@@ -217,7 +217,7 @@ export const MasterAnim = prefab({
           kids: [
             { with: [image('ui/glow')] },
             { with: [image('ui/icon/person-with-skullcap@300')] },
-            { pos: [0, -170], with: [image('ui/word/地主@100')] },
+            { pos: [0, -142], with: [image('ui/word/地主@110')] },
           ],
         },
       ],
