@@ -66,7 +66,7 @@ export class Account implements Guest {
   ) {
     this.user_id = 10000001 + index;
     this.uid = 500001 + index;
-    this.nickname = `牌友${this.uid % 1000}`;
+    this.nickname = `牌友${`${this.uid}`.slice(-3)}`;
     // The first eight are those of the strangers.
     this.head = 8 + (index % 8);
     this.cash = guide ? 0 : 10050;
