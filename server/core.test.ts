@@ -277,7 +277,12 @@ test.each<[string, number, number, object]>([
   ['in the bidding', DEALT, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
   ['at his first turn', PLAYED, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
   ['long enough for the server to play for him', PLAYED, 22_000, { gamePhase: 3 }],
-  ['until the hand is over', PLAYED, 300_000, { gamePhase: 6, activeSeat: -1 }],
+  [
+    'until the hand is over',
+    PLAYED,
+    300_000,
+    { gamePhase: 6, activeSeat: -1, chairs: Array(3).fill(expect.objectContaining({ status: 1 })) },
+  ],
 ])('a player who leaves %s comes back into his hand', (_, code, away, found) => {
   const core = createCore();
   core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [left, own, right], bottom } });

@@ -226,6 +226,7 @@ export class Table {
   private finish(round: Round) {
     clearTimeout(this.timer);
     this.phase = Phase.Finished;
+    this.trust = false;
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
     this.guests.forEach((guest, seat) => {
       guest.cash += this.gains[seat] * 100;
