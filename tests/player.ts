@@ -3,30 +3,11 @@ import { find, point, shown, tap, text } from '../src/engine/drive';
 import { takersAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
+import { buttons, own, startButton, table } from './places';
 import { pass, server, until } from './world';
 
 // For tests: a player who knows what the screen shows, and touches it.
 
-const game = 'GameCanvas_used/View/Game';
-const table = `${game}/Table`;
-const own = `${table}/SelfTokenView`;
-const panels = `${own}/UserOperationView/View`;
-const turn = `${panels}/UserOperation`;
-
-export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
-export const matching = `${game}/MatchView/View`;
-export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
-export const buttons = {
-  call0: `${turn}/MasterOperations/View/MasterOperation/Button`,
-  call1: `${turn}/MasterOperations/View/MasterOperation-001/Button`,
-  call2: `${turn}/MasterOperations/View/MasterOperation-002/Button`,
-  pass: `${turn}/Outcard/pass`,
-  hint: `${turn}/Outcard/tip`,
-  play: `${turn}/Outcard/outcardBtn`,
-  mustPass: `${turn}/Justpass/pass`,
-  endTrust: `${panels}/SystemOperation/CancelAuto/cancel`,
-  close: `${settlement}/Anim/CloseBtn`,
-};
 type ButtonName = keyof typeof buttons;
 
 /** Whether a button shows, is not grey, and nothing lies over it. */

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { isTurn, leave, look, matching, playOn, ready, start, startButton, truth } from '../../tests/player';
+import { matching, startButton } from '../../tests/places';
+import { isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown } from '../engine/drive';
 
@@ -14,14 +15,17 @@ async function listen(act: () => Promise<void>): Promise<number[]> {
   return codes;
 }
 
+/** The turns in which both neighbours' plays lay on the table. */
+let contested = 0;
+
 /** The player sees what the server knows, and may pass when there is something to beat. */
 async function check(): Promise<void> {
   await pass(2); // until he is back, and everything has come to rest
   expect(look()).toMatchObject(truth());
-  if (isTurn() && !ready('call0')) {
-    const live = look().seats.some(({ play }) => play.length > 0);
-    expect(ready('pass') || ready('mustPass')).toBe(live);
-  }
+  if (!isTurn() || ready('call0')) return;
+  const plays = look().seats.filter(({ play }) => play.length > 0).length;
+  expect(ready('pass') || ready('mustPass')).toBe(plays > 0);
+  if (plays === 2) contested++;
 }
 
 async function hand(): Promise<void> {
@@ -31,7 +35,7 @@ async function hand(): Promise<void> {
 }
 
 test('a cut after any message of a hand brings the player back to the same table', async () => {
-  server.set({ seed: 15, seat: 1, firstBidder: 1 });
+  server.set({ seed: 13, seat: 2, firstBidder: 2 });
   const messages = (await listen(hand)).filter(code => code >= 0x030000);
   const seen = new Map<number, number>();
   for (const code of messages) {
@@ -40,8 +44,16 @@ test('a cut after any message of a hand brings the player back to the same table
     server.cut(code, count);
     await hand();
   }
-  expect(messages.length).toBeGreaterThan(20);
+  expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively hand
 }, 60_000);
+
+test('who misses the deal does not get the bottom cards of the hand before', async () => {
+  server.set({ seed: 13 });
+  await hand();
+  server.set({ seed: 15 });
+  server.cut(0x040011);
+  await hand();
+});
 
 test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%s"', async serverUrl => {
   const open = vi.spyOn(server, 'open');

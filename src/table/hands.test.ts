@@ -1,19 +1,7 @@
 import { beforeAll, expect, test } from 'vitest';
 import { deck } from '../../server/cards';
-import {
-  buttons,
-  isTurn,
-  leave,
-  look,
-  playOn,
-  press,
-  ready,
-  settlement,
-  start,
-  startButton,
-  touch,
-  truth,
-} from '../../tests/player';
+import { buttons, settlement, startButton } from '../../tests/places';
+import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown, tap, text } from '../engine/drive';
 

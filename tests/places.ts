@@ -1,0 +1,22 @@
+/** Where tests find what they touch. */
+
+const game = 'GameCanvas_used/View/Game';
+export const table = `${game}/Table`;
+export const own = `${table}/SelfTokenView`;
+const panels = `${own}/UserOperationView/View`;
+const turn = `${panels}/UserOperation`;
+
+export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
+export const matching = `${game}/MatchView/View`;
+export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
+export const buttons = {
+  call0: `${turn}/MasterOperations/View/MasterOperation/Button`,
+  call1: `${turn}/MasterOperations/View/MasterOperation-001/Button`,
+  call2: `${turn}/MasterOperations/View/MasterOperation-002/Button`,
+  pass: `${turn}/Outcard/pass`,
+  hint: `${turn}/Outcard/tip`,
+  play: `${turn}/Outcard/outcardBtn`,
+  mustPass: `${turn}/Justpass/pass`,
+  endTrust: `${panels}/SystemOperation/CancelAuto/cancel`,
+  close: `${settlement}/Anim/CloseBtn`,
+};
