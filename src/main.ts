@@ -25,8 +25,16 @@ async function start(home: HTMLElement): Promise<void> {
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes);
   stage.load('hotupdate');
-  await assets.loadFolder('fonts/more');
+  stage.preload('hotupdate', ignore, loadHall);
 }
+
+/** The hall comes while the player looks at the first screen. */
+function loadHall(): void {
+  assets.loadFolder('fonts/more').catch(console.error);
+  stage.preload('main', ignore, ignore);
+}
+
+const ignore = () => {};
 
 start(document.getElementById('game')!).catch(error => {
   console.error(error);

@@ -1,0 +1,82 @@
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { start } from '../server/main';
+import { openBrowser, openPage } from './browser';
+
+const consent = 'Canvas/privacyPanel/frame';
+const login = 'Canvas/LoginPanel/LoginPanel2';
+
+let server: Awaited<ReturnType<typeof start>>;
+let browser: Awaited<ReturnType<typeof openBrowser>>;
+let address: string;
+
+beforeAll(async () => {
+  server = await start({ port: 0, drive: true });
+  address = `http://127.0.0.1:${server.port}/`;
+});
+afterAll(() => server?.stop());
+
+// One for each page: they would share its only process.
+beforeEach(async () => {
+  browser = await openBrowser();
+});
+afterEach(() => browser?.close());
+
+/** Resolves once a node shows. */
+async function shows(page: Page, path: string): Promise<void> {
+  await page.waitForFunction(
+    path => {
+      try {
+        return window.engineDrive.shown(path);
+      } catch {
+        return false; // neither the engine nor the scene is there
+      }
+    },
+    path,
+    { timeout: 20_000 },
+  );
+}
+
+async function tap(page: Page, path: string): Promise<void> {
+  await shows(page, path);
+  const { x, y } = await page.evaluate(path => window.engineDrive.pagePoint(path), path);
+  await page.touchscreen.tap(x, y);
+}
+
+test('two touches lead from the first start into the hall', async () => {
+  const { page, errors } = await openPage(browser, address);
+  await tap(page, `${consent}/selectNode`);
+  await tap(page, `${consent}/agreeNode`);
+  await shows(page, 'GameCanvas_used/View');
+  expect(server.core.accounts).toHaveLength(1);
+  expect(errors).toEqual([]);
+});
+
+test('the page says why there is no game', async () => {
+  const { page } = await openPage(browser, address);
+  await tap(page, `${consent}/rejectNode`);
+  await page.getByText('游戏已退出').waitFor();
+  await page.route('**/settings.json', route => route.fulfill({ body: '{"servers":[]}' }));
+  await page.getByText('重新进入').click();
+  await page.getByText('游戏设置文件缺失或有误').waitFor();
+});
+
+test('a phone stays logged in, and its storage does not give the login away', async () => {
+  const { page } = await openPage(browser, `${address}?host=fake`);
+  const before = server.core.accounts.length;
+  await tap(page, `${consent}/selectNode`);
+  await tap(page, `${consent}/agreeNode`);
+  await tap(page, 'Canvas/LoginPanel/wxLogin');
+  await tap(page, `${login}/readAndAgree/Toggle`);
+  await tap(page, `${login}/loginBtn`);
+  await shows(page, 'GameCanvas_used/View');
+  const player = server.core.accounts.at(-1)!;
+  const stored = await page.evaluate(() => localStorage.getItem('token'));
+  expect(stored).toMatch(/^aes-gcm:/);
+  expect(atob(stored!.slice(8))).not.toContain(player.token);
+
+  await page.reload();
+  await shows(page, 'GameCanvas_used/View');
+  expect(server.core.accounts).toHaveLength(before + 1);
+  expect(player.session).toBeDefined();
+});
