@@ -2,6 +2,7 @@ import {
   Button,
   type Clip,
   ClipPlayer,
+  hex,
   Label,
   type NodeData,
   part,
@@ -46,28 +47,51 @@ const festive: Clip = {
     {
       node: 'Prize',
       set: 'angle',
-      keys: [0, 1, 2, 3, 4, 5, 6, 7, 8].map(i => [
-        1.5 * i,
-        i === 0 || i === 8 ? 0 : i % 2 ? 5 : -5,
-        'sineInOut',
-      ]),
+      keys: [0, 1, 2, 3, 4, 5, 6, 7, 8].map(i => [1.5 * i, i % 2 ? 6 : -6, 'sineInOut']),
     },
   ],
 };
 
-/** The amount that the video brings. */
-const amount = (text: string): NodeData => ({
-  name: 'money',
-  pos: [0, -70],
-  with: [part(Label, { text, fontSize: 110, bitmapFont: 'money' }), part(FormatText)],
+const board = (path: string, y: number, colour = '#ffffff'): NodeData => ({
+  name: 'Board',
+  pos: [0, y],
+  size: [860, 640],
+  with: [part(Sprite, { picture: picture(path), stretch: true, color: hex(colour) })],
 });
 
-const videoButton = (text: string): NodeData =>
-  button('videoBtn', 'orange', text, {
-    pos: [0, -260],
-    size: [620, 150],
-    with: [part(Button, { interactable: false }), part(FinishReward), part(FinishNotReward)],
-  });
+const prize: NodeData = {
+  name: 'Light',
+  pos: [0, 330],
+  with: [part(ClipPlayer, { clips: { animation: festive }, first: 'animation', loop: true })],
+  kids: [
+    image('ui/glow', { name: 'Glow', scale: 2.4 }),
+    image('ui/rays', { name: 'Rays', scale: 1.3 }),
+    board('ui/board', -390),
+    image('ui/icon/red-envelope@280', { name: 'Prize' }),
+  ],
+};
+
+/** What the video brings. */
+const amount = (title: string, colour: string, text: string, y: number): NodeData[] => [
+  { name: 'Sum', pos: [0, y + 96], with: [part(Label, { text: title, fontSize: 36, color: hex(colour) })] },
+  {
+    name: 'money',
+    pos: [0, y],
+    with: [part(Label, { text, fontSize: 120, bitmapFont: 'money' }), part(FormatText)],
+  },
+];
+
+const videoButton = (text: string) =>
+  use(
+    prefab(
+      button('videoBtn', 'orange', text, {
+        pos: [0, -260],
+        size: [620, 150],
+        with: [part(Button, { interactable: false }), part(FinishReward), part(FinishNotReward)],
+      }),
+    ),
+    { with: [part(Sprite, { grey: true })], at: { Caption: { with: [part(Label, { grey: true })] } } },
+  );
 
 /** How the hand ended, and the two ways on. */
 export const FinishPopUp = prefab(
@@ -98,20 +122,10 @@ export const FinishPopUp = prefab(
               {
                 name: 'Win',
                 kids: [
-                  {
-                    name: 'Light',
-                    pos: [0, 190],
-                    with: [
-                      part(ClipPlayer, { clips: { animation: festive }, first: 'animation', loop: true }),
-                    ],
-                    kids: [
-                      image('ui/rays', { name: 'Rays' }),
-                      image('ui/icon/red-envelope@300', { name: 'Prize' }),
-                    ],
-                  },
-                  image('ui/word/胜利@180', { name: 'Title', pos: [0, 460] }),
-                  amount('{0}'),
-                  use(GoldView, { pos: [0, -150] }),
+                  prize,
+                  image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
+                  ...amount('本局红包', '#ffe9b0', '{0}', 30),
+                  use(GoldView, { pos: [0, -90] }),
                   videoButton('看视频领取'),
                 ],
               },
@@ -119,9 +133,10 @@ export const FinishPopUp = prefab(
                 name: 'Loss',
                 active: false,
                 kids: [
-                  image('ui/icon/cloud-with-rain@300', { name: 'Cloud', pos: [0, 190] }),
-                  image('ui/word/quiet/失败@180', { name: 'Title', pos: [0, 460] }),
-                  amount('-{0}'),
+                  board('ui/panel', -60, '#d3dfec'),
+                  image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
+                  image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
+                  ...amount('本局损失', '#3f5a75', '-{0}', -10),
                   videoButton('看视频免输'),
                 ],
               },
@@ -132,7 +147,7 @@ export const FinishPopUp = prefab(
       [close]: {
         pos: [0, -510],
         size: [420, 90],
-        with: [part(Sprite, { picture: undefined })],
+        with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
         kids: [
           {
             name: 'Captions',

@@ -32,7 +32,7 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
           size: [147, 147],
           with: [part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#f3d9a4') })],
         },
-        { name: 'headImg', with: [part(Sprite, { picture: picture('ui/icon/cowboy-hat-face@147') })] },
+        { name: 'headImg', with: [part(Sprite, { picture: picture('ui/icon/farmer@147') })] },
       ],
     },
     { name: 'Ring', with: [part(Sprite, { picture: picture('ui/ring') })] },
