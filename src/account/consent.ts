@@ -1,6 +1,7 @@
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
 import { IInitSdk, ISdkEvent } from '../host';
+import { APopupView, type PopupType } from '../toolkit';
 import {
   IAutoLoginReqProto,
   IClinetLocalData,
@@ -130,6 +131,13 @@ export class PrivacyView extends Component implements IPrivacyView {
     this.after(3, () => {
       tipNode.active = false;
     });
+  }
+}
+
+/** The same panel as a pop-up; no scene has one. */
+export class PrivacyPopView extends APopupView {
+  getType(): PopupType {
+    return PrivacyPopView;
   }
 }
 

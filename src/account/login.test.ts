@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import '../../tests/world'; // compiled here, so that no test waits for it
 
 const autoLogin = 0x020022;
 const wechatLogin = 0x020021;

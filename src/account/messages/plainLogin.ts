@@ -1,4 +1,4 @@
-import { IRoomInfo, ITableInfo, ToStr } from '../../connection';
+import { IAppConfigration, IRoomInfo, ITableInfo, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -6,13 +6,22 @@ import {
   type IDeserializable,
   type INet,
   type IProtoDealer,
+  type ISerializable,
   objectMgr,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IOwnUserBus } from '../../table/seats/interfaces';
-import { IAccountAvailableRes, ILoginRes } from '../interfaces';
+import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
+import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from '../interfaces';
 
-// The game logs in by other messages. These two come only from the server.
+// The game logs in by other messages; it only listens to these.
+
+@bindProto(ILoginReq)
+export class LoginSerializabler implements ISerializable<ILoginReq> {
+  Serialize(): Uint8Array {
+    const { cert, certType, channel } = objectMgr.Single(IAppConfigration);
+    return proto.ReqLogin.encode({ cert: ToBytes(cert), certType, channelId: toNum(channel) }).finish();
+  }
+}
 
 @bindProto(ILoginRes)
 export class LoginDeserializabler implements IDeserializable<ILoginRes> {
@@ -33,6 +42,13 @@ export class LoginDealer implements IProtoDealer<ILoginRes> {
   Deal(_net: INet, reply?: ILoginRes): void {
     log('LoginDealer');
     if (reply) objectMgr.Single(IOwnUserBus).Process(reply.own);
+  }
+}
+
+@bindProto(IAccountAvailableReq)
+export class AccountAvailableSerializabler implements ISerializable<IAccountAvailableReq> {
+  Serialize(): Uint8Array {
+    return proto.ReqAccountAvailable.encode({ userId: objectMgr.Single(IOwnUserModel).userId ?? 0 }).finish();
   }
 }
 
