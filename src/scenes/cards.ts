@@ -87,7 +87,10 @@ export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('Master
 
 const inner = 'Up/Soft/In/';
 
-/** A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. */
+/**
+ * A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. The upper corners rise too:
+ * a raised card is touched where it is seen, and still where it stood.
+ */
 export const DragPlayerCard = prefab({
   name: 'DragPlayerCard',
   size,
@@ -96,8 +99,8 @@ export const DragPlayerCard = prefab({
     part(CardSelectView, { selectedNode: ref('Up/Soft/Sel'), animNode: ref('Up') }),
     part(BoundaryView, {
       boundary: ref('Box'),
-      aNd: ref('point_0'),
-      bNd: ref('point_1'),
+      aNd: ref('Up/point_0'),
+      bNd: ref('Up/point_1'),
       cNd: ref('point_2'),
       dNd: ref('point_3'),
     }),
@@ -121,11 +124,11 @@ export const DragPlayerCard = prefab({
             },
           ],
         },
+        { name: 'point_0', pos: [-100, 135] },
+        { name: 'point_1', pos: [100, 135] },
       ],
     },
     { name: 'Box', size },
-    { name: 'point_0', pos: [-100, 135] },
-    { name: 'point_1', pos: [100, 135] },
     { name: 'point_2', pos: [100, -135] },
     { name: 'point_3', pos: [-100, -135] },
     {

@@ -2,10 +2,10 @@ import { Component, type Point, type SceneNode } from '../../engine';
 import { AutoBind } from '../../framework';
 import { IBoundaryBus, type IBoundaryView } from './interfaces';
 
-/** The area in which a card is touched: it turns with the card, and stays when the card is raised. */
+/** The area in which a card is touched. */
 export class BoundaryView extends Component implements IBoundaryView {
   boundary!: SceneNode;
-  /** The corners, in their order round the area; children of this node. */
+  /** The corners, in their order round the area. */
   aNd!: SceneNode;
   bNd!: SceneNode;
   cNd!: SceneNode;
@@ -21,9 +21,8 @@ export class BoundaryView extends Component implements IBoundaryView {
     return { x: world.x + width / 2, y: world.y + height / 2 };
   }
 
-  isInside(touchWorldPos: Point): boolean {
-    const { x, y } = this.node.toLocal(touchWorldPos);
-    const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.position);
+  isInside({ x, y }: Point): boolean {
+    const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.world);
     // Inside, a ray to the right crosses the outline an odd number of times.
     const crossed = corners.filter((a, i) => {
       const b = corners.at(i - 1)!;

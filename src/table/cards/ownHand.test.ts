@@ -173,6 +173,13 @@ test('the highlight follows the finger, and the cards rise when it lifts', async
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
 });
 
+test('a raised card is touched where it is seen', () => {
+  paint('22AAKKQQJJ9987654');
+  const risen = (wanted: number) => point(card(wanted), { x: -60, y: 200 });
+  for (const at of [corner(5), corner(6), corner(12), risen(5), risen(12)]) drag([at]);
+  expect(marked('isApplyed')).toEqual([6]);
+});
+
 test.each([
   { hand: 'KK976543', touched: [2, 7], best: '76543' },
   { hand: 'KK976543', touched: [1, 2], best: '9' },
