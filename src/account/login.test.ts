@@ -43,8 +43,11 @@ async function openPage(isPhone = false) {
 }
 
 vi.spyOn(console, 'warn').mockImplementation(() => {});
-vi.spyOn(console, 'error').mockImplementation(() => {});
-afterEach(() => Reflect.deleteProperty(globalThis, 'androidHost'));
+const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
+afterEach(() => {
+  Reflect.deleteProperty(globalThis, 'androidHost');
+  expect(errors.mock.calls.filter(([text]) => text !== '登陆失败:')).toEqual([]);
+});
 
 test('nothing is sent before the player agrees; then he stands in the hall', async () => {
   const { until, pass, tap, shown, store, server, agree, inHall, asked, halls } = await openPage();
