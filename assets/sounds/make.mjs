@@ -88,6 +88,6 @@ for (const [path, tune] of Object.entries(tunes)) {
   writeFileSync(score, midi(tune));
   run('fluidsynth', `-ni -g 0.8 -r ${rate} -F ${raw} /usr/share/sounds/sf2/FluidR3_GM.sf2 ${score}`);
   run('sox', `${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n -14`);
-  keep(path, shaped, 48);
+  keep(path, shaped, 40);
 }
 rmSync(work, { recursive: true });

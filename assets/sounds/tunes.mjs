@@ -54,11 +54,11 @@ export const tunes = {
     pace: 84,
     key: 67,
     parts: [
-      { instrument: 73, strength: 74, place: 70, text: calm },
-      { instrument: 107, strength: 62, place: 44, text: calm },
+      { instrument: 73, strength: 60, place: 70, text: calm },
+      { instrument: 107, strength: 80, place: 44, text: calm },
       {
         instrument: 46,
-        strength: 54,
+        strength: 68,
         place: 84,
         text: figure(calmChords, {
           1: '1,_ 5,_ 1_ 2_ 3_ 5_ 3_ 2_',
@@ -69,7 +69,7 @@ export const tunes = {
       },
       {
         instrument: 48,
-        strength: 34,
+        strength: 46,
         place: 64,
         text: figure(calmChords, { 1: '5, - 3, -', 6: '3, - 1 -', 2: '6, - 2 -', 5: '2 - 5, -' }),
       },
@@ -90,8 +90,8 @@ export const tunes = {
     pace: 132,
     key: 65,
     parts: [
-      { instrument: 15, strength: 82, place: 50, text: lively },
-      { instrument: 105, strength: 66, place: 84, text: lively },
+      { instrument: 15, strength: 96, place: 50, text: lively },
+      { instrument: 105, strength: 74, place: 84, text: lively },
       {
         instrument: 45,
         strength: 60,
@@ -105,7 +105,7 @@ export const tunes = {
       },
       {
         instrument: 32,
-        strength: 76,
+        strength: 58,
         place: 64,
         text: figure(livelyChords, {
           1: '1,, 5,,, 1,, 5,,,',
@@ -114,7 +114,7 @@ export const tunes = {
           5: '5,,, 2,, 5,,, 2,,',
         }),
       },
-      { drum: 76, strength: 46, place: 74, text: beat('0 1 0 1_ 1_', 24) },
+      { drum: 76, strength: 62, place: 74, text: beat('0 1 0 1_ 1_', 24) },
       { drum: 54, strength: 30, place: 52, text: beat('1_ 1_ 1_ 1_ 1_ 1_ 1_ 1_', 24) },
       { drum: 41, strength: 52, place: 64, text: beat('1 0 1_ 1_ 0', 24) },
     ],
