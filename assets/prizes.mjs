@@ -21,7 +21,7 @@ const ingot = [
 
 const sectors = ['#fff3dc', '#ffd98f'];
 const wheel = [
-  shadow(10, grow => `<circle cx="430" cy="434" r="${421 + grow}"/>`),
+  shadow(9, 13, 842, 842, 421, 10),
   circle(430, 430, 424, down('#f0503a', '#9c160e')),
   circle(430, 430, 418, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="8"`),
   repeat(24, i =>
@@ -72,31 +72,21 @@ const pointer = [
   circle(60, 52, 22, round('#fffbe0', '#ffc940')),
 ].join('');
 
+const mouth = 'M12 214C152 334 488 334 628 214';
 /** A red packet in two layers: a letter with the amount slides out between them. */
 const packet = {
   back: [
-    shadow(
-      12,
-      grow =>
-        `<rect x="${12 - grow}" y="${18 - grow}" width="${616 + 2 * grow}" height="${790 + 2 * grow}" rx="${44 + grow}"/>`,
-    ),
+    shadow(12, 18, 616, 790, 44, 12),
     rect(10, 10, 620, 790, 44, down('#b3201a', '#8f140f')),
     path('M10 240V54Q10 10 54 10H586Q630 10 630 54V240Z', down('#c92a20', '#9c1712')),
   ].join(''),
   front: [
-    shadow(
-      10,
-      grow => `<path d="M10 ${206 - grow}C150 ${326 - grow} 490 ${326 - grow} 630 ${206 - grow}V400H10Z"/>`,
-    ),
+    repeat(6, i => path(mouth, 'none', `stroke="#000" stroke-opacity=".08" stroke-width="${12 + 5 * i}"`)),
     path(
       'M10 210C150 330 490 330 630 210V756Q630 800 586 800H54Q10 800 10 756Z',
       down('#f2493a', '#d92b22@50', '#b81c16'),
     ),
-    path(
-      'M12 214C152 334 488 334 628 214',
-      'none',
-      `stroke="${down('#ffe9a8', '#f0b44a')}" stroke-width="7"`,
-    ),
+    path(mouth, 'none', `stroke="${down('#ffe9a8', '#f0b44a')}" stroke-width="7"`),
     ...[
       [205, 660, 1],
       [450, 530, 0.8],
@@ -130,11 +120,7 @@ const banner = text =>
 
 /** The button that starts a hand: a gold rim, and light from above. */
 const begin = [
-  shadow(
-    8,
-    grow =>
-      `<rect x="${10 - grow}" y="${16 - grow}" width="${648 + 2 * grow}" height="${146 + 2 * grow}" rx="${73 + grow}"/>`,
-  ),
+  shadow(10, 16, 648, 146, 73, 8),
   rect(4, 4, 660, 158, 79, down('#fff3b8', '#f6b73c@50', '#b9650f')),
   rect(12, 12, 644, 142, 71, '#a93a06'),
   rect(12, 12, 644, 131, 65.5, down('#ffc93f', '#fb8f1e@55', '#ee5f16')),

@@ -1,5 +1,6 @@
 import { cards } from './cards.mjs';
 import { circle, down, path, picture, place, rect, repeat, round } from './svg.mjs';
+import { word } from './words.mjs';
 
 const [width, height] = [1080, 2600];
 
@@ -60,22 +61,6 @@ const cloth = [
   grain,
 ].join('');
 
-/** The game's name: every letter has a slight tilt of its own. */
-function logo(text, x, y, size, fill, tilts) {
-  const line = (stroke, width, colour = stroke, dy = 0) =>
-    repeat(text.length, i => {
-      const at = x + (i - (text.length - 1) / 2) * size * 0.98;
-      return `<text transform="translate(${at} ${y + dy + tilts[i] * 1.5}) rotate(${tilts[i]})" font-family="ZCOOL KuaiLe" font-size="${size}" text-anchor="middle" fill="${colour}" stroke="${stroke}" stroke-width="${width}" stroke-linejoin="round">${text[i]}</text>`;
-    });
-  return [
-    `<g opacity=".16">${line('#5a1c05', size * 0.27, '#5a1c05', 17)}</g>`,
-    line('#7c1d0b', size * 0.24, '#7c1d0b', 8),
-    line('#fff6df', size * 0.2),
-    line('#b3260f', size * 0.13, '#b3260f'),
-    line(fill, size * 0.01, fill),
-  ].join('');
-}
-
 const hill = (y, lift, fill) =>
   path(
     `M0 ${y}C220 ${y - lift} 380 ${y + lift * 0.5} 600 ${y - lift * 0.4}S940 ${y - lift} 1080 ${y - lift * 0.2}V2600H0Z`,
@@ -112,6 +97,12 @@ function card(pieces, number, suit) {
   ]
     .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
     .join('');
+}
+
+/** The game's name stands in the middle; `y` is the upper edge of the line. */
+function caption(text, y, size, style) {
+  const { width: wide, svg } = word(text, size, style);
+  return place((width - wide) / 2, y, 1, svg);
 }
 
 const hand = [
@@ -162,8 +153,8 @@ export function sunrise(icon) {
     place(140, 1765, 3, icon('coin'), 10),
     place(850, 1735, 3, icon('coin'), -12),
     place(945, 1750, 2.6, icon('coin')),
-    logo('青禾', 540, 600, 150, down('#eaffb8', '#5fc24a'), [-5, 4]),
-    logo('斗地主', 540, 820, 232, down('#fffbd0', '#ffc62e'), [-4, 2, 4]),
+    caption('青禾', 460, 150, 'green'),
+    caption('斗地主', 612, 232),
   ].join('');
   return picture(width, height, body, { scale: 0.75 });
 }

@@ -1,12 +1,8 @@
-/** Colours that recur, so that a panel, a card and a caption stay of one family. */
-export const ink = { cream: '#fff3dc', brown: '#7a3b12', red: '#d3312a', black: '#222a35' };
-
 /**
  * Gradients and blurs are named after what they are, such as `url(#down_ffb52e_f57a1f)`; `picture` writes the
  * definitions of those it finds. A stop is a colour, with `@40` behind it for its place in percent.
  */
 export const down = (...stops) => name('down', stops);
-export const across = (...stops) => name('across', stops);
 export const slant = (...stops) => name('slant', stops);
 export const round = (...stops) => name('round', stops);
 export const blur = size => `filter="${name('blur', [size])}"`;
@@ -15,7 +11,6 @@ const name = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', ''
 const linear = (ends, id, stops) => `<linearGradient id="${id}" ${ends}>${stops}</linearGradient>`;
 const definitions = {
   down: (id, stops) => linear('x2="0" y2="1"', id, stops),
-  across: (id, stops) => linear('', id, stops),
   slant: (id, stops) => linear('y2="1"', id, stops),
   round: (id, stops) => `<radialGradient id="${id}">${stops}</radialGradient>`,
   blur: (id, _, size) =>
@@ -35,9 +30,6 @@ export const rect = (x, y, width, height, radius, fill, more = '') =>
   `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" fill="${fill}" ${more}/>`;
 export const circle = (x, y, radius, fill, more = '') =>
   `<circle cx="${x}" cy="${y}" r="${radius}" fill="${fill}" ${more}/>`;
-/** The soft shadow of a large shape, in steps: blurring it would take long. `draw` gets the growth of each. */
-export const shadow = (depth, draw) =>
-  `<g fill="#000" fill-opacity="${0.5 / depth}">${repeat(depth, i => draw(i - depth / 2))}</g>`;
 export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${more}/>`;
 export const place = (x, y, scale, body, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
@@ -45,12 +37,20 @@ export const place = (x, y, scale, body, turn = 0) =>
 /** Runs `draw` once per step and joins the pieces. */
 export const repeat = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
 
+/** The soft shadow of a large shape, in steps: blurring it would take long. */
+export const shadow = (x, y, width, height, radius, depth) =>
+  repeat(depth, i => {
+    const grow = i - depth / 2;
+    const [w, h] = [width + 2 * grow, height + 2 * grow];
+    return rect(x - grow, y - grow, w, h, radius + grow, '#000', `fill-opacity="${0.5 / depth}"`);
+  });
+
 /**
  * A picture in design units. `border` (left, top, right, bottom) makes it a nine-slice one; `scale` below 1
  * stores a soft picture with fewer pixels.
  */
 export function picture(width, height, body, { border, scale = 1 } = {}) {
-  const ids = new Set([...body.matchAll(/url\(#((?:down|across|slant|round|blur)_[^)]+)\)/g)].map(m => m[1]));
+  const ids = new Set([...body.matchAll(/url\(#((?:down|slant|round|blur)_[^)]+)\)/g)].map(m => m[1]));
   const defs = [...ids].map(define).join('');
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;
   return { width, height, border, scale, svg };

@@ -17,8 +17,6 @@ export function icons() {
   };
 }
 
-export const wantedName = /ui\/(?:icon|word)\/[^'"`$]+(?=['"`])/g;
-
 /** The picture of such a name: `ui/icon/NAME`, `ui/word/TEXT` or `ui/word/quiet/TEXT`, and `@SIZE` behind it. */
 export function wanted(name, icon) {
   const [, kind, style, what, size] = /^ui\/(icon|word)\/(?:(quiet)\/)?(.+?)(?:@(\d+))?$/.exec(name);

@@ -1,4 +1,6 @@
-import { blur, circle, down, ink, path, picture, rect } from './svg.mjs';
+import { blur, circle, down, path, picture, rect } from './svg.mjs';
+
+const cream = '#fff3dc';
 
 const buttons = {
   orange: { light: '#ffd054', deep: '#f5791d', edge: '#b8480c' },
@@ -33,7 +35,7 @@ const sliced = colour =>
 const panel = [
   rect(14, 18, 132, 132, 40, '#00000073', blur(6)),
   rect(10, 8, 140, 140, 40, down('#e9b96b', '#a8682c')),
-  rect(16, 14, 128, 128, 34, down('#fffaf0', ink.cream, '#fbe6c3')),
+  rect(16, 14, 128, 128, 34, down('#fffaf0', cream, '#fbe6c3')),
   rect(21, 19, 118, 118, 29, 'none', 'stroke="#ecc98f" stroke-width="2"'),
 ].join('');
 
@@ -87,16 +89,14 @@ export const widgets = {
     80,
     rect(0, 0, 80, 80, 28, '#1f120ad9') +
       rect(1, 1, 78, 78, 27, 'none', 'stroke="#ffd98a80" stroke-width="2"'),
-    {
-      border: [32, 32, 32, 32],
-    },
+    { border: [32, 32, 32, 32] },
   ),
   'ui/bubble': picture(
     120,
     100,
     rect(6, 8, 108, 72, 26, '#0000004d', blur(3)) +
       path('M44 70L60 96L76 70Z', '#fffaf0') +
-      rect(4, 2, 112, 74, 26, down('#ffffff', ink.cream)),
+      rect(4, 2, 112, 74, 26, down('#ffffff', cream)),
     { border: [80, 32, 34, 56] },
   ),
   'ui/close': picture(
