@@ -9,12 +9,17 @@ declare global {
   }
 }
 
+// In one process, as the package has it, the browser ends with its first page.
+const args = chromium.args.filter(
+  arg => !['--single-process', '--in-process-gpu', '--no-zygote'].includes(arg),
+);
+
 /** On Linux the browser comes with the packages; elsewhere the installed Chrome serves, or CHROME_PATH. */
 export async function openBrowser(): Promise<Browser> {
   if (process.platform !== 'linux' || process.env.CHROME_PATH) {
     return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
   }
-  return launcher.launch({ executablePath: await chromium.executablePath(), args: chromium.args });
+  return launcher.launch({ executablePath: await chromium.executablePath(), args });
 }
 
 /** A page in which one pixel is one design unit, with every error that it reports. */

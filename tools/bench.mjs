@@ -1,0 +1,5 @@
+// Measures the game and prints what it found; it judges nothing. `npm run bench -- 10` plays ten hands instead of fifty.
+import { runnerImport } from 'vite';
+
+const { module } = await runnerImport('./tests/bench.ts');
+await module.bench(Number(process.argv[2] ?? 50));
