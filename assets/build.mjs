@@ -52,13 +52,18 @@ await step('letters', letters, async () => ({
 await Promise.all([
   step('manifests', '', manifests),
   step('heads', '', () => heads(icon)),
-  step('fonts', [first.characters, later.characters()], async () => ({
-    'fonts/start/title.woff2': await cut('title', first.characters.join('')),
-    'fonts/start/latin/title.woff2': await cut('heavy', first.characters.join('')),
-    'fonts/start/text.woff2': await cut('text', first.characters.join('')),
-    'fonts/more/title.woff2': await cut('title', later.characters().join('')),
-    'fonts/more/text.woff2': await cut('text', later.characters(common(4)).join('')),
-  })),
+  step('fonts', [first.characters, later.characters()], async () => {
+    const start = first.characters.join('');
+    const files = {
+      'start/title': cut('title', start),
+      'start/latin/title': cut('heavy', start),
+      'start/text': cut('text', start),
+      'more/title': cut('title', later.characters().join('')),
+      'more/text': cut('text', later.characters(common(4)).join('')),
+    };
+    const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
+    return Object.fromEntries(await Promise.all(cuts));
+  }),
   step('start', first.names, () => draw('start', { ...widgets, ...named(first.names) })),
   step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 80)),
   step('felt', '', () => draw('felt', { 'ui/table': felt() })),

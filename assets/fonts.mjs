@@ -1,24 +1,32 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import subset from 'subset-font';
+import { Worker } from 'node:worker_threads';
 
-const require = createRequire(import.meta.url);
-const read = file => readFileSync(require.resolve(`@fontsource/${file}`));
-
-const latin = /[!-~]/g;
-const faces = {
-  title: () => read('zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2'),
-  text: () => read('noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2'),
-  heavy: () => read('noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2'),
+const files = {
+  title: 'zcool-kuaile/files/zcool-kuaile-chinese-simplified-400-normal.woff2',
+  text: 'noto-sans-sc/files/noto-sans-sc-chinese-simplified-500-normal.woff2',
+  heavy: 'noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2',
 };
 
 /** Letters and digits of the title face are too thin for amounts: heavy ones take their place. */
-export const cut = (face, characters, targetFormat = 'woff2') =>
-  subset(faces[face](), face === 'title' ? characters.replace(latin, '') : characters, { targetFormat });
+export function cut(face, characters, targetFormat = 'woff2') {
+  const workerData = {
+    file: `@fontsource/${files[face]}`,
+    characters: face === 'title' ? characters.replace(/[!-~]/g, '') : characters,
+    targetFormat,
+  };
+  return new Promise((done, failed) => {
+    new Worker(new URL('cut.mjs', import.meta.url), { workerData })
+      .once('message', done)
+      .once('error', failed);
+  });
+}
+
+const require = createRequire(import.meta.url);
 
 /** What names are written with: the font's package lists its characters in groups, the most common ones last. */
 export function common(groups) {
-  const css = read('noto-sans-sc/400.css').toString();
+  const css = readFileSync(require.resolve('@fontsource/noto-sans-sc/400.css'), 'utf8');
   return [...css.matchAll(/sc-\[(\d+)\]-400-normal \*\/[^}]*unicode-range: ([^;]+);/g)]
     .filter(([, group]) => group >= 120 - groups)
     .flatMap(([, , ranges]) => ranges.split(','))
