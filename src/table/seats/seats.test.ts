@@ -1,0 +1,155 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { own, table } from '../../../tests/places';
+import { Label } from '../../engine';
+import { boot, find, run, shown, text } from '../../engine/drive';
+import { IResLoader, objectMgr } from '../../framework';
+import '../../registration';
+import { ILobby } from '../../hall/services/interfaces';
+import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { scenes } from '../../scenes';
+import { AlphaAnimView } from '../../toolkit';
+import { IMasterView, IMasterViewBus } from '../turns/interfaces';
+import {
+  IBoomFinishBus,
+  IMoneyFormator,
+  IMoneyTipBus,
+  IOwnUserBus,
+  IOwnUserModel,
+  IPlayerBus,
+  IPlayersModel,
+  IScore,
+  IScoreBus,
+  IUserViewBus,
+} from './interfaces';
+
+const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
+const user = (seat: number) => `${seats[seat]}/PlayerView/UserView${['', '_R', '_L'][seat]}`;
+const bar = 'GameCanvas_used/View/UI/MoneyView/txt';
+const pass = (seconds: number) => run(seconds);
+const loads = vi.spyOn(objectMgr.Single(IResLoader), 'downLoadSprite').mockReturnValue();
+
+beforeEach(async () => {
+  await boot(scenes, 'main');
+  await pass(0.1);
+  vi.clearAllMocks();
+});
+
+test.each([
+  [546.73, undefined, '546.73元'],
+  [1.5, undefined, '1.50元'],
+  [0.125, undefined, '0.13元'],
+  [-1, undefined, '-1.00元'],
+  [30, 0, '30元'],
+  [2.5, 0, '3元'],
+])('%d yuan with %s decimals: %s', (money, decimals, shows) => {
+  expect(objectMgr.Single(IMoneyFormator).format(money, decimals)).toBe(shows);
+});
+
+test('long names are cut, but no character is', () => {
+  const names = ['', '清风徐来吧', '清风徐来就好', 'ab😀😀', '清风徐来😀'];
+  expect(names.map(name => objectMgr.Single(IUserViewBus).formatName(name))).toEqual([
+    '',
+    '清风徐来吧',
+    '清风徐来就...',
+    'ab😀...',
+    '清风徐来...',
+  ]);
+});
+
+test('the own seat has the record of the player, which the hall changes', async () => {
+  const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
+  const bus = objectMgr.Single(IOwnUserBus);
+  const { userInfo } = objectMgr.Single(IOwnUserModel);
+  expect(text(bar)).toBe('0.00元');
+  const players = objectMgr.Single(IPlayersModel);
+  players.array = [
+    { id: 0, info: userInfo },
+    { id: 2, info: { name: '牌友', money: 0.07 } },
+    { id: 9, info: {} },
+  ];
+  bus.UpdateUserinfo({ name: '清风徐来就好', headUrl: 'http://head/1', money: 120.5 });
+  expect(target).toHaveBeenCalledTimes(1);
+  expect(text(`${user(0)}/Name/nameTxt`)).toBe('清风徐来就...');
+  expect(loads).toHaveBeenCalledWith(expect.anything(), 'http://head/1');
+  bus.UpdateMoney(12.5);
+  objectMgr.Single(IPlayerBus).ProcessPlayers();
+  await pass(0.02);
+  expect([0, 1, 2].map(seat => text(`${user(seat)}/Money/moneyTxt`))).toEqual(['12.5', '', '0.07']);
+  expect(text(bar)).toBe('12.50元');
+  const { headImg } = { headImg: 'GameCanvas_used/View/UI/uiHead' };
+  find(headImg).active = true;
+  expect(shown(`${headImg}/Head/Round/headImg`)).toBe(false);
+  objectMgr.Single(ILobby).headUrl = 'http://head/1';
+  find(headImg).active = false;
+  find(headImg).active = true;
+  expect(shown(`${headImg}/Head/Round/headImg`)).toBe(true);
+});
+
+test('seats fade in, and vanish at once even then', async () => {
+  const bus = objectMgr.Single(IPlayerBus);
+  const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)!.alpha);
+  expect(alphas()).toEqual([0, 0, 0]);
+  bus.Show();
+  await pass(0.15);
+  expect(alphas()[1]).toBeCloseTo(0.5);
+  bus.Clear();
+  await pass(0.4);
+  expect(alphas()).toEqual([0, 0, 0]);
+});
+
+const tip = (path: string) =>
+  ['win', 'loss']
+    .filter(look => shown(`${path}/View/goldTxt_${look}`))
+    .map(look => text(`${path}/View/goldTxt_${look}`));
+
+test('a tip rises at each seat, again if it comes twice, and goes', async () => {
+  const bus = objectMgr.Single(IMoneyTipBus);
+  const tips = [
+    `${table}/SelfGoldTipView/GoldTipView`,
+    ...seats.map(seat => `${seat}/PlayerView/GoldTipView`),
+  ];
+  bus.Process([
+    { id: 0, mondy: 1.5, win: 0 },
+    { id: 7, mondy: 1, win: 0 },
+    { id: 2, mondy: 0, win: 1 },
+  ]);
+  expect(tips.map(tip)).toEqual([['+1.50元'], [], [], ['-0.00元']]);
+  await pass(1);
+  bus.Process([{ id: 0, mondy: 2, win: 1 }]);
+  await pass(1);
+  expect(tips.map(tip)).toEqual([['-2.00元'], [], [], []]);
+  await pass(0.6);
+  expect(tips.flatMap(tip)).toEqual([]);
+});
+
+test('a bomb has tips of its own; the own one knows the landlord', () => {
+  const bus = objectMgr.Single(IBoomFinishBus);
+  const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
+  bus.Process({ id: 1, mondy: 3, win: 0 });
+  expect([tip(bomb), tip(`${seats[1]}/PlayerView/GoldTipView`)]).toEqual([['+3.00元'], []]);
+  bus.Process({ id: 1, mondy: 0, win: 0 });
+  expect(tip(bomb)).toEqual([]);
+  bus.Process({ id: 0, mondy: 3, win: 1 });
+  expect(tip(`${table}/SelfGoldTipView/GoldTipView`)).toEqual(['-3.00元']);
+
+  const looks = [0, 1, -1].map(id => {
+    for (const view of objectMgr.GetNewedObjects(IMasterView))
+      objectMgr.Single(IMasterViewBus).Process({ id }, view);
+    return find(`${table}/SelfBoomTipView/View/Loss/tipBG`).children.flatMap(node =>
+      node.active ? [node.name] : [],
+    );
+  });
+  expect(looks).toEqual([['master'], ['normal'], ['normal']]);
+});
+
+test('the score of a hand only rises', () => {
+  const score = (value: number) => {
+    objectMgr.Single(IScoreBus).Process({ value });
+    return text(`${table}/LastCards/View/Score/scoreTxt`);
+  };
+  expect([0, 1, 0, 2, 1].map(score)).toEqual(['0底', '1底', '1底', '2底', '2底']);
+  objectMgr.Single(IScore).value = 0;
+  expect(score(1)).toBe('1底');
+  const row = find(`${own}/UserOperationView/View/UserOperation/MasterOperations/View`);
+  expect(row.below(Label).map(({ text }) => text)).toEqual(['不叫', '1分', '2分']);
+});
