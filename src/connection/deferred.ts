@@ -1,4 +1,4 @@
-import { app, Component } from '../engine';
+import { app, Component, stage } from '../engine';
 import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
 import { IDelayRunner } from './interfaces';
 
@@ -34,7 +34,10 @@ export class DelayExcuter extends Component {
     if (DelayExcuter.listens) return;
     DelayExcuter.listens = true;
     app.onHide(() => objectMgr.Single(IDelayRunner).Stop());
-    app.onShow(() => NetMgr.GetNet()?.Send(IClose));
+    app.onShow(() => {
+      // Who comes back to the login panel has been in WeChat, and that login needs the connection he left.
+      if (stage.sceneName !== 'loadingScene') NetMgr.GetNet()?.Send(IClose);
+    });
   }
 
   update(): void {

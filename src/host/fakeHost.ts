@@ -12,7 +12,7 @@ interface Script {
 }
 
 interface Options {
-  /** Told when a video covers the game and when the player is back. */
+  /** Told when a video or WeChat covers the game, and when the player is back. */
   app?: { hide(): void; show(): void };
   script?: Partial<Script>;
 }
@@ -82,7 +82,7 @@ export class FakeHost {
     ysdkLogin: ['()V'],
     showToast: ['(T)V', toast],
     requestTDId: ['()T', () => 'td-1'],
-    wxLogin: ['()V', () => this.script.code !== null && this.report('onGetWechatCode', this.script.code)],
+    wxLogin: ['()V', () => this.askWechat()],
     openKefu: ['(TTTT)V', (name, _avatar, _gender, id) => toast(`客服：${name} ${id}`)],
     requestHSDid: ['()V', () => this.script.id !== null && this.report('onHSDidCall', this.script.id)],
     getDate: ['()T', () => '2024-05-01'],
@@ -103,18 +103,31 @@ export class FakeHost {
       this.report('onVideoError', '{}');
       return;
     }
-    this.later(() => {
-      this.app.hide();
-      callBack('onAppPause');
-    });
+    this.later(() => this.leave());
     this.report('onVideoOpensuccess', '{"data":{}}');
     this.report('onGetAdInfo', JSON.stringify(adInfo));
     if (video === 'watched') this.report('onVideoFinish', '{"data":{}}');
     this.report('onVideoClose', JSON.stringify({ data: { isReward: video === 'watched' } }));
+    this.later(() => this.comeBack());
+  }
+
+  /** WeChat covers the game, and its code is there as the player comes back. */
+  private askWechat(): void {
+    this.later(() => this.leave());
     this.later(() => {
-      this.app.show();
-      callBack('onAppResume');
+      if (this.script.code !== null) callBack('onGetWechatCode', this.script.code);
+      this.comeBack();
     });
+  }
+
+  private leave(): void {
+    this.app.hide();
+    callBack('onAppPause');
+  }
+
+  private comeBack(): void {
+    this.app.show();
+    callBack('onAppResume');
   }
 
   private report(name: string, text?: string): void {
