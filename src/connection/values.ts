@@ -2,8 +2,8 @@ import { store } from '../engine';
 import { AutoBind } from '../framework';
 import { IMoneyBus } from './interfaces';
 
-// Messages carry texts as UTF-8 bytes. Names and names cut short hold halves of surrogate pairs; the
-// platform's own coders would make replacement characters of them.
+// Messages carry texts as UTF-8 bytes. A name that was cut short may end in half a character, which the
+// platform's own coders would turn into a replacement character.
 
 export function ToBytes(text: string): Uint8Array {
   const bytes: number[] = [];

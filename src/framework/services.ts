@@ -56,9 +56,9 @@ export class DurationBus extends IDurationBus {
   }
 
   End(mark: string): number {
-    const start = this.starts.get(mark) ?? Date.now();
+    const start = this.starts.get(mark);
     this.starts.delete(mark);
-    return Date.now() - start;
+    return start === undefined ? 0 : Date.now() - start;
   }
 }
 

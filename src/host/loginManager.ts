@@ -24,7 +24,7 @@ export class LoginManager {
       onAppDestory: () => log('app销毁'),
       onBackPressed: () => log('返回键'),
       onHSDidCall(id: string) {
-        log('onHSDidCall回调收到');
+        log('onHSDidCall回调收到 ==>');
         LoginManager._HSDid = id;
         EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, id);
       },
