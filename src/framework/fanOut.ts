@@ -3,26 +3,25 @@ import { AutoBind, objectMgr } from './container';
 import { getObjectTypeName, getTypeName } from './names';
 import type { IModel, IProcesser1, IViewModel } from './roles';
 
+type ViewBusOf<M, V> = Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>;
+type FilterOf<M, V> = Kind<IFilter<NoInfer<M>, NoInfer<V>>>;
+
 /** Takes models to the registered views of a type, through the view bus that writes one into the other. */
 export abstract class IForeacher {
   /** One model into every view. */
-  abstract ModelForeachView<M extends IModel, V extends IViewModel>(
-    viewType: Kind<V>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
-    model: M,
-  ): void;
+  abstract ModelForeachView<M, V>(viewType: Kind<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
   /** One model into the first view that the filter accepts. */
-  abstract Model<M extends IModel, V extends IViewModel>(
+  abstract Model<M, V>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    filterType: FilterOf<M, V>,
+    viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
   /** Each model into its own view. */
-  abstract ForeachModel<M extends IModel, V extends IViewModel>(
+  abstract ForeachModel<M, V>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    filterType: FilterOf<M, V>,
+    viewBusType: ViewBusOf<M, V>,
     models: readonly M[],
   ): void;
 }
@@ -41,31 +40,22 @@ export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)
 export class Foreacter extends IForeacher {
-  ModelForeachView<M extends IModel, V extends IViewModel>(
-    viewType: Kind<V>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
-    model: M,
-  ): void {
+  ModelForeachView<M, V>(viewType: Kind<V>, viewBusType: ViewBusOf<M, V>, model: M): void {
     const viewBus = objectMgr.Single(viewBusType);
     for (const view of objectMgr.GetNewedObjects(viewType)) viewBus.Process(model, view);
   }
 
-  Model<M extends IModel, V extends IViewModel>(
-    viewType: Kind<V>,
-    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
-    model: M,
-  ): void {
+  Model<M, V>(viewType: Kind<V>, filterType: FilterOf<M, V>, viewBusType: ViewBusOf<M, V>, model: M): void {
     const viewBus = objectMgr.Single(viewBusType);
     const filter = objectMgr.Single(filterType);
     const view = objectMgr.GetNewedObjects(viewType).find(v => filter.Test(model, v));
     if (view) viewBus.Process(model, view);
   }
 
-  ForeachModel<M extends IModel, V extends IViewModel>(
+  ForeachModel<M, V>(
     viewType: Kind<V>,
-    filterType: Kind<IFilter<NoInfer<M>, NoInfer<V>>>,
-    viewBusType: Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>,
+    filterType: FilterOf<M, V>,
+    viewBusType: ViewBusOf<M, V>,
     models: readonly M[],
   ): void {
     for (const model of models) this.Model(viewType, filterType, viewBusType, model);
