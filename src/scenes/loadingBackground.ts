@@ -81,7 +81,7 @@ export const LoadingBG = prefab({
               text: '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防上当受骗。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。',
               fontSize: 26,
               lineHeight: 40,
-              wrap: 780,
+              wrap: 740,
               color: pale,
             }),
           ],
