@@ -69,7 +69,7 @@ function jester(face, [left, middle, right], line) {
   ].join('');
 }
 
-/** They stand on the lower edge of their cards. */
+/** They stand on the lower edge of their cards, so far right that the next card of a hand hides them. */
 const court = { J: 'guard', Q: 'princess', K: 'prince' };
 
 const grey = body =>
@@ -120,7 +120,7 @@ export function cards(icon) {
     for (const r of ranks) pictures[`cards/number/${r}${word}`] = rank(r, ink);
   }
   for (const [rank, person] of Object.entries(court)) {
-    pictures[`cards/court/${rank}`] = picture(150, 144, place(-3, 0, 4.8, icon(person)));
+    pictures[`cards/court/${rank}`] = picture(112, 120, place(-8, 0, 4, icon(person)));
   }
   const jokers = {
     小王: grey(

@@ -93,7 +93,7 @@ function card(pieces, number, suit) {
     ['cards/face', 0, 0, 1],
     [`cards/number/${number}`, 8, 8, 1],
     [`cards/color/${suit}`, 14, 73, 0.44],
-    person in pieces ? [person, 42, 120, 1] : [`cards/color/${suit}`, 85, 135, 1],
+    person in pieces ? [person, 80, 144, 1] : [`cards/color/${suit}`, 85, 135, 1],
   ]
     .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
     .join('');
@@ -108,8 +108,8 @@ function caption(text, y, size, style) {
 const hand = [
   ['A红色', '红'],
   ['2黑色', '黑'],
-  ['K红色', '方'],
-  ['Q黑色', '梅'],
+  ['10红色', '方'],
+  ['8黑色', '梅'],
   ['J红色', '红'],
 ];
 
@@ -134,27 +134,27 @@ export function sunrise(icon) {
     hill(1400, -90, down('#74c585', '#2f8f63@30')),
     lantern(110, 500, 1.05),
     lantern(970, 500, 1.05),
-    place(45, 1070, 13.5, icon('woman-farmer')),
-    place(610, 1070, 13.5, icon('farmer')),
-    place(300, 945, 15.5, icon('person-with-skullcap')),
-    rim(2262, round('#3d1d0a@96.5', '#3d1d0a00')),
-    rim(2285, down('#6b3512', '#4a200a')),
-    rim(2272, down('#e0a25a', '#8a4c1c@12')),
-    rim(2300, '#5a2c10'),
-    rim(2306, down('#1f8a6a', '#12604c@22', '#0b4437@45')),
+    place(45, 1030, 13.5, icon('woman-farmer')),
+    place(610, 1030, 13.5, icon('farmer')),
+    place(300, 905, 15.5, icon('person-with-skullcap')),
+    rim(2222, round('#3d1d0a@96.5', '#3d1d0a00')),
+    rim(2245, down('#6b3512', '#4a200a')),
+    rim(2232, down('#e0a25a', '#8a4c1c@12')),
+    rim(2260, '#5a2c10'),
+    rim(2266, down('#1f8a6a', '#12604c@22', '#0b4437@45')),
     hand
       .map(([number, suit], i) => {
         const turn = (i - 2) * 13;
-        return `<g transform="translate(540 2110) rotate(${turn}) translate(-135 -625) scale(1.35)">${card(pieces, number, suit)}</g>`;
+        return `<g transform="translate(540 1915) rotate(${turn}) translate(-100 -520)">${card(pieces, number, suit)}</g>`;
       })
       .join(''),
-    place(28, 1640, 4.8, icon('red-envelope'), -14),
-    place(890, 1590, 4.8, icon('money-bag')),
-    place(140, 1765, 3, icon('coin'), 10),
-    place(850, 1735, 3, icon('coin'), -12),
-    place(945, 1750, 2.6, icon('coin')),
-    caption('青禾', 460, 150, 'green'),
-    caption('斗地主', 612, 232),
+    place(60, 1580, 4.6, icon('red-envelope'), -14),
+    place(860, 1530, 4.6, icon('money-bag')),
+    place(180, 1665, 2.6, icon('coin'), 10),
+    place(820, 1650, 2.6, icon('coin'), -12),
+    place(905, 1668, 2.3, icon('coin')),
+    caption('青禾', 425, 145, 'green'),
+    caption('斗地主', 572, 232),
   ].join('');
   return picture(width, height, body, { scale: 0.75 });
 }

@@ -54,7 +54,7 @@ const face = (path: string): readonly NodeData[] => [
   layouts(
     path,
     [
-      { ...print('person', 17, -57, 150, 144), active: false },
+      { ...print('person', 36, -69, 112, 120), active: false },
       print('suit', -64, 40, 44, 44),
       print('big', 35, -50, 100, 100),
     ],
