@@ -1,8 +1,8 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { start } from '../server/main';
 import { benchRules } from '../src/rules/bench';
-import { openBrowser } from './browser';
-import { hurry, nextTouch } from './hurry';
+import { openBrowser, shows } from './browser';
+import { hurry, playTo } from './hurry';
 import { startButton } from './places';
 
 const phone = { viewport: { width: 360, height: 640 }, hasTouch: true };
@@ -15,15 +15,6 @@ async function metrics(browser: CDPSession): Promise<Record<string, number>> {
   const { metrics } = await browser.send('Performance.getMetrics');
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
 }
-
-const whenShown = (page: Page, path: string) =>
-  page.waitForFunction(path => {
-    try {
-      return window.engineDrive.shown(path);
-    } catch {
-      return false;
-    }
-  }, path);
 
 /** Milliseconds of script for each frame, the processor being four times slower. */
 async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 3): Promise<number> {
@@ -48,16 +39,6 @@ async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 3): Pr
   const after = await metrics(devtools);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   return ((after.ScriptDuration! - before.ScriptDuration!) * 1000) / count;
-}
-
-/** Touches what comes next until `wanted` has been touched. */
-async function playTo(page: Page, wanted: string): Promise<void> {
-  for (;;) {
-    const next = await nextTouch(page);
-    if (next) await page.touchscreen.tap(next.x, next.y);
-    if (next?.name === wanted) return;
-    await page.waitForTimeout(30);
-  }
 }
 
 async function memory(devtools: CDPSession): Promise<string> {
@@ -86,7 +67,7 @@ export async function bench(hands: number): Promise<void> {
       bytes += encodedDataLength;
     });
     await page.goto(address);
-    await whenShown(page, startButton);
+    await shows(page, startButton);
     return { page, devtools, bytes, time: await page.evaluate(() => performance.now()) };
   };
 

@@ -27,13 +27,26 @@ export async function openPage(
   browser: Browser,
   url: string,
   height = 1920,
+  prepare?: (page: Page) => Promise<void>,
 ): Promise<{ page: Page; errors: string[] }> {
   const page = await browser.newPage({ viewport: { width: 1080, height }, hasTouch: true });
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(String(error.stack)));
   page.on('console', (message: ConsoleMessage) => message.type() === 'error' && errors.push(message.text()));
+  await prepare?.(page);
   await page.goto(url);
   return { page, errors };
+}
+
+/** Resolves once a node shows. */
+export async function shows(page: Page, path: string): Promise<void> {
+  await page.waitForFunction(path => {
+    try {
+      return window.engineDrive.shown(path);
+    } catch {
+      return false; // neither the engine nor the scene is there
+    }
+  }, path);
 }
 
 /** What the page shows now: the colour at a point, "#rrggbb", counted from the upper left corner. */

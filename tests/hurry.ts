@@ -20,7 +20,7 @@ export async function hurry(page: Page, times: number): Promise<void> {
 }
 
 /** What the player touches next, or nothing while it is not up to him. */
-export function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
+function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
   const places = {
     close: buttons.close,
     call2: buttons.call2,
@@ -40,4 +40,14 @@ export function nextTouch(page: Page): Promise<{ name: string; x: number; y: num
     }
     return undefined;
   }, places);
+}
+
+/** Touches what comes next until `wanted` has been touched. */
+export async function playTo(page: Page, wanted: string): Promise<void> {
+  for (;;) {
+    const next = await nextTouch(page);
+    if (next) await page.touchscreen.tap(next.x, next.y);
+    if (next?.name === wanted) return;
+    await page.waitForTimeout(30);
+  }
 }
