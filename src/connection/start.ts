@@ -1,6 +1,6 @@
 import { IAutoLoginResProto, IWeChatLoginResProto } from '../account/interfaces';
 import { Component, log } from '../engine';
-import { IConnect, Net, NetMgr, objectMgr, TypeCodeBinder } from '../framework';
+import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
 import { INetDectorater } from '../hall/services/interfaces';
 import { GameCoding } from './coding';
 import { INetConfig } from './interfaces';
@@ -16,7 +16,7 @@ export class NetInitor extends Component {
     objectMgr.Single(INetDectorater).Dectorate(net);
     // Last, so that a login that is to be repeated elsewhere reaches nobody.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
-      const code = TypeCodeBinder.GetProtoTypeByType(reply)!;
+      const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);
       if (dealer) net.protoDispacher.SetDealer(code, new LoginDecorater(dealer));
     }

@@ -60,3 +60,10 @@ export class TypeCodeBinder {
     return TypeCodeBinder.GetProtoTypeByName(getObjectTypeName(obj));
   }
 }
+
+/** The code of a class that must have one. */
+export function codeOf(type: Kind<IProto>): ProtoType {
+  const code = TypeCodeBinder.GetProtoTypeByType(type);
+  if (!code) throw new Error(`message class ${getTypeName(type)} has no code`);
+  return code;
+}

@@ -1,6 +1,5 @@
 import type { Kind } from '../../engine';
-import { getTypeName } from '../names';
-import { type IProto, ProtoType, TypeCodeBinder } from './codes';
+import { codeOf, type IProto, ProtoType, TypeCodeBinder } from './codes';
 import { type IProtoDealer, shareIProtoDealer } from './net';
 import {
   type IDeserializable,
@@ -49,10 +48,4 @@ function registerCodec(type: Kind<unknown>, code: ProtoType): void {
   const codec = Reflect.construct(type, []);
   if (decodes) shareIDeserializable.AddDealer(code, codec);
   if (encodes) shareISerializable.AddDealer(code, codec);
-}
-
-function codeOf(type: Kind<IProto>): ProtoType {
-  const code = TypeCodeBinder.GetProtoTypeByType(type);
-  if (!code) throw new Error(`message class ${getTypeName(type)} has no code`);
-  return code;
 }

@@ -1,13 +1,12 @@
 import type { Kind } from '../../engine';
-import { getTypeName } from '../names';
 import {
+  codeOf,
   type IClose,
   type IConnect,
   InternalType,
   type IProto,
   Proto,
   type ProtoType,
-  TypeCodeBinder,
 } from './codes';
 import { DealerContainer, DefaultIsShareDealerContainer } from './containers';
 import { type ICoding, Serializer } from './serializer';
@@ -99,9 +98,7 @@ export class Net implements INet {
   }
 
   Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void {
-    const code = TypeCodeBinder.GetProtoTypeByType(protoType);
-    if (!code) throw new Error(`message class ${getTypeName(protoType)} has no code`);
-    this.SendProto(new Proto(code, proto));
+    this.SendProto(new Proto(codeOf(protoType), proto));
   }
 
   private receive(data: Uint8Array): void {
