@@ -5,8 +5,9 @@ import { ITableInfo } from '../../connection/interfaces';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr } from '../../framework';
 import '../../registration';
+import { IAdRewardReq } from '../../hall/messages/interfaces';
 import { ITaskHandler } from '../../hall/offers/interfaces';
-import { IPopupCloseBus } from '../../hall/rewards/interfaces';
+import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IGameEvent, IPopEnent } from '../../hall/services/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { scenes } from '../../scenes';
@@ -27,6 +28,7 @@ import {
   FinishPopupView,
   IFinishBus,
   type IFinishModel,
+  IFinishRedEffect,
   IGameingBus,
   IHomeBus,
   IMatchView,
@@ -207,4 +209,30 @@ test('the result leads back to the hall', async () => {
   await pass(0.2);
   expect(shown(startButton)).toBe(true);
   expect(alphas()).toEqual([0, 0, 0]);
+});
+
+test('the video brings its reward; who skips it leaves', async () => {
+  objectMgr.Single(IFinishBus).Process(result);
+  await pass(0.3);
+  const outcome = (isWatched: boolean) => {
+    const button = find(`${settlement}/Anim/Node/Looks/Win/videoBtn`);
+    for (const reaction of button.getAll(AAdFinish)) reaction.onAdFinish(isWatched);
+    return shown(settlement);
+  };
+  expect(outcome(true)).toBe(true);
+  expect(Send.mock.calls).toEqual([[IAdRewardReq, { type: '' }]]);
+  expect(outcome(false)).toBe(false);
+});
+
+test('red packets fly from the losers to the winners', async () => {
+  objectMgr.Single(IMasterModel).id = 1;
+  objectMgr.Single(IFinishRedEffect).Play(1);
+  const packets = () => find(`${table}/FinishRedEffect`).children;
+  await pass(0.75);
+  expect(packets().length).toBe(2);
+  expect(sounds.mock.calls).toEqual([[{ url: 'audios/core/guideRedPackage' }]]);
+  await pass(4.7);
+  expect(packets().length).toBe(2);
+  await pass(0.3);
+  expect(packets().length).toBe(0);
 });

@@ -159,14 +159,14 @@ export class ChatBtn extends Component {
   }
 }
 
-/** Opens the dialog; any other touch closes it. */
+/** Opens the dialog; a touch that meets no button closes it. */
 export class ChatDialogOpenBtn extends Component {
   private stopListening?: () => void;
 
   start(): void {
     const dialog = objectMgr.Single(IChatsViewTri);
     this.node.get(OperationView)?.onClick.Add(() => dialog.Run());
-    this.stopListening = stage.onTouch('down', () => dialog.Close(), { all: true });
+    this.stopListening = stage.onTouch('down', () => dialog.Close());
   }
 
   onDestroy(): void {
