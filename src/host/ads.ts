@@ -1,13 +1,14 @@
-import { IDelayRunner } from '../connection/interfaces';
-import { Action1, AutoBind, objectMgr } from '../framework';
-import { adManager } from './adManager';
+import { device, log } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
+import { readRecord, tell } from './hostCalls';
 import {
+  type IAdInfo,
+  IAdManager,
   IBannerAd,
   IImgAd,
   IInitAd,
   IInsertAd,
-  IRewardAd,
   ISdkLogin,
   ISplashAd,
   type RewardVideoCloseIndo,
@@ -15,158 +16,107 @@ import {
 
 const messages = EventMessage.sdkVideoMessage;
 
-/** The rewarded video that the host shows. */
-export class RewardVideoAd extends IRewardAd {
-  isUseAd = true;
-  onShow: (() => void) | undefined;
-  readonly onClose = new Action1<boolean>();
-  /** Off for a while after each request. */
-  private _isPlay = true;
-  private isRegested = false;
-  private onCloseCb?: (isEnd: boolean) => void;
+/** What the host reports about its advertisements. */
+@AutoBind(IAdManager)
+export class AdManager extends IAdManager {
+  private adInfo?: IAdInfo;
 
-  Show(onclose: (isEnd: boolean) => void): void {
-    if (this.isUseAd) this.showInternal(onclose);
-    else {
-      this.onCloseCb = onclose;
-      this.end(true);
-    }
-    this.tryRegistOnShow();
+  init(): void {
+    globalThis.callAndroid = {
+      initAntiDown() {
+        log('初始化(重要)');
+        EventManager.getInstance().dispatchEvent(messages.ON_INIT_ANTI_DOWN);
+      },
+      onVideoOpensuccess(text) {
+        log('ad video open =>', text);
+        EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_OPEN_SURCCESS, text);
+      },
+      onVideoFinish(text) {
+        log('ad video finish', text);
+        EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_FINISH, text);
+      },
+      onVideoClose(text) {
+        const record = readRecord<RewardVideoCloseIndo>('onVideoClose', text);
+        if (record) EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_CLOSE, record);
+      },
+      onGetAdInfo: text => {
+        const record = readRecord<IAdInfo>('onGetAdInfo', text);
+        if (!record) return;
+        this.adInfo = {
+          cpm: Number(record.cpm) || 0,
+          isApp: String(record.isApp ?? ''),
+          isClose: String(record.isClose ?? ''),
+          source: String(record.source ?? ''),
+          unitId: String(record.unitId ?? ''),
+        };
+        EventManager.getInstance().dispatchEvent(messages.ON_GET_AD_INFO, text);
+      },
+      onVideoError() {
+        objectMgr.Single(ISdkLogin).ShowToast('广告异常,请稍后重试!');
+      },
+    };
   }
 
-  private showInternal(onclose: (isEnd: boolean) => void): void {
-    if (!this._isPlay) return;
-    this.countCd();
-    this.onCloseCb = onclose;
-    EventManager.getInstance().addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
-    adManager.showRewardVideoAd({ is_force: false, params: null });
-  }
-
-  private countCd(): void {
-    this._isPlay = false;
-    setTimeout(() => {
-      this._isPlay = true;
-    }, 5000);
-  }
-
-  private onVideoCloseCB(record: RewardVideoCloseIndo): void {
-    const isReward = record.data?.isReward === true;
-    this.end(isReward);
-    EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
-    if (!isReward) objectMgr.Single(ISdkLogin).ShowToast('跳过视频，领取奖励失败!');
-  }
-
-  private end(isReward: boolean): void {
-    this.onCloseCb?.(isReward);
-    this.onClose.Invoke(isReward);
-  }
-
-  private tryRegistOnShow(): void {
-    if (this.isRegested) return;
-    this.isRegested = true;
-    EventManager.getInstance().addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, () => this.onShow?.(), this);
-  }
-}
-
-/** Gives the result to the caller only when the player is back and logged in, so that his claim arrives. */
-export class RewardAdDecorater extends IRewardAd {
-  private readonly ad = new RewardVideoAd();
-
-  get onClose(): Action1<boolean> {
-    return this.ad.onClose;
-  }
-
-  get onShow(): (() => void) | undefined {
-    return this.ad.onShow;
-  }
-
-  set onShow(onShow: (() => void) | undefined) {
-    this.ad.onShow = onShow;
-  }
-
-  get isUseAd(): boolean {
-    return this.ad.isUseAd;
-  }
-
-  set isUseAd(isUseAd: boolean) {
-    this.ad.isUseAd = isUseAd;
-  }
-
-  Show(onclose: (isEnd: boolean) => void): void {
-    this.ad.Show(isEnd => {
-      setTimeout(() => objectMgr.Single(IDelayRunner).Enqueue(() => onclose(isEnd)), 200);
-    });
-  }
-}
-
-/** Where there are no advertisements every reward is granted at once. */
-@AutoBind(IRewardAd)
-export class NoneRewardAd extends IRewardAd {
-  isUseAd = false;
-  onShow: (() => void) | undefined;
-  readonly onClose = new Action1<boolean>();
-
-  Show(onclose: (isEnd: boolean) => void): void {
-    onclose(true);
-    this.onClose.Invoke(true);
+  getAdInfo(): IAdInfo | undefined {
+    return device.os === 'android' ? this.adInfo : { cpm: 0, isApp: '', isClose: '', source: '', unitId: '' };
   }
 }
 
 @AutoBind(IInitAd)
 export class InitAd extends IInitAd {
   init(): void {
-    adManager.init();
+    objectMgr.Single(IAdManager).init();
   }
 
   initOtherSDK(): void {
-    adManager.initOtherSDK();
+    tell('initOtherSDK');
   }
 }
 
 @AutoBind(ISplashAd)
 export class SplashAd extends ISplashAd {
   Show(): void {
-    adManager.loadSplashAd(1, 0);
+    tell('loadSplashAd', 1, 0); // hot start, bottom margin
   }
 
   Close(): void {
-    adManager.closeSplashAd();
+    tell('closeSplashAd');
   }
 }
 
 @AutoBind(IBannerAd)
 export class BannerAd extends IBannerAd {
   PreLoad(): void {
-    adManager.preLoadBannerAd(500, 500);
+    tell('preLoadBannerAd', 500, 500);
   }
 
   Show(): void {
-    adManager.showBannerAd(0, 0, 500, 500, 5000, 500);
+    tell('showBannerAd', 0, 0, 500, 500, 5000, 500); // left, top, right, bottom, width, height
   }
 
   Close(): void {
-    adManager.closeBannerAd();
+    tell('closeBannerAd');
   }
 }
 
 @AutoBind(IImgAd)
 export class ImgAd extends IImgAd {
   PreLoad(): void {
-    adManager.preLoadImgAd();
+    tell('preLoadImgAd');
   }
 
   Show(): void {
-    adManager.showImgAd(0);
+    tell('showImgAd', 0); // top margin
   }
 
   Close(): void {
-    adManager.closeImgAd();
+    tell('closeImgAd');
   }
 }
 
 @AutoBind(IInsertAd)
 export class InsertAd extends IInsertAd {
   Show(): void {
-    adManager.showInsertAd();
+    tell('showInsertAd');
   }
 }

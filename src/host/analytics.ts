@@ -10,7 +10,8 @@ interface IReportCooreData {
 }
 
 /** Hands analytics events to the host. */
-export class ReportManager extends ISdkEvent {
+@AutoBind(ISdkEvent)
+export class SdkEvent extends ISdkEvent {
   init(): void {}
 
   reportData({ eventName, param }: ReportData): void {
@@ -75,9 +76,6 @@ export class ReportManager extends ISdkEvent {
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });
   }
 }
-
-@AutoBind(ISdkEvent)
-export class SdkEvent extends ReportManager {}
 
 /** Where there is no host, the events of a developer's browser go to the log. */
 export class NoneSdkEvent extends ISdkEvent {

@@ -4,8 +4,8 @@ import { IDelayRunner, INorvikHeader } from '../connection/interfaces';
 import { device, display, type Kind } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import {
-  adManager,
   EventManager,
+  IAdManager,
   IBannerAd,
   IImgAd,
   IInitSdk,
@@ -13,7 +13,6 @@ import {
   InitSdk,
   ISdkEvent,
   ISdkLogin,
-  loginManager,
   NoneRewardAd,
   PlatHelper,
   RewardAdDecorater,
@@ -66,7 +65,7 @@ describe('start of the services', () => {
     expect(called('loadSplashAd')).toEqual([[1, 0]]);
     expect(called('requestHSDid')).toHaveLength(2);
     expect(configRequest).toHaveBeenCalledTimes(1);
-    expect(loginManager.getHSDid()).toBe('hs-1');
+    expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
     sdk.init();
     wait(1000);
     expect(configRequest).toHaveBeenCalledTimes(2);
@@ -112,10 +111,10 @@ describe('a rewarded video', () => {
     new RewardAdDecorater().Show(() => {});
     wait(1000);
     const figures = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
-    expect(adManager.getAdInfo()).toEqual(figures);
+    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
     vi.spyOn(console, 'warn').mockReturnValue();
     globalThis.callAndroid.onGetAdInfo('no JSON');
-    expect(adManager.getAdInfo()).toEqual(figures);
+    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
   });
 
   it('is granted without one while advertisements are off', () => {
@@ -192,7 +191,13 @@ it('answers for itself where there is no Android host', () => {
     sm_id: 'a',
     os_name: 'android',
   });
-  expect(adManager.getAdInfo()).toEqual({ cpm: 0, isApp: '', isClose: '', source: '', unitId: '' });
+  expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual({
+    cpm: 0,
+    isApp: '',
+    isClose: '',
+    source: '',
+    unitId: '',
+  });
   expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
 });
 
@@ -203,12 +208,13 @@ it('finds the methods behind the services that no feature uses yet', () => {
   objectMgr.Single(IImgAd).Show();
   objectMgr.Single(IInsertAd).Show();
   expect(host.calls.map(call => call.args)).toEqual([[500, 500], [0, 0, 500, 500, 5000, 500], [0], []]);
+  const login = new SdkLogin();
   expect([
-    loginManager.getScreenWidth(),
-    loginManager.hasNotchInScreen(),
-    loginManager.isNetworkAvailable(),
-    loginManager.getVersionCode(),
-    loginManager.getDate(),
+    login.getScreenWidth(),
+    login.hasNotchInScreen(),
+    login.isNetworkAvailable(),
+    login.GetVersionCode(),
+    login.GetDate(),
   ]).toEqual([1080, false, 1, 10204, '2024-05-01']);
 });
 

@@ -17,6 +17,8 @@ export interface RewardVideoCloseIndo {
 }
 
 export abstract class IAdManager {
+  /** Makes `callAndroid` anew, so whoever adds to it comes later. */
+  abstract init(): void;
   /** Absent until the host has told anything; off Android an empty record. */
   abstract getAdInfo(): IAdInfo | undefined;
 }

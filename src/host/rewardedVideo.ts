@@ -1,0 +1,104 @@
+import { IDelayRunner } from '../connection/interfaces';
+import { Action1, AutoBind, objectMgr } from '../framework';
+import { EventManager, EventMessage } from './events';
+import { tell } from './hostCalls';
+import { IRewardAd, ISdkLogin, type RewardVideoCloseIndo } from './interfaces';
+
+const messages = EventMessage.sdkVideoMessage;
+
+/** The rewarded video that the host shows. */
+export class RewardVideoAd extends IRewardAd {
+  isUseAd = true;
+  onShow: (() => void) | undefined;
+  readonly onClose = new Action1<boolean>();
+  /** Off for a while after each request. */
+  private _isPlay = true;
+  private isRegested = false;
+  private onCloseCb?: (isEnd: boolean) => void;
+
+  Show(onclose: (isEnd: boolean) => void): void {
+    if (this.isUseAd) this.showInternal(onclose);
+    else {
+      this.onCloseCb = onclose;
+      this.end(true);
+    }
+    this.tryRegistOnShow();
+  }
+
+  private showInternal(onclose: (isEnd: boolean) => void): void {
+    if (!this._isPlay) return;
+    this.countCd();
+    this.onCloseCb = onclose;
+    EventManager.getInstance().addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    tell('showRewardVideoAd', JSON.stringify({ is_force: false, params: null }));
+  }
+
+  private countCd(): void {
+    this._isPlay = false;
+    setTimeout(() => {
+      this._isPlay = true;
+    }, 5000);
+  }
+
+  private onVideoCloseCB(record: RewardVideoCloseIndo): void {
+    const isReward = record.data?.isReward === true;
+    this.end(isReward);
+    EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    if (!isReward) objectMgr.Single(ISdkLogin).ShowToast('跳过视频，领取奖励失败!');
+  }
+
+  private end(isReward: boolean): void {
+    this.onCloseCb?.(isReward);
+    this.onClose.Invoke(isReward);
+  }
+
+  private tryRegistOnShow(): void {
+    if (this.isRegested) return;
+    this.isRegested = true;
+    EventManager.getInstance().addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, () => this.onShow?.(), this);
+  }
+}
+
+/** Gives the result to the caller only when the player is back and logged in, so that his claim arrives. */
+export class RewardAdDecorater extends IRewardAd {
+  private readonly ad = new RewardVideoAd();
+
+  get onClose(): Action1<boolean> {
+    return this.ad.onClose;
+  }
+
+  get onShow(): (() => void) | undefined {
+    return this.ad.onShow;
+  }
+
+  set onShow(onShow: (() => void) | undefined) {
+    this.ad.onShow = onShow;
+  }
+
+  get isUseAd(): boolean {
+    return this.ad.isUseAd;
+  }
+
+  set isUseAd(isUseAd: boolean) {
+    this.ad.isUseAd = isUseAd;
+  }
+
+  Show(onclose: (isEnd: boolean) => void): void {
+    this.ad.Show(isEnd => {
+      setTimeout(() => objectMgr.Single(IDelayRunner).Enqueue(() => onclose(isEnd)), 200);
+    });
+  }
+}
+
+/** Where there are no advertisements every reward is granted at once. */
+@AutoBind(IRewardAd)
+export class NoneRewardAd extends IRewardAd {
+  isUseAd = false;
+  onShow: (() => void) | undefined;
+  readonly onClose = new Action1<boolean>();
+
+  Show(onclose: (isEnd: boolean) => void): void {
+    onclose(true);
+    this.onClose.Invoke(true);
+  }
+}
