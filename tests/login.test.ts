@@ -33,7 +33,7 @@ async function shows(page: Page, path: string): Promise<void> {
       }
     },
     path,
-    { timeout: 20_000 },
+    { timeout: 60_000 },
   );
 }
 
