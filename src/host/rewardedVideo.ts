@@ -13,7 +13,6 @@ export class RewardVideoAd extends IRewardAd {
   readonly onClose = new Action1<boolean>();
   /** Off for a while after each request. */
   private _isPlay = true;
-  private isRegested = false;
   private onCloseCb?: (isEnd: boolean) => void;
 
   Show(onclose: (isEnd: boolean) => void): void {
@@ -22,14 +21,15 @@ export class RewardVideoAd extends IRewardAd {
       this.onCloseCb = onclose;
       this.end(true);
     }
-    this.tryRegistOnShow();
   }
 
   private showInternal(onclose: (isEnd: boolean) => void): void {
     if (!this._isPlay) return;
     this.countCd();
     this.onCloseCb = onclose;
-    EventManager.getInstance().addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    const bus = EventManager.getInstance();
+    bus.addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
+    bus.addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
     tell('showRewardVideoAd', JSON.stringify({ is_force: false, params: null }));
   }
 
@@ -52,10 +52,8 @@ export class RewardVideoAd extends IRewardAd {
     this.onClose.Invoke(isReward);
   }
 
-  private tryRegistOnShow(): void {
-    if (this.isRegested) return;
-    this.isRegested = true;
-    EventManager.getInstance().addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, () => this.onShow?.(), this);
+  private onVideoOpen(): void {
+    this.onShow?.();
   }
 }
 
