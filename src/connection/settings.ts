@@ -1,17 +1,27 @@
 /** What differs between installations. The page gets it from the server that delivers it. */
 export interface Settings {
+  /** The game servers; `ip` is scheme and host. */
   servers: { ip: string; port: number }[];
+  /** Where they serve the game. */
   wsPath: string;
+  /** Takes reports of errors. */
   logUrl: string;
+  /** Delivers updates and, as a page, the latest version. */
   updateUrl: string;
+  /** Has the terms that players agree to. */
   pageUrl: string;
   helpUrl: string;
+  /** Names of the application for the page of the latest version and for those of the terms. */
   downloadPackage: string;
   pagePackage: string;
+  /** The word with which the help page asks for customer service. */
   serviceCall: string;
+  /** Public key that updates are signed for. */
   updateKey: string;
+  /** The helper class of the Android application, and how its signatures write a text. */
   hostClass: string;
   textType: string;
+  /** Where players write to have their account deleted. */
   mail: string;
   /** Opens the engine to browser tests. */
   drive: boolean;
