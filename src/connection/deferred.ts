@@ -25,6 +25,9 @@ export class DelayRunner extends IDelayRunner {
   }
 }
 
+/** From the login panel players go to WeChat: that login needs the connection to which they come back. */
+const atLogin = () => stage.sceneName === 'loadingScene';
+
 /** Runs what waits, and gives up a connection that has slept in the background. */
 export class DelayExcuter extends Component {
   private static listens = false;
@@ -33,10 +36,11 @@ export class DelayExcuter extends Component {
   start(): void {
     if (DelayExcuter.listens) return;
     DelayExcuter.listens = true;
-    app.onHide(() => objectMgr.Single(IDelayRunner).Stop());
+    app.onHide(() => {
+      if (!atLogin()) objectMgr.Single(IDelayRunner).Stop();
+    });
     app.onShow(() => {
-      // Who comes back to the login panel has been in WeChat, and that login needs the connection he left.
-      if (stage.sceneName !== 'loadingScene') NetMgr.GetNet()?.Send(IClose);
+      if (!atLogin()) NetMgr.GetNet()?.Send(IClose);
     });
   }
 

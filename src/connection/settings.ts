@@ -16,7 +16,7 @@ export interface Settings {
   pagePackage: string;
   /** The word with which the help page asks for customer service. */
   serviceCall: string;
-  /** Public key that updates are signed for. */
+  /** The public key that proves who has made an update. */
   updateKey: string;
   /** The helper class of the Android application, and how its signatures write a text. */
   hostClass: string;
