@@ -145,14 +145,14 @@ export function sunrise(icon) {
     hand
       .map(([number, suit], i) => {
         const turn = (i - 2) * 13;
-        return `<g transform="translate(540 1915) rotate(${turn}) translate(-100 -520)">${card(pieces, number, suit)}</g>`;
+        return `<g transform="translate(540 1990) rotate(${turn}) translate(-120 -590) scale(1.2)">${card(pieces, number, suit)}</g>`;
       })
       .join(''),
-    place(60, 1580, 4.6, icon('red-envelope'), -14),
-    place(860, 1530, 4.6, icon('money-bag')),
-    place(180, 1665, 2.6, icon('coin'), 10),
-    place(820, 1650, 2.6, icon('coin'), -12),
-    place(905, 1668, 2.3, icon('coin')),
+    place(30, 1600, 4.6, icon('red-envelope'), -14),
+    place(890, 1560, 4.6, icon('money-bag')),
+    place(150, 1700, 2.6, icon('coin'), 10),
+    place(860, 1690, 2.6, icon('coin'), -12),
+    place(945, 1700, 2.3, icon('coin')),
     caption('青禾', 425, 145, 'green'),
     caption('斗地主', 572, 232),
   ].join('');
