@@ -14,14 +14,14 @@ function size(values: number) {
 /** What a set of cards holds, by value. Sets of values are bit masks: bit 0 is the 3, bit 14 the big joker. */
 export class CardsCompositionInfo {
   /** The cards as given, face-down ones included. */
-  sourceCards: readonly BaseCard[] = [];
-  cardAmount = 0;
-  private groups: CardAmountInfo[] = [];
+  sourceCards!: readonly BaseCard[];
+  cardAmount!: number;
+  private groups!: CardAmountInfo[];
   /** At n: the values held n times or more. */
-  private held = [0, 0, 0, 0, 0, 0];
+  private held!: number[];
 
   constructor(cards: readonly BaseCard[] = []) {
-    if (cards.length) this.initCards(cards);
+    this.initCards(cards);
   }
 
   initCards(cards: readonly BaseCard[]) {

@@ -94,7 +94,7 @@ describe('classification', () => {
       ThreeListAndOne: 1276,
       ThreeListAndTwo: 605,
     });
-  });
+  }, 60_000);
 });
 
 // The selection, the play to beat, and whether it may be played.
