@@ -17,9 +17,8 @@ import {
 const FARMER = 17;
 const LANDLORD = 20;
 
-/** The weakest cards lie in the lower row; equal ones may be parted. */
-@AutoBind(ICardViewSortBus)
-export class CardViewSortNotMoveEqualsBus implements ICardViewSortBus {
+/** The weakest cards lie in the lower row, and equal ones in the same row. */
+export class CardViewSortBus implements ICardViewSortBus {
   /** The upper and the lower row. */
   private orders: number[][] = [[], []];
 
@@ -39,9 +38,18 @@ export class CardViewSortNotMoveEqualsBus implements ICardViewSortBus {
     return this.orders;
   }
 
+  /** Where the lower row begins, when `at` would make it full. */
+  protected border(ids: readonly number[], at: number): number {
+    const { ownCards } = objectMgr.Single(ICardsSelectModel);
+    let border = at;
+    while (border < ids.length && ownCards[ids[border]].num === ownCards[ids[border - 1]].num) border++;
+    return border;
+  }
+
   private split(ids: readonly number[]): void {
     const lower = this.total() - this.getDevided() + 1;
-    this.orders = ids.length > lower ? [ids.slice(0, -lower), ids.slice(-lower)] : [[...ids], []];
+    const at = ids.length > lower ? this.border(ids, ids.length - lower) : ids.length;
+    this.orders = [ids.slice(0, at), ids.slice(at)];
   }
 
   /**
@@ -52,6 +60,14 @@ export class CardViewSortNotMoveEqualsBus implements ICardViewSortBus {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER) return LANDLORD;
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER;
     return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel)) ? LANDLORD : FARMER;
+  }
+}
+
+/** Parts equal cards, so that the rows keep their lengths. */
+@AutoBind(ICardViewSortBus)
+export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
+  protected override border(_ids: readonly number[], at: number): number {
+    return at;
   }
 }
 
