@@ -135,7 +135,7 @@ export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
 /** The figure that flies to the landlord. */
 export abstract class IMasterAnimView extends IViewModel {
-  abstract set target(v: IToken);
+  abstract set target(token: number);
   abstract get anim(): IAnimView | undefined;
 }
 

@@ -61,7 +61,7 @@ class ShowMasterAnim implements IMasterBus {
   Process({ token, isReInGame }: IMasterBusModel): void {
     if (isReInGame) return;
     for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
-      view.target = token;
+      view.target = token.id;
       if (!view.anim) continue;
       TypeHelper.TryClear(view.anim);
       view.anim.Play();
@@ -101,9 +101,9 @@ export class MasterAnimView extends Component implements IMasterAnimView {
     return this.node.get(AnimView);
   }
 
-  set target({ id }: IToken) {
+  set target(token: number) {
     const seats = objectMgr.Single(ITokenViewBus);
-    const target = this.targets.find(node => seats.getToken(node) === id);
+    const target = this.targets.find(node => seats.getToken(node) === token);
     if (target) this.moveto.target = target;
   }
 }
