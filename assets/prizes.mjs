@@ -173,20 +173,6 @@ export const prizes = icon => ({
       ),
     ),
   ),
-  'ui/spark': picture(
-    48,
-    48,
-    path(
-      'M24 0C26 18 30 22 48 24C30 26 26 30 24 48C22 30 18 26 0 24C18 22 22 18 24 0Z',
-      round('#ffffff', '#fff3b0'),
-    ),
-  ),
-  'ui/shine': picture(
-    120,
-    170,
-    path('M60 0H110L60 170H10Z', `url(#shine)`) +
-      '<linearGradient id="shine"><stop stop-color="#fff" stop-opacity="0"/><stop offset=".5" stop-color="#fff" stop-opacity=".75"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></linearGradient>',
-  ),
   'ui/button/start': picture(668, 170, begin),
   'ui/ingot': picture(160, 120, ingot),
   'ui/wheel': picture(860, 860, wheel),
