@@ -4,6 +4,7 @@ import {
   ClipPlayer,
   type NodeData,
   type Point,
+  type Prefab,
   part,
   picture,
   prefab,
@@ -16,7 +17,7 @@ import {
 import { RuleType } from '../rules/interfaces';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/cards/effects';
 import { TokenView } from '../table/turns/tokens';
-import { ClearStateOnLoad, SpineAnimView } from '../toolkit';
+import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 
 const same = (n: number): Point => ({ x: n, y: n });
 const at = (x: number, y: number): Point => ({ x, y });
@@ -55,23 +56,22 @@ const show = (name: string, path: string, more: NodeData = {}): NodeData => ({
 });
 
 /** Plays once when a play of these types comes. */
-const effect = (name: string, types: RuleType[], clip: Clip, kids: readonly NodeData[]): NodeData => ({
-  name,
-  kids,
-  with: [
-    part(CardsTypeMark, { m_type: types }),
-    part(ClipPlayer, { clips: { animation: clip } }),
-    part(SpineAnimView, { spineAnim: ref(name, ClipPlayer) }),
-  ],
-});
+const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
+  prefab({
+    kids,
+    with: [
+      part(CardsTypeMark, { m_type: types }),
+      part(ClipPlayer, { clips: { animation: clip } }),
+      part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) }),
+    ],
+  });
 
-const word = (name: string, types: RuleType[], path: string) =>
-  effect(name, types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [show('Word', path)]);
+const word = (types: RuleType[], path: string) =>
+  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [show('Word', path)]);
 
 /** A run sweeps by on a band of light. */
-const sweep = (name: string, types: RuleType[], path: string) =>
+const sweep = (types: RuleType[], path: string) =>
   effect(
-    name,
     types,
     {
       length: 1,
@@ -108,9 +108,8 @@ const sweep = (name: string, types: RuleType[], path: string) =>
   );
 
 /** Planes fly over, with wings or without. */
-const plane = (name: string, types: RuleType[]) =>
+const plane = (types: RuleType[]) =>
   effect(
-    name,
     types,
     {
       length: 1.1,
@@ -125,8 +124,8 @@ const plane = (name: string, types: RuleType[]) =>
     ],
   );
 
+/** What shakes is up to the table. */
 const bomb = effect(
-  'Bomb',
   [RuleType.Bomb],
   {
     length: 1.1,
@@ -140,15 +139,35 @@ const bomb = effect(
           [0.25, false],
         ],
       },
+      {
+        node: 'Shake',
+        set: 'active',
+        keys: [
+          [0, false],
+          [0.25, true],
+          [0.3, false],
+        ],
+      },
       ...pop('Flash', 0.25, 0.8),
       ...pop('Word', 0.35, 1.1),
     ],
   },
-  [show('Flash', 'ui/icon/collision@260'), show('Bomb', 'ui/icon/bomb@150'), show('Word', 'ui/word/炸弹@96')],
+  [
+    show('Flash', 'ui/icon/collision@260'),
+    show('Bomb', 'ui/icon/bomb@150'),
+    show('Word', 'ui/word/炸弹@96'),
+    {
+      name: 'Shake',
+      active: false,
+      with: [
+        part(WobbleAnimView, { animNode: ref('Flash'), offsetAngle: 0.4, time: 0.04 }),
+        part(PlayOnEnable),
+      ],
+    },
+  ],
 );
 
 const rocket = effect(
-  'KingBomb',
   [RuleType.KingBomb],
   {
     length: 1.2,
@@ -170,27 +189,34 @@ const rocket = effect(
   ],
 );
 
-const effects = [
-  word('ThreeOne', [RuleType.ThreeOne], 'ui/word/三带一@76'),
-  word('ThreeTwo', [RuleType.ThreeTwo], 'ui/word/三带二@76'),
-  word('FourTwo', [RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
-  plane('Plant', [RuleType.PlantOne, RuleType.PlantTwo]),
-  sweep('SequenceOne', [RuleType.SequenceOne], 'ui/word/顺子@84'),
-  sweep('SequenceTwo', [RuleType.SequenceTwo], 'ui/word/连对@84'),
-  plane('SequenceThree', [RuleType.SequenceThree]),
-  bomb,
-  rocket,
-];
+/** A glow that lights up so much of the table. */
+const light = (types: RuleType[], scale: number) =>
+  effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
+    { name: 'Light', kids: [show('Glow', 'ui/glow', { scale })] },
+  ]);
+
+const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
+  prefab({
+    name,
+    with: [
+      part(Effects, { states: Object.keys(effects).map(effect => ref(effect)) }),
+      part(ClearStateOnLoad),
+      part(TokenView),
+    ],
+    kids: Object.entries(effects).map(([name, effect]) => use(effect, { name })),
+  });
 
 /** The effects of one seat. */
-export const CardsTypeView = prefab({
-  name: 'CardsTypeView',
-  with: [
-    part(Effects, { states: effects.map(({ name = '' }) => ref(name)) }),
-    part(ClearStateOnLoad),
-    part(TokenView),
-  ],
-  kids: effects,
+export const CardsTypeView = view('CardsTypeView', {
+  ThreeOne: word([RuleType.ThreeOne], 'ui/word/三带一@76'),
+  ThreeTwo: word([RuleType.ThreeTwo], 'ui/word/三带二@76'),
+  FourTwo: word([RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
+  Plant: plane([RuleType.PlantOne, RuleType.PlantTwo]),
+  SequenceOne: sweep([RuleType.SequenceOne], 'ui/word/顺子@84'),
+  SequenceTwo: sweep([RuleType.SequenceTwo], 'ui/word/连对@84'),
+  SequenceThree: plane([RuleType.SequenceThree]),
+  Bomb: bomb,
+  KingBomb: rocket,
 });
 
 /** What flashes up over a play. */
@@ -199,7 +225,23 @@ export const RuleEffect = prefab({
   fill: true,
   kids: [
     use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(930)] }),
-    use(CardsTypeView, { pos: [185, top(740)], with: [part(TokenView, { id: 1 })] }),
-    use(CardsTypeView, { pos: [-185, top(740)], with: [part(TokenView, { id: 2 })] }),
+    use(CardsTypeView, { name: 'CardsTypeView_R', pos: [185, top(740)], with: [part(TokenView, { id: 1 })] }),
+    use(CardsTypeView, {
+      name: 'CardsTypeView_L',
+      pos: [-185, top(740)],
+      with: [part(TokenView, { id: 2 })],
+    }),
   ],
+});
+
+// The table does without these.
+
+export const PlantTwo = prefab(use(plane([RuleType.PlantTwo]), { name: 'PlantTwo' }));
+export const CardsTypeAnim = prefab(use(light([], 1), { name: 'CardsTypeAnim' }));
+
+/** The effects of the whole table. */
+export const Global = view('Global', {
+  Shap: light([RuleType.KingBomb], 6),
+  'Bomb-001': bomb,
+  'Bomb-002': bomb,
 });

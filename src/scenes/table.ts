@@ -21,6 +21,7 @@ import { ShowRound } from '../table/messages/round';
 import { ScoreJoin, ScoreView } from '../table/seats/scores';
 import { MasterAnimView } from '../table/turns/landlord';
 import { TokenView } from '../table/turns/tokens';
+import { WobbleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
@@ -141,6 +142,14 @@ const MatchView = prefab({
   ],
 });
 
+/** A bomb shakes the table, whoever throws it. */
+const shakes = Object.fromEntries(
+  ['self', 'R', 'L'].map(seat => [
+    `CardsTypeView_${seat}/Bomb/Shake`,
+    { with: [part(WobbleAnimView, { animNode: ref('Table') })] },
+  ]),
+);
+
 /** The table with its three seats. */
 export const Game = prefab({
   name: 'Game',
@@ -159,7 +168,7 @@ export const Game = prefab({
         use(RecorderView, { with: [part(UIAdaptation)] }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], kids: [CardLooker] },
         ownSeat,
-        RuleEffect,
+        use(RuleEffect, { at: shakes }),
         use(MasterAnim, {
           pos: [0, 60],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
