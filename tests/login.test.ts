@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { start } from '../server/main';
-import { openBrowser, openPage } from './browser';
+import { openBrowser, openPage, shows } from './browser';
 
 const consent = 'Canvas/privacyPanel/frame';
 const login = 'Canvas/LoginPanel/LoginPanel2';
@@ -12,30 +12,14 @@ let address: string;
 
 beforeAll(async () => {
   server = await start({ port: 0, drive: true });
+  browser = await openBrowser();
   address = `http://127.0.0.1:${server.port}/`;
 });
-afterAll(() => server?.stop());
-
-// One for each page: they would share its only process.
-beforeEach(async () => {
-  browser = await openBrowser();
+afterEach(() => Promise.all(browser.contexts().map(context => context.close())));
+afterAll(async () => {
+  await browser?.close();
+  await server?.stop();
 });
-afterEach(() => browser?.close());
-
-/** Resolves once a node shows. */
-async function shows(page: Page, path: string): Promise<void> {
-  await page.waitForFunction(
-    path => {
-      try {
-        return window.engineDrive.shown(path);
-      } catch {
-        return false; // neither the engine nor the scene is there
-      }
-    },
-    path,
-    { timeout: 60_000 },
-  );
-}
 
 async function tap(page: Page, path: string): Promise<void> {
   await shows(page, path);
