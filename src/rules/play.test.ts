@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cards, faces } from '../../tests/cards';
 import { Action, NetMgr, objectMgr } from '../framework';
 import '../registration';
 import {
-  type ICardModel,
   ICardSelectTri,
   type ICards,
   ICardsBus,
@@ -22,17 +22,6 @@ import {
   ITargetCardsModel,
   RuleType,
 } from './interfaces';
-
-const FACES = '3456789TJQKA2'; // T is the 10; s and b are the jokers
-
-/** Equal cards get other suits, from spades down. */
-const cards = (text: string): ICardModel[] =>
-  [...text].map((face, i) => {
-    if (face === 's' || face === 'b') return { num: 13, color: face === 's' ? 4 : 5 };
-    return { num: FACES.indexOf(face), color: 3 - [...text.slice(0, i)].filter(f => f === face).length };
-  });
-const faces = (models: readonly ICardModel[]) =>
-  models.map(({ num, color }) => FACES[num] ?? (color === 4 ? 's' : 'b')).join('');
 
 const playButton = { clickable: false, onClick: new Action() };
 objectMgr.AddToNewed(IOutCardOpView, playButton);

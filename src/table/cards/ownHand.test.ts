@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cards, faces } from '../../../tests/cards';
 import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '../../engine';
 import { boot, drag, find, point, run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -10,7 +11,6 @@ import { IMasterModel, ISystemOpState } from '../turns/interfaces';
 import { TokenView } from '../turns/tokens';
 import { CardView } from './cardFace';
 import {
-  type ICardModel,
   ICardSelectBus,
   ICardSelectTri,
   ICardsBus,
@@ -25,16 +25,6 @@ import {
 const seat = { name: 'Seat', fill: true, with: [part(TokenView)], kids: [PlayerCardsViewDrag_Sorted] };
 const table = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: [seat] }] });
 const path = 'Table/Seat/PlayerCardsViewDrag_Sorted';
-
-const FACES = '3456789TJQKA2'; // T is the 10; s and b are the jokers
-
-/** Equal cards get other suits, from spades down. */
-function cards(text: string): ICardModel[] {
-  return [...text].map((face, i) => {
-    if (face === 's' || face === 'b') return { num: 13, color: face === 's' ? 4 : 5 };
-    return { num: FACES.indexOf(face), color: 3 - [...text.slice(0, i)].filter(f => f === face).length };
-  });
-}
 
 const model = objectMgr.Single(ICardsSelectModel);
 const selection = objectMgr.Single(ICardSelectBus);
@@ -192,8 +182,7 @@ test.each([
   paint(hand);
   model.selectedCardIds = before;
   drag(touched.map(corner));
-  const { cards: selected } = selection.takeSelectCards();
-  expect(selected.map(({ num, color }) => FACES[num] ?? 'sb'[color - 4]).join('')).toBe(best);
+  expect(faces(selection.takeSelectCards().cards)).toBe(best);
 });
 
 test('cards that were played cannot be selected any more', () => {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cards } from '../../../tests/cards';
 import { CanvasRoot, part, prefab, type SceneNode, Sprite, use } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -17,7 +18,6 @@ import { MasterView } from '../turns/landlordMarks';
 import { TokenView } from '../turns/tokens';
 import {
   ICardLookerBus,
-  type ICardModel,
   ICardsBus,
   ICardsTypeBus,
   ILastCardAnimBus,
@@ -34,17 +34,6 @@ const seat = (id: number) => ({
 });
 const views = [seat(0), seat(1), seat(2), LastCards, RecorderView, CardLooker, RuleEffect];
 const scene = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: views }] });
-
-const FACES = '3456789TJQKA2'; // T is the 10; a joker is s or b
-const SUITS = '♦♣♥♠';
-
-function cards(list: string): ICardModel[] {
-  return (list.match(/[sb]|../g) ?? []).map(([face, suit]) =>
-    suit
-      ? { num: FACES.indexOf(face), color: SUITS.indexOf(suit) }
-      : { num: 13, color: face === 's' ? 4 : 5 },
-  );
-}
 
 /** The pictures of the cards below a node: value and suit. */
 function faces(path: string): string[] {
