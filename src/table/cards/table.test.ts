@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
-import { CanvasRoot, part, prefab, type SceneNode, Sprite, use } from '../../engine';
+import { CanvasRoot, part, prefab, type SceneNode, Sprite } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
-import { objectMgr } from '../../framework';
+import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import '../../registration';
 import { IRecorderButton } from '../../hall/gifts/interfaces';
 import { proto } from '../../protocol';
@@ -10,7 +10,7 @@ import { RuleType } from '../../rules/interfaces';
 import { LastCards } from '../../scenes/bottomCards';
 import { CardLooker, RecorderView } from '../../scenes/cardCounter';
 import { RuleEffect } from '../../scenes/playEffects';
-import { OutCardsView } from '../../scenes/plays';
+import { OutCardsView, ShowCardsView } from '../../scenes/plays';
 import { IToastBus } from '../../toolkit';
 import { IOutCardSound } from '../seats/interfaces';
 import { IMasterView } from '../turns/interfaces';
@@ -20,17 +20,19 @@ import {
   ICardLookerBus,
   ICardsBus,
   ICardsTypeBus,
+  ICardsViewBus,
   ILastCardAnimBus,
   ILastCardBus,
   IOutCardBus,
   IRecorderBus,
   IRecorderConvert,
+  IShowCardsView,
 } from './interfaces';
 
 const seat = (id: number) => ({
   name: `Seat${id}`,
   with: [part(TokenView, { id })],
-  kids: [use(OutCardsView)],
+  kids: [OutCardsView, ShowCardsView],
 });
 const views = [seat(0), seat(1), seat(2), LastCards, RecorderView, CardLooker, RuleEffect];
 const scene = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: views }] });
@@ -81,6 +83,15 @@ test('a play lies in groups, with its pictures, and takes away that of the next 
   expect(faces('Table/Seat1/OutCardsView/Cards')).toHaveLength(6);
   plays.Clear();
   expect(faces('Table/Seat1/OutCardsView/Cards')).toEqual([]);
+});
+
+test('the hand that a seat still held stays while the others are cleared', async () => {
+  const held = { id: 1, cards: cards('3♦K♠3♠') };
+  objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, held);
+  objectMgr.Single(ICardsBus).ClearLast();
+  objectMgr.Single(IOutCardBus).Clear();
+  await run(0.1);
+  expect(faces('Table/Seat1/ShowCardsView/Cards')).toEqual(['3红色 方', 'K黑色 黑', '3黑色 黑']);
 });
 
 const list = 'Table/LastCards/View/List';
