@@ -1,15 +1,12 @@
-import { Component, type Kind } from '../../engine';
-import { AJoinIn, objectMgr } from '../../framework';
+import type { Kind } from '../../engine';
+import { AJoinIn } from '../../framework';
 import { ActivableView } from '../../toolkit';
 import type { CardsView } from '../cards/cardLists';
-import { IMasterView, ITokenViewBus } from './interfaces';
+import { IMasterView } from './interfaces';
+import { TokenableView } from './tokens';
 
 /** Marks a seat or a card as the landlord's. */
-export class MasterView extends Component implements IMasterView {
-  get id(): number {
-    return objectMgr.Single(ITokenViewBus).getToken(this.node);
-  }
-
+export class MasterView extends TokenableView implements IMasterView {
   get active(): boolean {
     return this.node.get(ActivableView)?.active ?? false;
   }
