@@ -60,7 +60,7 @@ const moneyTip = (name: string, join: new () => Component) =>
               part(Easings, { easing: enumEasing.backOut }),
             ],
           },
-          { name: 'Active', with: [part(ActiveAnimView, { animNode: ref('View'), delayTime: 1.5 })] },
+          { name: 'Active', with: [part(ActiveAnimView, { animNode: ref('View'), delayTime: 1.4 })] },
         ],
       },
       { name: 'To', pos: [0, 110] },

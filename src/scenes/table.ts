@@ -82,15 +82,15 @@ const ownSeat: NodeData = {
 /** What the hand is worth, before the small bottom cards. */
 const score: NodeData = {
   name: 'Score',
-  pos: [315, top(215)],
+  pos: [314, top(215)],
   with: [part(ScoreView, { scoreTxt: ref('Table/LastCards/View/Score/scoreTxt', Label) }), part(ScoreJoin)],
   kids: [
     {
       name: '底分遮罩',
-      size: [84, 48],
+      size: [68, 42],
       with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
     },
-    { name: 'scoreTxt', with: [part(Label, { text: '3底', fontSize: 32, color: hex('#ffe9b0') })] },
+    { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: hex('#ffe9b0') })] },
   ],
 };
 

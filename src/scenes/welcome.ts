@@ -118,4 +118,24 @@ const edge: NodeData = {
   ],
 };
 
-export const Welcome = prefab({ name: 'Welcome', fill: true, kids: [fan, players, edge] });
+const thing = (x: number, y: number, angle: number, path: string): NodeData => ({
+  pos: [x, bottom(y)],
+  angle,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+/** What lies before them. */
+const treats: NodeData = {
+  name: 'Treats',
+  fill: true,
+  kids: [
+    thing(-385, 190, 0, 'ui/icon/teapot@190'),
+    thing(-235, 130, 0, 'ui/icon/teacup-without-handle@120'),
+    thing(400, 215, -12, 'ui/icon/red-envelope@140'),
+    thing(330, 130, 14, 'ui/icon/coin@90'),
+    thing(250, 175, -8, 'ui/icon/coin@80'),
+    thing(445, 110, -14, 'ui/icon/coin@76'),
+  ],
+};
+
+export const Welcome = prefab({ name: 'Welcome', fill: true, kids: [fan, players, edge, treats] });
