@@ -96,7 +96,8 @@ export const DragPlayerCard = prefab({
   size,
   with: [
     faceView(inner),
-    part(CardSelectView, { selectedNode: ref('Up/Soft/Sel'), animNode: ref('Up') }),
+    // Not so high that it hides the rank of the card in the row above.
+    part(CardSelectView, { selectedNode: ref('Up/Soft/Sel'), animNode: ref('Up'), moveY: 70 }),
     part(BoundaryView, {
       boundary: ref('Box'),
       aNd: ref('Up/point_0'),

@@ -157,7 +157,7 @@ test('the highlight follows the finger, and the cards rise when it lifts', async
   await pass(1 / 60);
   expect(seen(2).y).toBeGreaterThan(before.y);
   await pass(0.5);
-  expect(seen(2).y - before.y).toBeCloseTo(100 * Math.cos((card(2).angle * Math.PI) / 180), 0);
+  expect(seen(2).y - before.y).toBeCloseTo(70 * Math.cos((card(2).angle * Math.PI) / 180), 0);
 
   drag([{ x: 540, y: 1000 }]);
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
