@@ -9,6 +9,8 @@ const turn = `${panels}/UserOperation`;
 export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
 export const matching = `${game}/MatchView/View`;
 export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
+/** Lies over the buttons while the last hand goes out by itself. */
+export const playsItself = `${panels}/SystemOperation/AutoOut`;
 export const buttons = {
   call0: `${turn}/MasterOperations/View/MasterOperation/Button`,
   call1: `${turn}/MasterOperations/View/MasterOperation-001/Button`,

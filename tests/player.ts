@@ -30,6 +30,12 @@ function face({ numTxt, colors }: CardView): string {
 }
 
 const cards = (path: string) => (shown(path) ? find(path).below(CardView).map(face).sort() : []);
+/** Cards that may lie face down. */
+const hidden = (path: string) =>
+  find(path)
+    .below(CardView)
+    .map(card => (card.node.find('Front')?.turnY === 0 ? face(card) : '?'))
+    .sort();
 const words = (path: string) => (shown(path) ? text(path) : '');
 
 /** The table as it looks. Seats stand by token: the own one, the next, the previous. Cards are sorted by name. */
@@ -48,6 +54,7 @@ export function look() {
   return {
     seats,
     hand: cards(`${own}/PlayerCardsViewDrag_Sorted/Rows`),
+    middle: hidden(`${table}/LastCards/View/List/Cards`),
     bottom: cards(`${table}/LastCards/View/List/Strip`),
     score: words(`${table}/LastCards/View/Score/scoreTxt`),
     buttons: (Object.keys(buttons) as ButtonName[]).filter(ready),
@@ -62,7 +69,7 @@ const names = (cards: readonly number[] = []) =>
 /** How the table should look, by what the server knows. */
 export function truth(table = server.accounts[0]!.table!): Omit<ReturnType<typeof look>, 'buttons'> {
   const { seatNo: own = 0, table: known = {} } = table.snapshot('');
-  const { chairs = [], activeSeat, finalCards, baseScore } = known;
+  const { chairs = [], gamePhase, activeSeat, finalCards, baseScore } = known;
   return {
     seats: [0, 1, 2].map(token => {
       const { seatNo, user, cards = [], discard, king } = chairs[(own + token) % 3]!;
@@ -76,7 +83,8 @@ export function truth(table = server.accounts[0]!.table!): Omit<ReturnType<typeo
       };
     }),
     hand: names(chairs[own]?.cards),
-    bottom: names(finalCards?.cards),
+    middle: gamePhase === 2 ? (finalCards ? names(finalCards.cards) : ['?', '?', '?']) : [],
+    bottom: gamePhase === 2 ? [] : names(finalCards?.cards),
     score: `${baseScore}底`,
   };
 }
@@ -105,7 +113,7 @@ export async function act(bid = 2): Promise<void> {
   else if (ready('mustPass')) await press('mustPass');
   else if (ready('hint')) {
     await press('hint');
-    await press('play');
+    if (ready('play')) await press('play');
   }
 }
 

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { matching, startButton } from '../../tests/places';
-import { isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
+import { matching, playsItself, startButton } from '../../tests/places';
+import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown } from '../engine/drive';
 
@@ -53,6 +53,21 @@ test('who misses the deal does not get the bottom cards of the hand before', asy
   server.set({ seed: 15 });
   server.cut(0x040011);
   await hand();
+});
+
+test('a last hand that began to play itself is in the hands of the player after a cut', async () => {
+  server.set({ seed: 15, seat: 1, firstBidder: 1 });
+  await start();
+  while (!shown(playsItself)) {
+    await until(isTurn);
+    await act();
+    await pass(0.1);
+  }
+  server.cut();
+  await until(isTurn);
+  await check(); // his clock runs again
+  await playOn();
+  await leave();
 });
 
 test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%s"', async serverUrl => {

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { deck } from '../../server/cards';
-import { buttons, settlement, startButton } from '../../tests/places';
+import { buttons, own, settlement, startButton } from '../../tests/places';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown, tap, text } from '../engine/drive';
@@ -54,6 +54,7 @@ test('a turn that runs out puts the player into trust, until he asks to play him
   await start();
   await until(isTurn);
   await press('call2');
+  expect(shown(`${own}/UserOperationTipView/Master`)).toBe(true);
   await until(isTurn);
   await pass(21.5);
   expect(look().buttons).toEqual(['endTrust']);
@@ -92,5 +93,50 @@ test.each(['{', ''])('settlement data "%s" end the hand all the same', async jso
   await start();
   await playOn();
   expect(text(`${settlement}/Anim/Node/Looks/Win/money`)).toBe('0.00元');
+  await leave();
+});
+
+test.each([
+  ['he has looked at them before', () => Object.assign(server.accounts[0]!, { lookers: 1 })],
+  ['the deal has shown none', () => server.answer(0x040012, { finalCards: { cards: [] } })],
+])('the landlord gets the bottom cards when %s', async (_, prepare) => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  prepare();
+  await start();
+  await until(isTurn);
+  await press('call2');
+  await until(isTurn);
+  await pass(1.5);
+  expect(look()).toMatchObject(truth());
+  await playOn();
+  await leave();
+});
+
+test('messages that lack a part say nothing about it', async () => {
+  server.set({ seed: 15, seat: 2, firstBidder: 2 });
+  server.answer(0x040012, { norvikStartGameData: undefined, leftCard: undefined });
+  await start();
+  await until(isTurn);
+  server.push(0x040010, { type: 4 });
+  await pass(0.6);
+  expect(look()).toMatchObject(truth());
+
+  const { table, ...more } = server.accounts[0]!.table!.snapshot('');
+  const chairs = table!.chairs!.map(({ user, ...chair }) => chair);
+  server.push(0x040001, {
+    ...more,
+    norvikStartGameData: undefined,
+    table: { ...table, chairs, activeSeat: -1 },
+  });
+  await pass(1.1);
+  const { seats, buttons } = look();
+  expect(seats.map(({ money, acts }) => [money, acts])).toEqual([
+    [seats[0]!.money, false],
+    ['0', false],
+    ['0', false],
+  ]);
+  expect(buttons).toEqual([]);
+  server.cut();
+  await playOn();
   await leave();
 });

@@ -22,6 +22,7 @@ import {
   ICardLookerBus,
   type ICards,
   ICardsBus,
+  ILastCardAnimBus,
   ILastCardBus,
   IOutCardBus,
   IOwnCardsViewAnimBus,
@@ -246,8 +247,15 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     return outCards.toSorted((a, b) => place(a) - place(b));
   }
 
-  private processMasterAndLastCard({ lastCards: { id, cards }, masterToken: token }: IEnterTableRes): void {
-    if (cards) objectMgr.Single(ILastCardBus).UpdateLastCard({ id, cards });
+  private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: IEnterTableRes): void {
+    const { id, cards } = lastCards;
+    const bottom = objectMgr.Single(ILastCardBus);
+    if (gameState.state === GameState.Bidding) {
+      objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which the player may have missed
+      bottom.Process(lastCards);
+    } else if (cards) {
+      bottom.UpdateLastCard({ id, cards });
+    }
     if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
     log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
   }
