@@ -1,6 +1,6 @@
 import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/interfaces';
 import { AutoBind } from './framework';
-import { IGuideCtrl } from './guide/interfaces';
+import { IGuideCtrl, IGuideModel } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
 import { IFinishDialogBus } from './hall/messages/interfaces';
 import { ITaskHandler, ITurnTableModel } from './hall/offers/interfaces';
@@ -105,6 +105,14 @@ export class GuideCtrl extends IGuideCtrl {
   isRunConfig4 = false;
   runConfig1(): void {}
   runConfig2(): void {}
+}
+
+@AutoBind(IGuideModel)
+export class GuideModel extends IGuideModel {
+  isShowGainView = true;
+  ad_type = '';
+  max_cash = 0;
+  isShowToast = true;
 }
 
 @AutoBind(IWithdrawProcessBus)

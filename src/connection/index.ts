@@ -4,6 +4,7 @@ export * from './header';
 export * from './heartbeat';
 export * from './interfaces';
 export * from './login';
+export * from './platform';
 export * from './reconnect';
 export * from './redirect';
 export * from './servers';

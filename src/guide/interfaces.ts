@@ -1,3 +1,5 @@
+import { IModel } from '../framework';
+
 /** What the server wants a new player to be shown. */
 export interface ReceiveGuideConfig {
   guide_flag: number;
@@ -12,4 +14,16 @@ export abstract class IGuideCtrl {
   abstract runConfig1(data: ReceiveGuideConfig): void;
   /** After each settlement. */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
+}
+
+/** What the guide tells the reward features. */
+export abstract class IGuideModel extends IModel {
+  /** Off: rewards open no pop-up. */
+  abstract isShowGainView: boolean;
+  /** Names the new player's red packet in its claim. */
+  abstract ad_type: string;
+  /** What the red packet promises, in yuan. */
+  abstract max_cash: number;
+  /** Off: nothing is said before a video. */
+  abstract isShowToast: boolean;
 }

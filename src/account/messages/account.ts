@@ -1,4 +1,4 @@
-import { ToStr } from '../../connection';
+import { headed, readReply, ToStr } from '../../connection';
 import { app, log } from '../../engine';
 import {
   autoJoin,
@@ -19,7 +19,6 @@ import {
   ILogoffReq,
   ILogoffRes,
 } from '../interfaces';
-import { headed, readReply } from './platform';
 
 /** A kick has no effect of its own: what follows is up to the server. */
 @bindProto(IKick)

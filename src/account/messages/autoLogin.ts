@@ -1,4 +1,12 @@
-import { IDelayRunner, INorvikHeader, IReconnect, ITableInfoBus, ToBytes } from '../../connection';
+import {
+  headed,
+  IDelayRunner,
+  INorvikHeader,
+  IReconnect,
+  ITableInfoBus,
+  readReply,
+  ToBytes,
+} from '../../connection';
 import { device, log, stage } from '../../engine';
 import {
   autoJoin,
@@ -21,7 +29,6 @@ import {
   IJumpSceneManager,
   ILoginProcesser,
 } from '../interfaces';
-import { headed, readReply } from './platform';
 
 @bindProto(IAutoLoginReqProto)
 export class AutoLoginReqSerializabler implements ISerializable<IAutoLoginReqProto> {

@@ -1,4 +1,4 @@
-import { ToBytes } from '../../connection';
+import { headed, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
@@ -22,7 +22,6 @@ import {
   IJumpToMain,
 } from '../interfaces';
 import { AuthPopView } from '../realName';
-import { headed, readReply } from './platform';
 
 @bindProto(AuthConfme)
 export class AuthConfmeSerializabler implements ISerializable<AuthConfme> {

@@ -1,4 +1,4 @@
-import { INorvikHeader, ToBytes } from '../../connection';
+import { headed, INorvikHeader, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -20,7 +20,6 @@ import {
   INorvikUserConfigReq,
   INorvikUserConfigRes,
 } from '../interfaces';
-import { headed } from './platform';
 
 /** What the platform wants to know about the phone, and what the host calls it. */
 const deviceFields = [

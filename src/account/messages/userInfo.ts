@@ -1,4 +1,4 @@
-import { INorvikHeader, ToStr } from '../../connection';
+import { headed, INorvikHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -20,7 +20,6 @@ import { proto } from '../../protocol';
 import { ICardLookerBus } from '../../table/cards/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
 import { IJumpWebViewModel, IUserInfoProto, IUserInfoResProto } from '../interfaces';
-import { headed, readReply } from './platform';
 
 interface UserInfo extends ReceiveGuideConfig {
   cash_balance: number;

@@ -1,4 +1,4 @@
-import { IDelayRunner, INorvikHeader, ToBytes } from '../../connection';
+import { headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
@@ -18,7 +18,6 @@ import {
   IWeChatLoginReq,
   IWeChatLoginResProto,
 } from '../interfaces';
-import { headed, readReply } from './platform';
 
 @bindProto(IWeChatLoginReq)
 export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginReq> {

@@ -1,7 +1,17 @@
-import { Component } from '../../engine';
-import { IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { Component, type Point, type SceneNode } from '../../engine';
+import {
+  ICollection,
+  ICollectionView,
+  IId,
+  IModel,
+  IProcesser,
+  IProcesser1,
+  IViewModel,
+} from '../../framework';
 import type { IFinishModel } from '../../table/hand/interfaces';
-import type { PopupType } from '../../toolkit/interfaces';
+import { IPopUpView, type PopupType } from '../../toolkit/interfaces';
+
+// gold ingots
 
 /** Gold ingots, as their labels show them. */
 export abstract class IGold extends IModel {
@@ -17,10 +27,39 @@ export abstract class IGoldBus extends IProcesser<IGold> {}
 
 export abstract class IGoldViewBus extends IProcesser1<IGold, IGoldView> {}
 
+// rewarded videos
+
 /** Stands beside the button of a rewarded video and acts on its outcome. */
 export abstract class AAdFinish extends Component {
   /** Whether the video was watched to its end. */
   onAdFinish(_isReward: boolean): void {}
+}
+
+/** A button that plays a rewarded video, or grants at once while its icon is off. */
+export abstract class IAdButtonView extends IViewModel {
+  abstract set isIconShow(v: boolean);
+}
+
+/** What the player is told before the next video. */
+export abstract class IToastModel extends IModel {
+  videoTips?: string;
+}
+
+export abstract class IBeforeAdShow {
+  /** The player has asked for the video. */
+  abstract BeforeClickShow(): void;
+  /** A close button plays the video instead. */
+  abstract BeforeForceShow(): void;
+}
+
+export abstract class IVideoTipsDriving {
+  abstract show(): void;
+}
+
+export abstract class IVideoTipsPassive {
+  /** What can be withdrawn next, in hundredths of a yuan. */
+  abstract cash_target: number;
+  abstract show(): void;
 }
 
 /** Turns the close button of a pop-up into one that plays the pop-up's video, and back. */
@@ -31,4 +70,71 @@ export abstract class IPopupCloseBus {
 /** The last settlement, for the coins that fly when its window closes. */
 export abstract class IFinishCloseUseGoldAnim extends IModel {
   data?: IFinishModel;
+}
+
+// the reward pop-up
+
+export enum RewardType {
+  None = 0,
+  /** Cash, in yuan. */
+  RedEnvelope = 1,
+  /** Gold ingots. */
+  Lngots = 2,
+  CardRemember = 3,
+  /** Looks at the bottom cards. */
+  CardHole = 4,
+  /** Cash that is withdrawn at once. */
+  Extract = 5,
+}
+
+export interface GainItemData {
+  rewardType: RewardType;
+  /** As the pop-up shows it, without unit. */
+  rewardNum?: number | string;
+}
+
+/** The reward pop-up, for those who open and close it. */
+export abstract class GainPopView extends IPopUpView {}
+
+/** Shows what the player has won in another pop-up. */
+export abstract class IGainBus {
+  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
+  abstract ShowAfterClosePop(
+    items: GainItemData[],
+    closeWindowType: PopupType,
+    gainCloseCallBack?: () => void,
+  ): void;
+  abstract getGainItems(): GainItemData[] | undefined;
+  /** Empty while no reward shows. */
+  abstract getCloseWindowTypeName(): string;
+}
+
+/** Fills the reward pop-up. Gold ingots are taken out of the list that it is given. */
+export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
+  abstract ProcessAndShow(items: GainItemData[]): void;
+}
+
+/** Opens the reward pop-up, unless the guide keeps it shut. */
+export abstract class IGainViewShow {
+  abstract setActive(t: boolean): void;
+}
+
+export abstract class IGainView extends IViewModel {
+  /** Below it lie the rewards. */
+  abstract contents: SceneNode;
+  abstract destroyItem(): void;
+  abstract setBgscale(v: number): void;
+}
+
+// flying coins
+
+/** Coins that fly to the player's cash. */
+export abstract class IGoldAnimUse {
+  /** From a point of the world. */
+  abstract playAnimtion(startWorld: Point): void;
+}
+
+/** Cash and ingots that fly from the reward pop-up to their counters. */
+export abstract class IFlayGainItemAni {
+  abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }

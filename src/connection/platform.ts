@@ -1,6 +1,7 @@
-import { INorvikHeaderSeter, ToStr } from '../../connection';
-import { objectMgr } from '../../framework';
-import type { proto } from '../../protocol';
+import { objectMgr } from '../framework';
+import type { proto } from '../protocol';
+import { INorvikHeaderSeter } from './interfaces';
+import { ToStr } from './values';
 
 /** What the platform answers, as JSON in the replies of the game server. */
 export interface PlatformReply<T> {

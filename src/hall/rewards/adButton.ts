@@ -1,0 +1,60 @@
+import { Component, type SceneNode } from '../../engine';
+import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
+import { IRewardAd } from '../../host/interfaces';
+import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
+
+/** Names the button beside it in the reports. */
+export class AdEventKey extends Component {
+  key = '';
+
+  Event(): void {
+    objectMgr.Single(IAnalizeEvent).SetEvent('b_click_video_show', [new KVPair('type', this.key)]);
+  }
+}
+
+/** Plays a rewarded video and tells every `AAdFinish` of its node how it went. */
+export class AdButtonView extends Component implements IAdButtonView {
+  icon?: SceneNode;
+  private _isShow = true;
+
+  set isIconShow(v: boolean) {
+    this._isShow = v;
+    if (this.icon) this.icon.active = v;
+  }
+
+  start(): void {
+    this.node.on('click', () => this.onAdButtonClick());
+  }
+
+  onAdButtonClick(): void {
+    if (!this._isShow) {
+      this.onAdFinish(true);
+      return;
+    }
+    this.Extra();
+    this.EventVideo();
+    this.ShowVideo();
+  }
+
+  protected Extra(): void {
+    objectMgr.Single(IBeforeAdShow).BeforeClickShow();
+  }
+
+  /** The report goes out when the video opens. */
+  protected EventVideo(): void {
+    const key = this.getKey();
+    if (key) objectMgr.Single(IRewardAd).onShow = () => key.Event();
+  }
+
+  ShowVideo(): void {
+    objectMgr.Single(IRewardAd).Show(isEnd => this.onAdFinish(isEnd));
+  }
+
+  protected onAdFinish(isEnd: boolean): void {
+    for (const finish of this.node.getAll(AAdFinish)) finish.onAdFinish(isEnd);
+  }
+
+  protected getKey(): AdEventKey | undefined {
+    return this.node.get(AdEventKey);
+  }
+}
