@@ -1,4 +1,7 @@
+import type { SceneNode } from '../../engine';
 import { IModel, type INet, IProcesser, IViewModel } from '../../framework';
+
+// what operators want to know
 
 export abstract class INetDectorater {
   /** Watches the replies that the player waits for. */
@@ -17,11 +20,23 @@ export enum ErrorPoint {
   AdvResFail = 7,
 }
 
+/** A request that waits for its reply. */
+export abstract class IErrorModel extends IModel {
+  abstract key: ErrorPoint;
+  /** When the reply is late, in milliseconds of the clock. */
+  abstract endTime: number;
+}
+
 /** Reports requests that stay without a reply for too long. */
 export abstract class IErrorReportHelper {
   abstract init(): void;
   abstract addReport(point: ErrorPoint): void;
   abstract removeReport(point: ErrorPoint): void;
+}
+
+/** Sends a text to the log server. */
+export abstract class IErrorReport {
+  abstract reportError(content: string): void;
 }
 
 // the player
@@ -82,6 +97,10 @@ export abstract class IViewVaryModel extends IModel {
   abstract is_new_pattern: number;
 }
 
+export abstract class IViewVaryBaseCom {
+  abstract updateView(): void;
+}
+
 // marquees
 
 /** One line about the luck of another player. */
@@ -90,6 +109,19 @@ export interface MarquessData {
   desc: string;
 }
 
+export abstract class IMarquessModel extends IModel {
+  list?: MarquessData[];
+}
+
+export abstract class IMarquessView extends IViewModel {
+  /** New lines, to show in its own time. */
+  abstract set list(v: MarquessData[]);
+  abstract get selfNode(): SceneNode;
+  /** The part that moves; the barrage setting shows and hides it. */
+  abstract get getBarrage(): SceneNode | undefined;
+}
+
+/** Hands the lines to every marquee. */
 export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract addMarquessData(data: MarquessData): void;
   abstract setActive(active: boolean): void;
