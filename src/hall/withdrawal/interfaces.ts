@@ -1,15 +1,50 @@
-import { IModel, IProcesser, IProcesser1 } from '../../framework';
+import {
+  type IClearable,
+  ICollection,
+  ICollectionView,
+  type IId,
+  IModel,
+  type INewable,
+  IProcesser,
+  IProcesser1,
+  IViewModel,
+} from '../../framework';
 import type { IToken, ITokenView } from '../../table/turns/interfaces';
-import { IActivableView } from '../../toolkit/interfaces';
+import {
+  IActivableView,
+  IListBus,
+  IPopUpView,
+  type IProcessModel,
+  type IProcessView,
+  type IStateView,
+} from '../../toolkit/interfaces';
+import type { MarquessData } from '../services/interfaces';
+
+// All amounts are in yuan, unless they say otherwise.
+
+// the page
+
+/** The withdrawal page. */
+export abstract class ExtractViewPopUp extends IPopUpView {}
 
 export abstract class IExtractPage extends IModel {
-  /** In yuan, like the worth of the gold. */
-  abstract cash: number;
-  abstract gold: number;
+  cash?: number;
+  /** What the gold ingots are worth. */
+  gold?: number;
   /** The notice; "<br/>" breaks its lines. Empty texts leave what the page shows. */
-  abstract desc: string;
+  desc?: string;
   abstract cashTitle: string;
   abstract goldTitle: string;
+}
+
+export abstract class IExtractPageView extends IViewModel {
+  abstract set cash(v: string);
+  abstract set gold(v: string);
+  abstract set desc(v: string);
+  abstract set cashTitle(v: string);
+  abstract set goldTitle(v: string);
+  /** Whether gold is about to be withdrawn. */
+  abstract setInfoActivity(active: boolean): void;
 }
 
 export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
@@ -18,16 +53,202 @@ export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
   abstract setInfoActivity(extractType: string): void;
 }
 
-/** Banners about withdrawals. */
+// its tiers
+
+/** An amount that can be withdrawn. */
+export abstract class IExtractItem extends IModel implements IId {
+  /** Its place in the server's list, which also has those that are used up. */
+  abstract id: number;
+  /** How often it can still be withdrawn. */
+  abstract count: number;
+  abstract amount: number;
+  abstract title: string;
+  /** What it takes. */
+  abstract head_desc: string;
+  /** How much of that is there, 0 to 1. */
+  abstract progress: number;
+  /** 0: without limit. */
+  abstract limit_count: number;
+  abstract extract_id: string;
+  abstract extract_type: string;
+  /** The player has enough for it. */
+  abstract canPlayAni: boolean;
+  /** On its badge. */
+  display_content?: string | null;
+}
+
+/** The registered one is on offer; 1 is the id of withdrawals in cash. */
+export abstract class IExtractCollection extends ICollection<IExtractItem> implements IId {
+  abstract id: number;
+}
+
+export abstract class IExtractItemView extends IViewModel implements IId {
+  abstract id: number;
+  abstract set amount(v: string);
+  abstract set limitCount(v: string);
+  abstract setLimitVisable(visible: boolean): void;
+  abstract get state(): IStateView | undefined;
+  abstract setAniNodeActivity(active: boolean): void;
+}
+
+export abstract class IExtractView
+  extends ICollectionView<IExtractItemView>
+  implements INewable<IExtractItemView>, IId
+{
+  abstract readonly id: number;
+  abstract New(): IExtractItemView;
+  abstract Add(item: IExtractItemView): void;
+}
+
+/** Fills the list of the collection's id. */
+export abstract class IExtractBus extends IListBus<IExtractItem> {
+  abstract override Process(collection: IExtractCollection): void;
+}
+
+export abstract class IExtractItemBus extends IProcesser1<IExtractItem, IExtractItemView> {}
+
+/** Selects a tier. */
+export abstract class IExtractItemTri {
+  /** The selected one. */
+  abstract readonly item: IExtractItem | undefined;
+  abstract Do(id: number): void;
+}
+
+/** What the selected tier takes. */
+export abstract class IExtractInfoView extends IViewModel {
+  abstract set title(v: string);
+  abstract set desc(v: string);
+  abstract set pro(v: number);
+}
+
+export abstract class IExtractInfoBus extends IProcesser<IExtractItem> {}
+
+export abstract class IExtractScrollView extends IViewModel {
+  abstract resetScrollPos(): void;
+  /** Tells that a withdrawal has gone through. */
+  abstract playToastAni(): void;
+}
+
+export abstract class IExtractScrollTri {
+  abstract playToastAni(): void;
+  abstract scrollPage(): void;
+}
+
+/** Which tiers the server has been asked to pay out. It answers in the order of the requests. */
+export abstract class IRequestedTiers implements IClearable {
+  abstract add(tier: IExtractItem): void;
+  /** What the answer that has just come is about. */
+  abstract next(): IExtractItem | undefined;
+  /** The server has forgotten the requests. */
+  abstract Clear(): void;
+}
+
+// the log
+
+export abstract class IExtractLogModel extends IModel {
+  abstract extractType: string;
+  abstract extractTime: string;
+  abstract amount: number;
+  /** 0 under review, 1 paid, 2 failed. */
+  abstract status: number;
+  /** Why it has failed. */
+  abstract desc: string;
+}
+
+export abstract class IExtractLogView extends IViewModel {
+  abstract set extractDate(v: string);
+  abstract set logState(v: number);
+  abstract set failDes(v: string);
+  abstract set extractAmount(v: string);
+}
+
+export abstract class IExtractLogListView extends ICollectionView<IExtractLogView> {
+  abstract updEmptyTipState(show: boolean): void;
+}
+
+export abstract class IExtractLogBus extends IProcesser1<IExtractLogModel, IExtractLogView> {}
+
+export abstract class IExtractLogListBus extends IListBus<IExtractLogModel> {}
+
+// the red packet of a new player
+
+export abstract class GuideRedPacketPopUp extends IPopUpView {}
+
+export abstract class IGuideRedPacketModel extends IModel {}
+
+export abstract class IGuideRedPacketView extends IViewModel {}
+
+export abstract class IGuideRedPacketProcesser extends IProcesser1<
+  IGuideRedPacketModel,
+  IGuideRedPacketView
+> {}
+
+// banners about withdrawals
+
+export abstract class IWithdrawBarrageModel extends IModel {
+  /** As the server writes it, if it comes from there. */
+  abstract money: number | string;
+  abstract name: string;
+  abstract city: string;
+  headUrl?: string;
+  abstract desc: string;
+}
+
+export abstract class IWithdrawBarrageView extends IViewModel {
+  abstract set name(v: string);
+  abstract set money(v: string);
+  abstract set head(v: string);
+}
+
+export abstract class IWithdrawBarrageBus extends IProcesser<IWithdrawBarrageModel | undefined> {}
+
+export abstract class IWithdrawBarrageViewBus extends IProcesser1<
+  IWithdrawBarrageModel,
+  IWithdrawBarrageView
+> {}
+
+/** What the server tells about somebody's withdrawal. */
+export interface WithdrawalNews {
+  /** "1": it is to be shown. */
+  is_display?: string | number;
+  cash?: number | string;
+  head?: string;
+  nick_name?: string;
+}
+
 export abstract class IExtractBarrageCtrl {
   /** The hall knows the player: asks for a banner, once per process. */
   abstract init(): void;
   abstract onGameStart(): void;
-  /** The player himself has withdrawn so many yuan. */
+  abstract onGameEnd(): void;
+  /** The player himself has withdrawn so much. */
   abstract onSelfExtractSuc(money: number): void;
+  abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews }): void;
 }
 
-/** How far the player's money is from the next withdrawal, at the table. */
+/** Asks for new lines for the marquees from time to time. */
+export abstract class IWithdrawBarrageTri {
+  /** The shortest and the longest pause, in seconds. */
+  abstract start(timeRange: readonly [number, number]): void;
+  abstract stop(): void;
+}
+
+/** Finds a large withdrawal among the lines of the marquees. */
+export abstract class IWithdrawBarrageConvert {
+  abstract ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined;
+}
+
+// how far the player's money is from the next withdrawal, at the table
+
+export abstract class IWithdrawProcessView extends IViewModel {
+  abstract get active(): IActivableView | undefined;
+  abstract get process(): IProcessView | undefined;
+  abstract set lastMoney(v: string);
+  abstract set targetMoney(v: string);
+  /** Nothing is missing any more. */
+  abstract set tipActive(v: boolean);
+}
+
 export abstract class IWithdrawProcessBus {
   /** Asks the server for the target. */
   abstract Update(): void;
@@ -35,9 +256,13 @@ export abstract class IWithdrawProcessBus {
   abstract UpdateTarget(cashTarget: number): void;
 }
 
-/** What a seat's player has withdrawn so far, in yuan. */
+export abstract class IWithdrawProcessViewBus extends IProcesser1<IProcessModel, IWithdrawProcessView> {}
+
+// what the players at the table have withdrawn
+
 export abstract class IWithDrawTipModel extends IModel implements IToken {
   abstract id: number;
+  /** So far, in all. */
   abstract money: number;
 }
 
