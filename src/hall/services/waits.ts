@@ -1,0 +1,54 @@
+// Plain timers, tied to no view: who leaves the screen finds the right time when he comes back.
+
+/** Counts down by the second; subclasses paint. */
+export class RedCountDownBase {
+  protected leftSecond = 0;
+  private timerId?: ReturnType<typeof setInterval>;
+
+  setLeftTime(seconds: number): void {
+    this.reset();
+    this.leftSecond = seconds;
+    this.updateView();
+    if (seconds > 0) this.timerId = setInterval(() => this.tick(), 1000);
+  }
+
+  /** Paints nothing. */
+  reset(): void {
+    clearInterval(this.timerId);
+    this.leftSecond = 0;
+  }
+
+  protected updateView(): void {}
+
+  private tick(): void {
+    this.leftSecond--;
+    if (this.leftSecond <= 0) this.reset();
+    this.updateView();
+  }
+}
+
+/** Waits once; subclasses act at the start and at the end. */
+export class StateListener {
+  /** False before the first wait too. */
+  protected _timeEnd = false;
+  private timerId?: ReturnType<typeof setTimeout>;
+
+  setLeftTime(seconds?: number): void {
+    clearTimeout(this.timerId);
+    if (!seconds) {
+      this.end();
+      return;
+    }
+    this._timeEnd = false;
+    this.onTimeStart();
+    this.timerId = setTimeout(() => this.end(), seconds * 1000);
+  }
+
+  protected onTimeStart(): void {}
+  protected onTimeEndHandler(): void {}
+
+  private end(): void {
+    this._timeEnd = true;
+    this.onTimeEndHandler();
+  }
+}
