@@ -3,7 +3,6 @@ import { AutoBind } from './framework';
 import { IGuideCtrl, IGuideModel } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
 import { IFinishDialogBus } from './hall/messages/interfaces';
-import { ITaskHandler, ITurnTableModel } from './hall/offers/interfaces';
 import { IFinishCloseUseGoldAnim, IPopupCloseBus } from './hall/rewards/interfaces';
 import {
   IErrorReportHelper,
@@ -76,20 +75,6 @@ export class ExtractBarrageCtrl extends IExtractBarrageCtrl {
   init(): void {}
   onGameStart(): void {}
   onSelfExtractSuc(): void {}
-}
-
-@AutoBind(ITurnTableModel)
-export class TurnTableModel extends ITurnTableModel {
-  update(): void {}
-  enableChouJiang = () => false;
-  onSettlement(): void {}
-  onGameStart(): void {}
-}
-
-@AutoBind(ITaskHandler)
-export class TaskHandler extends ITaskHandler {
-  canGetRewardNum = -1;
-  reqTaskList(): void {}
 }
 
 @AutoBind(IRecorderButton)

@@ -91,6 +91,16 @@ import './table/messages/lobbyRooms';
 import './hall/services/lobby';
 import './hall/services/level';
 import './hall/rewards/gold';
+import './hall/offers/turntable';
+import './hall/offers/wheel';
+import './hall/offers/paidOut';
+import './hall/offers/winStreak';
+import './hall/offers/tasks';
+import './hall/offers/taskList';
+import './hall/offers/progressToast';
+import './hall/messages/turntable';
+import './hall/messages/matchReward';
+import './hall/messages/tasks';
 
 // empty bindings of what is built later: after the interfaces, before what calls them
 import './pending';

@@ -1,8 +1,9 @@
 import type { SceneNode } from '../../engine';
 import {
-  type ICollection,
+  type IClearable,
   ICollectionView,
   IModel,
+  type INewable,
   IProcesser,
   IProcesser1,
   IViewModel,
@@ -109,10 +110,10 @@ export abstract class IWinRepeatedlyModel extends IModel {
   adType?: string;
   /** The video of this offer was watched to its end. */
   abstract videoComplete: boolean;
-  /** Takes what the settlement offers. */
-  abstract onSettlement(stlData: object): void;
+  /** Takes what the settlement offers: the win streak under "game", the wheel under "table_info". */
+  abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
   /** Whether the reward may be offered after this hand. */
-  abstract get enablePop(): boolean;
+  abstract readonly enablePop: boolean;
 }
 
 /** Amounts are in yuan. */
@@ -126,11 +127,11 @@ export abstract class IWinRepeatedlyUIView extends IViewModel {
   abstract set maxReward(v: string);
 }
 
-/** The offer as the server describes it. */
+/** The offer as the server describes it; amounts are in yuan. */
 export interface MatchReward {
-  ad_type: string;
-  cash: number;
-  max_cash: number;
+  ad_type?: string | number;
+  cash?: number;
+  max_cash?: number;
 }
 
 export abstract class IWinRepeatedlyHandler {
@@ -196,11 +197,18 @@ export abstract class ITaskView extends IViewModel {
 
 export abstract class ITaskBus extends IProcesser1<ITaskModel, ITaskView> {}
 
-export abstract class ITaskListView extends ICollectionView<ITaskView> {}
-
-export abstract class ITaskListBus extends IListBus<ITaskModel> {
-  abstract Process(model: ICollection<ITaskModel>): void;
+export abstract class ITaskListView
+  extends ICollectionView<ITaskView>
+  implements INewable<ITaskView>, IClearable
+{
+  abstract New(): ITaskView;
+  abstract Add(item: ITaskView): void;
+  abstract Clear(): void;
+  /** Shows these tasks, one more with each frame. */
+  abstract initItemData(list: ITaskModel[]): void;
 }
+
+export abstract class ITaskListBus extends IListBus<ITaskModel> {}
 
 export abstract class ITaskUIView extends IViewModel {
   abstract set taskList(v: ITaskModel[]);

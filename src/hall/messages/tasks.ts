@@ -1,0 +1,117 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { headed, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { ITaskHandler, type ITaskModel } from '../offers/interfaces';
+import { TaskGainPopView } from '../offers/popUps';
+import { type GainItemData, IGainProcesser, IGainViewShow, RewardType } from '../rewards/interfaces';
+import { IReqTask, IResTaskProto, ITaskRewardReq, TaskRewardResProto } from './interfaces';
+
+interface Task {
+  task_id: string | number;
+  task_type: number;
+  need_finish_num: number;
+  already_finish_num?: number | null;
+  /** In yuan. */
+  max_reward: number;
+  task_status: number;
+  desc: string;
+}
+
+/** The state of a task by the server's status. */
+const states = [-1, 1, 0, 2];
+
+@bindProto(IReqTask)
+export class ReqTaskSerializabler implements ISerializable<IReqTask> {
+  Serialize(): Uint8Array {
+    return proto.ReqTaskList.encode(headed(new proto.ReqTaskList())).finish();
+  }
+}
+
+@bindProto(IResTaskProto)
+export class ResTaskDeserializabler implements IDeserializable<IResTaskProto> {
+  Deserialize(body: Uint8Array): IResTaskProto {
+    return { value: proto.AckTaskList.decode(body) };
+  }
+}
+
+@autoJoin(IResTaskProto)
+export class TaskDealer implements IProtoDealer<IResTaskProto> {
+  Deal(_net: INet, { value }: IResTaskProto): void {
+    log(`任务列表数据\n:${ToStr(value.jsonResp)}`);
+    const { ad_type = '', list } = readReply<{ ad_type?: string | number; list?: Task[] }>(value)?.data ?? {};
+    if (!list?.length) {
+      log('没有任务数据');
+      return;
+    }
+    const tasks = objectMgr.Single(ITaskHandler);
+    tasks.ad_type = `${ad_type}`;
+    tasks.tasksData = list.map(task => this.toModel(task));
+  }
+
+  private toModel(task: Task): ITaskModel {
+    return {
+      id: `${task.task_id}`,
+      type: task.task_type,
+      max: task.need_finish_num,
+      current: Math.min(task.already_finish_num || 0, task.need_finish_num),
+      rewardCount: task.max_reward,
+      state: states[task.task_status] ?? -1,
+      des: task.desc,
+    };
+  }
+}
+
+@bindProto(ITaskRewardReq)
+export class TaskRewardSerializabler implements ISerializable<ITaskRewardReq> {
+  Serialize({ taskId }: ITaskRewardReq): Uint8Array {
+    const request = headed(new proto.ReqReceiveTask());
+    request.task_id = ToBytes(taskId);
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+    request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
+    return proto.ReqReceiveTask.encode(request).finish();
+  }
+}
+
+@bindProto(TaskRewardResProto)
+export class TaskRewardDeserializabler implements IDeserializable<TaskRewardResProto> {
+  Deserialize(body: Uint8Array): TaskRewardResProto {
+    return { value: proto.AckReceiveTask.decode(body) };
+  }
+}
+
+@autoJoin(TaskRewardResProto)
+export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
+  Deal(net: INet, { value }: TaskRewardResProto): void {
+    log('任务领取奖励返回：', ToStr(value.jsonResp));
+    const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
+    if (code !== 0 || !data) {
+      console.error('任务奖励领取失败');
+      return;
+    }
+    const { cash, gold } = data;
+    const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
+    if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
+    objectMgr.Single(IGainProcesser).Process(rewards);
+    objectMgr.Single(IGainViewShow).setActive(true);
+    net.Send(IUserInfoProto);
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
+    objectMgr.Single(ITaskHandler).reqTaskList();
+    const ad = objectMgr.Single(IVideoAdInfo);
+    log('诺维加速日志cpm:', ad.cpm);
+    log('诺维加速日志is_app:', ad.is_app);
+    log('诺维加速日志gold:', gold);
+  }
+}

@@ -1,0 +1,58 @@
+import { headed, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol';
+import { ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from '../offers/interfaces';
+import { ITurnTableProto, ITurnTableResProto } from './interfaces';
+
+/** The prizes in the order of the wheel, and the one that the server has chosen. */
+interface Wheel {
+  ad_type?: string | number;
+  win_id?: string | number;
+  list?: { reward_type: number; id: string | number; desc: string }[];
+}
+
+@bindProto(ITurnTableProto)
+export class TurnTableSerializabler implements ISerializable<ITurnTableProto> {
+  Serialize(): Uint8Array {
+    log('请求转盘数据');
+    const request = headed(new proto.ReqTurntableInfo());
+    request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+    return proto.ReqTurntableInfo.encode(request).finish();
+  }
+}
+
+@bindProto(ITurnTableResProto)
+export class TurnTableDeserializabler implements IDeserializable<ITurnTableResProto> {
+  Deserialize(body: Uint8Array): ITurnTableResProto {
+    return { value: proto.AckTurntableInfo.decode(body) };
+  }
+}
+
+@autoJoin(ITurnTableResProto)
+export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
+  Deal(_net: INet, { value }: ITurnTableResProto): void {
+    log('收到服务转盘数据:', ToStr(value.jsonResp));
+    const { ad_type = '', win_id = '', list } = readReply<Wheel>(value)?.data ?? {};
+    if (!list) return;
+    const model = objectMgr.Single(ITurnTableModel);
+    model.ad_type = `${ad_type}`;
+    model.rewardItemList = list.map(({ reward_type, id, desc }) => ({ reward_type, id: `${id}`, desc }));
+    model.winId = `${win_id}`;
+    const views = objectMgr.GetNewedObjects(ITurnTableUIView);
+    log('转盘获取到的窗口数量:', views.length);
+    for (const view of views) {
+      view.resetLabelColor();
+      objectMgr.Single(ITurnTableUIBus).Process(view);
+    }
+  }
+}
