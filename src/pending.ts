@@ -1,6 +1,6 @@
 import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/interfaces';
 import { AutoBind } from './framework';
-import { IGuideCtrl, IGuideModel } from './guide/interfaces';
+import { IGuideClickExtractModel, IGuideCtrl, IGuideModel } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
 import { IFinishDialogBus } from './hall/messages/interfaces';
 import { IFinishCloseUseGoldAnim, IPopupCloseBus } from './hall/rewards/interfaces';
@@ -12,12 +12,6 @@ import {
   IPopEnent,
   IViewVaryModel,
 } from './hall/services/interfaces';
-import {
-  IExtractBarrageCtrl,
-  IExtractPageBus,
-  IWithDrawTipBus,
-  IWithdrawProcessBus,
-} from './hall/withdrawal/interfaces';
 
 // Contracts that are called already and built later. Who builds one takes its binding out here.
 
@@ -64,19 +58,6 @@ export class IMarquessProcesserImplement extends IMarquessProcesser {
   closeBarrage(): void {}
 }
 
-@AutoBind(IExtractPageBus)
-export class ExtractPageBus extends IExtractPageBus {
-  Process(): void {}
-  setInfoActivity(): void {}
-}
-
-@AutoBind(IExtractBarrageCtrl)
-export class ExtractBarrageCtrl extends IExtractBarrageCtrl {
-  init(): void {}
-  onGameStart(): void {}
-  onSelfExtractSuc(): void {}
-}
-
 @AutoBind(IRecorderButton)
 export class RecorderButton extends IRecorderButton {}
 
@@ -100,12 +81,6 @@ export class GuideModel extends IGuideModel {
   isShowToast = true;
 }
 
-@AutoBind(IWithdrawProcessBus)
-export class WithdrawProcessBus extends IWithdrawProcessBus {
-  Update(): void {}
-  UpdateTarget(): void {}
-}
-
 @AutoBind(IPopupCloseBus)
 export class PopupLikeAwardBus extends IPopupCloseBus {
   SetActive(): void {}
@@ -123,11 +98,6 @@ export class GameEvent extends IGameEvent {
   End(): void {}
 }
 
-@AutoBind(IWithDrawTipBus)
-export class WithDrawTipBus extends IWithDrawTipBus {
-  Process(): void {}
-}
-
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
@@ -135,4 +105,10 @@ export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 export class FinishDialogBus extends IFinishDialogBus {
   readonly key = '';
   Process(): void {}
+}
+
+@AutoBind(IGuideClickExtractModel)
+export class GuideClickExtractModel extends IGuideClickExtractModel {
+  isForceTouch = false;
+  isExtractSuccess = false;
 }

@@ -101,6 +101,16 @@ import './hall/offers/progressToast';
 import './hall/messages/turntable';
 import './hall/messages/matchReward';
 import './hall/messages/tasks';
+import './hall/withdrawal/tiers';
+import './hall/withdrawal/page';
+import './hall/withdrawal/buttons';
+import './hall/withdrawal/log';
+import './hall/withdrawal/redPacket';
+import './hall/withdrawal/banners';
+import './hall/withdrawal/progress';
+import './hall/withdrawal/seatTips';
+import './hall/messages/withdrawal';
+import './hall/messages/withdrawalNews';
 
 // empty bindings of what is built later: after the interfaces, before what calls them
 import './pending';

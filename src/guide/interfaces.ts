@@ -27,3 +27,11 @@ export abstract class IGuideModel extends IModel {
   /** Off: nothing is said before a video. */
   abstract isShowToast: boolean;
 }
+
+/** What the guide knows of withdrawals. */
+export abstract class IGuideClickExtractModel {
+  /** The player has touched the button that he was shown. */
+  abstract isForceTouch: boolean;
+  /** A withdrawal has gone through. */
+  abstract isExtractSuccess: boolean;
+}

@@ -1,12 +1,14 @@
 import { IDelayRunner, INorvikHeader, IReconnect } from '../../connection';
 import { device, log } from '../../engine';
 import { autoJoin, IClose, IConnect, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { IRequestedTiers } from '../../hall/withdrawal/interfaces';
 import { IAutoLoginReqProto, IClinetLocalData, IInitPrivacy } from '../interfaces';
 
 /** The socket is open: the player is logged in again if he was, else the way to the login begins. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(net: INet): void {
+    objectMgr.Single(IRequestedTiers).Clear(); // what the last socket was asked gets no answer
     const reconnect = objectMgr.Single(IReconnect);
     log('ConnectDealer', reconnect.isRun);
     if (reconnect.isRun) {

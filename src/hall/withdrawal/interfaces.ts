@@ -110,8 +110,9 @@ export abstract class IExtractItemBus extends IProcesser1<IExtractItem, IExtract
 /** Selects a tier. */
 export abstract class IExtractItemTri {
   /** The selected one. */
-  abstract readonly item: IExtractItem | undefined;
-  abstract Do(id: number): void;
+  readonly item?: IExtractItem;
+  /** Without a tier of that id none is selected. */
+  abstract Do(id?: number): void;
 }
 
 /** What the selected tier takes. */
@@ -162,7 +163,12 @@ export abstract class IExtractLogView extends IViewModel {
   abstract set extractAmount(v: string);
 }
 
-export abstract class IExtractLogListView extends ICollectionView<IExtractLogView> {
+export abstract class IExtractLogListView
+  extends ICollectionView<IExtractLogView>
+  implements INewable<IExtractLogView>
+{
+  abstract New(): IExtractLogView;
+  abstract Add(item: IExtractLogView): void;
   abstract updEmptyTipState(show: boolean): void;
 }
 

@@ -1,0 +1,190 @@
+import { ITableInfoBus } from '../../connection';
+import { Component, type Label, log, type Sprite } from '../../engine';
+import { AutoBind, IForeacher, IResLoader, NetMgr, objectMgr } from '../../framework';
+import { AnimView } from '../../toolkit';
+import { INorvikScorllReq, IWithdrawProto } from '../messages/interfaces';
+import { ILobby, IUserLvInfo, type MarquessData } from '../services/interfaces';
+import {
+  IExtractBarrageCtrl,
+  IWithdrawBarrageBus,
+  IWithdrawBarrageConvert,
+  type IWithdrawBarrageModel,
+  IWithdrawBarrageTri,
+  IWithdrawBarrageView,
+  IWithdrawBarrageViewBus,
+  type WithdrawalNews,
+} from './interfaces';
+
+/** Where the player is when he asks for a banner. */
+enum Place {
+  Hall = '1',
+  Table = '2',
+}
+
+/** Players up to this level get no banner in the hall. */
+const BEGINNER = 2;
+
+/** Decides when a banner about a withdrawal shows. */
+@AutoBind(IExtractBarrageCtrl)
+export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
+  private inited = false;
+  private pending?: ReturnType<typeof setTimeout>;
+
+  static get ins(): IExtractBarrageCtrl {
+    return objectMgr.Single(IExtractBarrageCtrl);
+  }
+
+  init(): void {
+    if (this.inited) return;
+    this.inited = true;
+    const { level = Number.POSITIVE_INFINITY } = objectMgr.Single(IUserLvInfo);
+    if (objectMgr.Single(ITableInfoBus).isInTable || level <= BEGINNER) return;
+    log('大厅发送提现弹幕请求');
+    this.ask(Place.Hall);
+  }
+
+  /** 5 to 20 s into the hand, if it is still being played. */
+  onGameStart(): void {
+    const seconds = 5 + Math.floor(Math.random() * 16);
+    this.onGameEnd();
+    this.pending = setTimeout(() => {
+      if (!objectMgr.Single(ITableInfoBus).isInTable) return;
+      log('游戏中发送提现弹幕请求');
+      this.ask(Place.Table);
+    }, seconds * 1000);
+  }
+
+  onGameEnd(): void {
+    clearTimeout(this.pending);
+  }
+
+  onSelfExtractSuc(money: number): void {
+    const { headUrl, nickName = '' } = objectMgr.Single(ILobby);
+    objectMgr.Single(IWithdrawBarrageBus).Process({ money, headUrl, name: nickName, desc: '', city: '' });
+  }
+
+  onGetExtractBarrageData({ data = {} }: { data?: WithdrawalNews }): void {
+    const { is_display, cash = '', head, nick_name = '' } = data;
+    if (`${is_display}` !== '1') return;
+    objectMgr
+      .Single(IWithdrawBarrageBus)
+      .Process({ money: cash, headUrl: head, name: nick_name, desc: '', city: '' });
+  }
+
+  private ask(postion: Place): void {
+    log('前端-发送提现弹幕请求');
+    NetMgr.GetNet()?.Send(IWithdrawProto, { postion });
+  }
+}
+
+@AutoBind(IWithdrawBarrageBus)
+export class WithdrawBarrageBus implements IWithdrawBarrageBus {
+  Process(model?: IWithdrawBarrageModel): void {
+    if (!model) return;
+    objectMgr.Single(IForeacher).ModelForeachView(IWithdrawBarrageView, IWithdrawBarrageViewBus, model);
+  }
+}
+
+@AutoBind(IWithdrawBarrageViewBus)
+export class WithdrawBarrageViewBus implements IWithdrawBarrageViewBus {
+  Process({ money, city, name, headUrl = '' }: IWithdrawBarrageModel, view: IWithdrawBarrageView): void {
+    view.money = `${money}`;
+    view.name = city + name;
+    view.head = headUrl;
+  }
+}
+
+/** The banner. Each new name brings it up. */
+export class WithdrawBarrageView extends Component implements IWithdrawBarrageView {
+  strTxt!: Label;
+  moneyTxt!: Label;
+  headIcon!: Sprite;
+  descTxt!: Label;
+  dateTxt!: Label;
+
+  start(): void {
+    objectMgr.AddToNewed(IWithdrawBarrageView, this);
+  }
+
+  set money(v: string) {
+    const now = new Date();
+    this.moneyTxt.text = v;
+    this.dateTxt.text = `${now.getFullYear()}年${now.getMonth() + 1}月${now.getDate()}日`;
+    this.descTxt.text = `红包提现${v}元，微信打款已到账`;
+  }
+
+  set name(v: string) {
+    this.strTxt.text = v;
+    this.node.get(AnimView)?.Play();
+  }
+
+  set head(v: string) {
+    if (v.startsWith('http')) objectMgr.Single(IResLoader).downLoadSprite(this.headIcon, v);
+  }
+}
+
+/** While it shows, new lines for the marquees are asked for from time to time. */
+export class WithdrawBarrage extends Component {
+  minuteMin = 1;
+  minuteMax = 3;
+
+  onEnable(): void {
+    objectMgr.Single(IWithdrawBarrageTri).start([this.minuteMin * 60, this.minuteMax * 60]);
+  }
+
+  onDisable(): void {
+    objectMgr.Single(IWithdrawBarrageTri).stop();
+  }
+}
+
+@AutoBind(IWithdrawBarrageTri)
+export class WithdrawBarrageTri implements IWithdrawBarrageTri {
+  private pending?: ReturnType<typeof setTimeout>;
+
+  start([least, most]: readonly [number, number]): void {
+    const seconds = least + Math.random() * (most - least);
+    this.pending ??= setTimeout(() => {
+      NetMgr.GetNet()?.Send(INorvikScorllReq);
+      this.pending = undefined;
+      this.start([least, most]);
+    }, seconds * 1000);
+  }
+
+  stop(): void {
+    clearTimeout(this.pending);
+    this.pending = undefined;
+  }
+}
+
+/** A withdrawal has to be larger to be worth a banner. */
+const LARGE = 100;
+
+@AutoBind(IWithdrawBarrageConvert)
+export class WithdrawBarrageConvert implements IWithdrawBarrageConvert {
+  ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined {
+    for (const { desc, head } of list) {
+      const model = this.getBarrage(desc, head);
+      if (model) return model;
+    }
+    return undefined;
+  }
+
+  /** Of a line such as "清风成功提现200元". */
+  getBarrage(text: string, headUrl: string): IWithdrawBarrageModel | undefined {
+    const [name = '', rest = ''] = text.split('成功');
+    const money = Number(this.getContent(rest, '提现', '元'));
+    return money > LARGE ? { money, name, headUrl, city: '', desc: '' } : undefined;
+  }
+
+  /** What stands between the first marks. */
+  getContent(text: string, startMark: string, endMark: string): string {
+    return text.slice(text.indexOf(startMark) + startMark.length, text.indexOf(endMark));
+  }
+
+  /** Drops how long ago it was. */
+  removeHead(text: string): string {
+    const mark = '分钟前,';
+    const at = text.indexOf(mark);
+    return at < 0 ? text : text.slice(at + mark.length);
+  }
+}

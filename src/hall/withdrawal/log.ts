@@ -1,0 +1,110 @@
+import { Component, type Kind, type Label, type SceneNode } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { APopupView, ListView, ListViewBus, type StateView } from '../../toolkit';
+import type { PopupType } from '../../toolkit/interfaces';
+import { IExtractLogReqProto } from '../messages/interfaces';
+import {
+  IExtractLogBus,
+  IExtractLogListBus,
+  IExtractLogListView,
+  type IExtractLogModel,
+  type IExtractLogView,
+} from './interfaces';
+
+/** Asks for the own withdrawals; the answer opens their window. */
+export class ExtrectLogBtnComp extends Component {
+  showLogHandler(): void {
+    NetMgr.GetNet()?.Send(IExtractLogReqProto);
+  }
+}
+
+export class ExtractLogViewPop extends APopupView {
+  override getType(): PopupType {
+    return ExtractLogViewPop;
+  }
+}
+
+enum Status {
+  Paid = 1,
+  Failed = 2,
+}
+
+@AutoBind(IExtractLogBus)
+export class ExtractLogBus implements IExtractLogBus {
+  Process({ extractTime, status, amount, desc }: IExtractLogModel, row: IExtractLogView): void {
+    row.extractDate = extractTime;
+    row.logState = status;
+    row.extractAmount = status === Status.Paid ? `+${amount}` : '';
+    row.failDes = status === Status.Failed ? desc : '';
+  }
+}
+
+@AutoBind(IExtractLogListBus)
+export class ExtractLogListBus
+  extends ListViewBus<IExtractLogModel, IExtractLogView>
+  implements IExtractLogListBus
+{
+  protected getItemViewBusType(): Kind<IExtractLogBus> {
+    return IExtractLogBus;
+  }
+
+  protected getListViewInterfaceType(): Kind<IExtractLogListView> {
+    return IExtractLogListView;
+  }
+}
+
+export class ExtractLogListView extends ListView<IExtractLogView> implements IExtractLogListView {
+  emptyTip!: SceneNode;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IExtractLogListView, this);
+  }
+
+  updEmptyTipState(show: boolean): void {
+    this.emptyTip.active = show;
+  }
+
+  protected getItemViewComponent(node: SceneNode): ExtractLogView {
+    return node.get(ExtractLogView)!;
+  }
+
+  protected AsItemViewComponent(item: ExtractLogView): Component {
+    return item;
+  }
+}
+
+/** One withdrawal. */
+export class ExtractLogView extends Component implements IExtractLogView {
+  dateTxt!: Label;
+  extractAmountTxt!: Label;
+  failDesTxt!: Label;
+  stateViewComp!: StateView;
+  bgStateView!: StateView;
+  moneyUnitTxt!: SceneNode;
+  sucIcon!: SceneNode;
+  failIcon!: SceneNode;
+
+  set extractDate(v: string) {
+    this.dateTxt.text = v;
+  }
+
+  /** The reason of a failure needs a higher row. */
+  set logState(v: number) {
+    this.stateViewComp.state = v;
+    this.bgStateView.state = v;
+    const background = this.bgStateView.states[v];
+    if (background) this.node.height = background.height;
+    this.stateViewComp.node.position = { x: 273, y: v === Status.Failed ? -158 : -118 };
+  }
+
+  set extractAmount(v: string) {
+    this.sucIcon.active = v !== '';
+    this.failIcon.active = v === '';
+    this.moneyUnitTxt.active = v !== '';
+    this.extractAmountTxt.text = v;
+  }
+
+  set failDes(v: string) {
+    this.failDesTxt.text = v;
+  }
+}

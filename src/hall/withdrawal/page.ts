@@ -1,0 +1,147 @@
+import { INorvikHeader } from '../../connection';
+import { Component, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
+import { AutoBind, IResLoader, NetMgr, objectMgr, PropertyComponent, refChild } from '../../framework';
+import { APopupView } from '../../toolkit';
+import type { PopupType } from '../../toolkit/interfaces';
+import { IExtractTargetReq } from '../messages/interfaces';
+import { ILobby, IUserLvInfo } from '../services/interfaces';
+import {
+  ExtractViewPopUp,
+  IExtractInfoBus,
+  IExtractInfoView,
+  type IExtractItem,
+  type IExtractPage,
+  IExtractPageBus,
+  IExtractPageView,
+} from './interfaces';
+
+export class ExtractPopUp extends APopupView implements ExtractViewPopUp {
+  override getType(): PopupType {
+    return ExtractViewPopUp;
+  }
+}
+
+const REAL_NAME_NOTICE =
+  '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证';
+/** In milliseconds: a page that opens shows the notice above at first. */
+const NOTICE_DELAY = 600;
+
+@AutoBind(IExtractPageBus)
+export class ExtractPageBus implements IExtractPageBus {
+  openFrom?: number;
+
+  Process({ cash, gold, desc, cashTitle, goldTitle }: IExtractPage): void {
+    const notice = desc?.replace(/<br\/>/gi, '\n');
+    for (const view of objectMgr.GetNewedObjects(IExtractPageView)) {
+      if (cash !== undefined) view.cash = `${cash}元`;
+      if (gold !== undefined) view.gold = Number(gold).toFixed(2);
+      if (notice) {
+        setTimeout(() => {
+          view.desc = notice;
+        }, NOTICE_DELAY);
+      }
+      if (cashTitle) view.cashTitle = cashTitle;
+      if (goldTitle) view.goldTitle = goldTitle;
+    }
+  }
+
+  setInfoActivity(extractType: string): void {
+    for (const view of objectMgr.GetNewedObjects(IExtractPageView)) {
+      view.setInfoActivity(extractType === 'coin');
+    }
+  }
+}
+
+/** The page knows no gold: it only shows cash. */
+export class ExtractPageView extends PropertyComponent implements IExtractPageView {
+  @refChild('countLab', Label) countLab?: Label;
+  @refChild('descRichText', Label) descLab?: Label;
+  @refChild('head', Sprite) head?: Sprite;
+  @refChild('IdLab', Label) idLab?: Label;
+  @refChild('ExtractScrollViewNew') tiers?: SceneNode;
+  @refChild('contentscroll') tiersContent?: SceneNode;
+
+  override onLoad(): void {
+    super.onLoad();
+    objectMgr.AddToNewed(IExtractPageView, this);
+  }
+
+  onEnable(): void {
+    log('ExtractPageView send.IExtractTargetReq');
+    NetMgr.GetNet()?.Send(IExtractTargetReq);
+  }
+
+  start(): void {
+    const { headUrl } = objectMgr.Single(ILobby);
+    log('headImg:', this.head, 'headUrl', headUrl);
+    if (this.head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(this.head, headUrl);
+    if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
+    this.desc = REAL_NAME_NOTICE;
+  }
+
+  /** The tiers stand there in full: only the page as a whole scrolls. */
+  update(): void {
+    if (this.tiers && this.tiersContent) this.tiers.height = this.tiersContent.height;
+  }
+
+  onDisable(): void {
+    this.desc = REAL_NAME_NOTICE;
+  }
+
+  set cash(v: string) {
+    if (this.countLab) this.countLab.text = v;
+  }
+
+  set desc(v: string) {
+    if (this.descLab) this.descLab.text = v;
+  }
+
+  set gold(_v: string) {}
+
+  set cashTitle(_v: string) {}
+
+  set goldTitle(_v: string) {}
+
+  setInfoActivity(): void {}
+}
+
+@AutoBind(IExtractInfoBus)
+export class ExtractInfoBus implements IExtractInfoBus {
+  Process({ title, head_desc, progress }: IExtractItem): void {
+    for (const view of objectMgr.GetNewedObjects(IExtractInfoView)) {
+      view.title = title;
+      view.desc = head_desc;
+      view.pro = progress;
+    }
+  }
+}
+
+export class ExtractInfoView extends Component implements IExtractInfoView {
+  titleTxt?: Label;
+  descTxt!: RichText;
+  /** Saved so that it shows what lies before its start. */
+  bar!: Sprite;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IExtractInfoView, this);
+  }
+
+  set title(_v: string) {}
+
+  set desc(v: string) {
+    this.descTxt.text = `<color=#bd7e5c><size=30>${v}</size></color>`;
+  }
+
+  set pro(v: number) {
+    this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: v };
+  }
+}
+
+export class LevelText extends Component {
+  lab!: Label;
+
+  update(): void {
+    const { level } = objectMgr.Single(IUserLvInfo);
+    if (level !== undefined) this.lab.text = `${level}级`;
+  }
+}

@@ -1,0 +1,119 @@
+import { animate, ClipPlayer, Component, type Label, log, type SceneNode, stage } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { APopupView } from '../../toolkit';
+import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit/interfaces';
+import { AuxiliaryType, IAuxiliaryProto } from '../messages/interfaces';
+import type { goldAnim } from '../rewards/coins';
+import { GuideRedPacketPopUp, IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
+
+export class RedPacketPopUp extends APopupView implements GuideRedPacketPopUp {
+  override getType(): PopupType {
+    return GuideRedPacketPopUp;
+  }
+}
+
+/** Where the coins fly: to the own money. */
+const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
+
+/** The first money of a new player. One touch claims it, and the packet closes when the coins have arrived. */
+export class GuideRedPacketView extends Component {
+  click1!: SceneNode;
+  /** A light round the packet that has been touched. */
+  clickSpineEffect!: ClipPlayer;
+  numNumber!: Label;
+  goldAnimCom!: goldAnim;
+  private disarm?: () => void;
+
+  /** The first time it shows, the amount comes out of the packet. */
+  onEnable(): void {
+    if (!this.disarm) this.reveal();
+    this.disarm?.();
+    this.disarm = this.click1.on('up', () => this.claim(), true);
+  }
+
+  private reveal(): void {
+    const { node } = this.numNumber;
+    this.numNumber.text = `${objectMgr.Single(IGuideModel).max_cash}`;
+    this.clickSpineEffect.node.active = false;
+    node.active = false;
+    this.after(1.2, () => {
+      node.scale = { x: 0, y: 0 };
+      node.active = true;
+      animate(node)
+        .to({ scale: { x: 1.2, y: 1.2 } }, 0.3)
+        .to({ scale: { x: 1, y: 1 } }, 0.1)
+        .go();
+    });
+  }
+
+  private claim(): void {
+    const { ad_type } = objectMgr.Single(IGuideModel);
+    NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Lucky, ad_type, auxiliary_sub_id: '' });
+    this.clickSpineEffect.node.active = true;
+    animate(this.node)
+      .wait(0.6)
+      .call(() => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }))
+      .go();
+    const target = stage.find(TARGET);
+    if (target) this.goldAnimCom.playAnimtion(target.world);
+    else console.error(`无法找到红包节点,path:${TARGET}`);
+    this.after(1.7, () => {
+      objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, false);
+      log('完成了');
+    });
+  }
+}
+
+export enum AnimGroupEnum {
+  /** A red packet. */
+  One = 0,
+  /** Gold coins. */
+  Two = 1,
+}
+
+const clips = {
+  [AnimGroupEnum.One]: { entrance: 'hongbao_chuxian', idle: 'hongbao_daiji' },
+  [AnimGroupEnum.Two]: { entrance: 'jinbi_chuxian', idle: 'jinbi_daiji' },
+};
+
+/** What lies in the packet comes out each time it shows, and then stays in motion. */
+export class GuideRedPacketSpinePlay extends Component {
+  animGroup = AnimGroupEnum.One;
+
+  onEnable(): void {
+    const player = this.node.get(ClipPlayer);
+    if (!player) return;
+    const { entrance, idle } = clips[this.animGroup];
+    player.onComplete = () => player.set(idle, true);
+    player.set(entrance, false);
+  }
+}
+
+/** Its nodes show a while after its own. */
+export class DelayActive extends Component {
+  delayTime = 1.5;
+  ndList: (SceneNode | undefined)[] = [];
+
+  onEnable(): void {
+    this.show(false);
+    animate(this.node)
+      .wait(this.delayTime)
+      .call(() => this.show(true))
+      .go();
+  }
+
+  private show(active: boolean): void {
+    for (const node of this.ndList) if (node) node.active = active;
+  }
+}
+
+@AutoBind(IGuideRedPacketModel)
+export class GuideRedPacketModel extends IGuideRedPacketModel {}
+
+@AutoBind(IGuideRedPacketProcesser)
+export class GuideRedPacketProcesser extends IGuideRedPacketProcesser {
+  Process(): void {
+    throw new Error('Method not implemented.');
+  }
+}

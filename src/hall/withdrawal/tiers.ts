@@ -1,0 +1,143 @@
+import { Component, type Kind, type Label, log, type SceneNode } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { ListView, ListViewBus, StateView } from '../../toolkit';
+import {
+  IExtractBus,
+  IExtractCollection,
+  IExtractInfoBus,
+  type IExtractItem,
+  IExtractItemBus,
+  IExtractItemTri,
+  type IExtractItemView,
+  IExtractPageBus,
+  IExtractView,
+  IRequestedTiers,
+} from './interfaces';
+
+/** The looks of a tier. */
+enum Look {
+  Selected = 0,
+  Not = 1,
+}
+
+@AutoBind(IExtractBus)
+export class ExtractBus extends ListViewBus<IExtractItem, IExtractItemView> implements IExtractBus {
+  override Process(collection: IExtractCollection): void {
+    const view = objectMgr.GetNewedObjects(IExtractView).find(({ id }) => id === collection.id);
+    if (view) this.ProcessInternal(collection, view);
+  }
+
+  protected getItemViewBusType(): Kind<IExtractItemBus> {
+    return IExtractItemBus;
+  }
+
+  protected getListViewInterfaceType(): Kind<IExtractView> {
+    return IExtractView;
+  }
+}
+
+@AutoBind(IExtractItemBus)
+export class ExtractItemBus implements IExtractItemBus {
+  Process({ id, amount, display_content, canPlayAni }: IExtractItem, view: IExtractItemView): void {
+    view.amount = `${amount}`;
+    view.limitCount = display_content ?? '';
+    view.setLimitVisable(display_content !== null && display_content !== '');
+    view.id = id;
+    view.setAniNodeActivity(canPlayAni);
+  }
+
+  /** How often a tier can still be withdrawn. */
+  countText(count: number): string {
+    if (count === 0) return '';
+    return count > 1_000_000 ? '不限次数' : `剩余${count}次`;
+  }
+}
+
+export class ExtractView extends ListView<IExtractItemView> implements IExtractView {
+  scrollId = 0;
+
+  get id(): number {
+    return this.scrollId;
+  }
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IExtractView, this);
+  }
+
+  protected getItemViewComponent(node: SceneNode): ExtractItemView {
+    return node.get(ExtractItemView)!;
+  }
+
+  protected AsItemViewComponent(item: ExtractItemView): Component {
+    return item;
+  }
+}
+
+export class ExtractItemView extends Component implements IExtractItemView {
+  amountTxt!: Label;
+  amountTxt2?: Label;
+  limitTxtBg!: SceneNode;
+  limitTxt!: Label;
+  aniNode?: SceneNode;
+  id = 0;
+
+  start(): void {
+    this.node.on('click', () => {
+      if (this.state) this.state.state = Look.Selected;
+      log('itemid', this.id);
+      objectMgr.Single(IExtractItemTri).Do(this.id);
+    });
+  }
+
+  get state(): StateView | undefined {
+    return this.node.get(StateView);
+  }
+
+  set amount(v: string) {
+    this.amountTxt.text = v;
+    if (this.amountTxt2) this.amountTxt2.text = v;
+  }
+
+  set limitCount(v: string) {
+    this.limitTxt.text = v;
+  }
+
+  setLimitVisable(visible: boolean): void {
+    this.limitTxtBg.active = visible;
+  }
+
+  setAniNodeActivity(): void {}
+}
+
+@AutoBind(IExtractItemTri)
+export class ExtractItemTri implements IExtractItemTri {
+  item?: IExtractItem;
+
+  Do(id?: number): void {
+    for (const { array } of objectMgr.GetNewedObjects(IExtractView)) {
+      for (const { state, id: own } of array) if (state) state.state = own === id ? Look.Selected : Look.Not;
+    }
+    const tiers = objectMgr.GetNewedObjects(IExtractCollection).flatMap(({ array }) => array);
+    this.item = tiers.find(tier => tier.id === id);
+    if (!this.item) return;
+    objectMgr.Single(IExtractInfoBus).Process(this.item);
+    objectMgr.Single(IExtractPageBus).setInfoActivity(this.item.extract_type);
+  }
+}
+
+@AutoBind(IRequestedTiers)
+export class RequestedTiers implements IRequestedTiers {
+  private tiers: IExtractItem[] = [];
+
+  add(tier: IExtractItem): void {
+    this.tiers.push(tier);
+  }
+
+  next(): IExtractItem | undefined {
+    return this.tiers.shift() ?? objectMgr.Single(IExtractItemTri).item;
+  }
+
+  Clear(): void {
+    this.tiers = [];
+  }
+}
