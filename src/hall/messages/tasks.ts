@@ -13,10 +13,9 @@ import {
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { ITaskHandler, type ITaskModel } from '../offers/interfaces';
-import { TaskGainPopView } from '../offers/popUps';
+import { ITaskHandler, type ITaskModel, TaskGainPopView } from '../offers/interfaces';
 import { type GainItemData, IGainProcesser, IGainViewShow, RewardType } from '../rewards/interfaces';
-import { IReqTask, IResTaskProto, ITaskRewardReq, TaskRewardResProto } from './interfaces';
+import { IReqTask, IResTaskProto, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
 
 interface Task {
   task_id: string | number;

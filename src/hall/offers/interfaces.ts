@@ -10,6 +10,18 @@ import {
 } from '../../framework';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 
+// the windows, for those who open and close them
+
+export abstract class TurnTablePop extends IPopUpView {}
+
+/** The reward for a row of wins. */
+export abstract class WinRepeatedlyPopView extends IPopUpView {}
+
+export abstract class TaskPopView extends IPopUpView {}
+
+/** The reward of one task. */
+export abstract class TaskGainPopView extends IPopUpView {}
+
 // the wheel
 
 /** One prize of the wheel. */
@@ -235,11 +247,3 @@ export abstract class IFunToastView extends IViewModel {}
 export abstract class IFunToastBus extends IProcesser1<IFunToastView, IFunToastModel> {
   abstract reqToastData(): void;
 }
-
-// the pop-ups, for those who open and close them
-
-export abstract class TurnTablePop extends IPopUpView {}
-
-export abstract class WinRepeatedlyPopView extends IPopUpView {}
-
-export abstract class TaskPopView extends IPopUpView {}

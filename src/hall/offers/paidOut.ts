@@ -1,8 +1,14 @@
 import { Component, type Label } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { APopupView } from '../../toolkit';
+import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
 import { ITurntableExtractBus, type ITurntableExtractModel, ITurntableExtractView } from './interfaces';
-import { TurntableExtractPop } from './popUps';
+
+export class TurntableExtractPop extends APopupView {
+  override getType(): PopupType {
+    return TurntableExtractPop;
+  }
+}
 
 @AutoBind(ITurntableExtractBus)
 export class TurntableExtractBus implements ITurntableExtractBus {

@@ -1,35 +1,26 @@
 import { APopupView } from '../../toolkit';
 import type { PopupType } from '../../toolkit/interfaces';
+import { TaskGainPopView, TaskPopView, TurnTablePop, WinRepeatedlyPopView } from './interfaces';
 
-/** The wheel. */
-export class TurnTablePop extends APopupView {
+export class WheelPopUp extends APopupView implements TurnTablePop {
   override getType(): PopupType {
     return TurnTablePop;
   }
 }
 
-/** A prize of the wheel that has been paid out at once. */
-export class TurntableExtractPop extends APopupView {
-  override getType(): PopupType {
-    return TurntableExtractPop;
-  }
-}
-
-/** The reward for a row of wins. */
-export class WinRepeatedlyPopView extends APopupView {
+export class WinStreakPopUp extends APopupView implements WinRepeatedlyPopView {
   override getType(): PopupType {
     return WinRepeatedlyPopView;
   }
 }
 
-export class TaskPopView extends APopupView {
+export class TasksPopUp extends APopupView implements TaskPopView {
   override getType(): PopupType {
     return TaskPopView;
   }
 }
 
-/** The reward of one task. */
-export class TaskGainPopView extends APopupView {
+export class TaskRewardPopUp extends APopupView implements TaskGainPopView {
   override getType(): PopupType {
     return TaskGainPopView;
   }

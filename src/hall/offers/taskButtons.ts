@@ -3,8 +3,7 @@ import { NetMgr, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { ITaskRewardReq } from '../messages/interfaces';
 import { AAdFinish } from '../rewards/interfaces';
-import { ITaskEntryButton, ITaskHandler, ITaskListView } from './interfaces';
-import { TaskGainPopView, TaskPopView } from './popUps';
+import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskGainPopView, TaskPopView } from './interfaces';
 import { TaskView } from './taskList';
 
 // the way to the tasks

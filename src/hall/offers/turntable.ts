@@ -8,8 +8,8 @@ import {
   ITurnTableEntryBtnView,
   ITurnTableModel,
   ITurnTableUIView,
+  TurnTablePop,
 } from './interfaces';
-import { TurnTablePop } from './popUps';
 
 /** Counts hands until the next draw. The server's counts replace the own ones whenever they come. */
 @AutoBind(ITurnTableModel)

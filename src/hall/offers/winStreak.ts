@@ -18,8 +18,8 @@ import {
   type IWinRepeatedlyUIModel,
   IWinRepeatedlyUIView,
   type MatchReward,
+  WinRepeatedlyPopView,
 } from './interfaces';
-import { WinRepeatedlyPopView } from './popUps';
 
 @AutoBind(IWinRepeatedlyModel)
 export class WinRepeatedlyModel extends IWinRepeatedlyModel {
