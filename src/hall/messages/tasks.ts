@@ -15,7 +15,7 @@ import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { ITaskHandler, type ITaskModel, TaskGainPopView } from '../offers/interfaces';
 import { type GainItemData, IGainProcesser, IGainViewShow, RewardType } from '../rewards/interfaces';
-import { IReqTask, IResTaskProto, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
+import { IReqTask, IResTaskProto, ITaskRewardReq, TaskRewardResProto } from './interfaces';
 
 interface Task {
   task_id: string | number;
