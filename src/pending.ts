@@ -2,8 +2,6 @@ import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/int
 import { AutoBind } from './framework';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
-import { IFinishDialogBus } from './hall/messages/interfaces';
-import { IFinishCloseUseGoldAnim, IPopupCloseBus } from './hall/rewards/interfaces';
 import {
   IErrorReportHelper,
   IGameEvent,
@@ -81,11 +79,6 @@ export class GuideModel extends IGuideModel {
   isShowToast = true;
 }
 
-@AutoBind(IPopupCloseBus)
-export class PopupLikeAwardBus extends IPopupCloseBus {
-  SetActive(): void {}
-}
-
 @AutoBind(IPopEnent)
 export class PopEvent extends IPopEnent {
   Start(): void {}
@@ -96,15 +89,6 @@ export class PopEvent extends IPopEnent {
 export class GameEvent extends IGameEvent {
   Start(): void {}
   End(): void {}
-}
-
-@AutoBind(IFinishCloseUseGoldAnim)
-export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
-
-@AutoBind(IFinishDialogBus)
-export class FinishDialogBus extends IFinishDialogBus {
-  readonly key = '';
-  Process(): void {}
 }
 
 @AutoBind(IGuideClickExtractModel)

@@ -1,6 +1,8 @@
 import { HotUpAlertView, Initor, LaunchScene } from '../account';
 import { ReconnectBusBinder } from '../connection';
 import { Button, bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { AdRewardBinder } from '../hall/messages/adReward';
+import { FinishDialogBusBinder } from '../hall/messages/settlementOffers';
 import { MatchBusBinder } from '../table/hand/matching';
 import { QuitGameTriBinder } from '../table/hand/quit';
 import { FinishBinder } from '../table/hand/settlement';
@@ -18,6 +20,8 @@ const binders = [
   FinishBinder,
   MasterBunder,
   CardTypeSoundBinder,
+  FinishDialogBusBinder,
+  AdRewardBinder,
   QuitGameTriBinder,
   ReconnectBusBinder,
 ];

@@ -1,5 +1,6 @@
-import { IModel, IProcesser } from '../../framework';
-import { IPopUpView } from '../../toolkit/interfaces';
+import { ICollectionView, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { IListBus, IPopUpView } from '../../toolkit/interfaces';
+import type { Amount } from '../messages/interfaces';
 
 // the pop-ups, for those who open and close them
 
@@ -15,19 +16,213 @@ export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
 export abstract class LevelRewardPop extends IPopUpView {}
 
+// card counters
+
 /** The card counters that the player owns; unknown until the server has told. */
 export abstract class IRecorderButton extends IModel {
   count?: number;
 }
 
+export abstract class IRecorderButtonView extends IViewModel {
+  abstract set recorderCount(v: string);
+}
+
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
-/** Rewards for the player's level. */
+// gifts that can be claimed some times a day
+
+/** What the server says about such a gift. */
+export interface CardRecorderOffer {
+  reward_num: Amount;
+  /** Claims left today. */
+  surplus_times: Amount;
+  /** Goes back with the claim. */
+  ad_type?: string;
+}
+
+export abstract class IGiftView extends IViewModel {
+  abstract set leftTimes(v: string);
+  /** The button of the video can be used while claims are left. */
+  abstract updateAdBtnState(times: Amount): void;
+}
+
+export abstract class ICardRecorder extends IModel {
+  /** Card counters for one claim. */
+  abstract itemNum: Amount;
+  abstract leftTimes: Amount;
+}
+
+export abstract class ICardRecorderView extends IGiftView {
+  abstract set itemNum(v: string);
+}
+
+export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
+  abstract adType?: string;
+  /** A settlement offers it. */
+  abstract openCardRecord(data: CardRecorderOffer): void;
+}
+
+export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
+  /** What one claim brings. */
+  list?: { reward_type: number; reward_num: Amount }[];
+}
+
+export abstract class IDaily extends IModel {
+  abstract freeTimes: Amount;
+}
+
+export abstract class IDailyView extends IGiftView {}
+
+export abstract class IDailyViewBus extends IProcesser<IDaily> {
+  abstract adType?: string;
+  /** A settlement offers it. */
+  abstract openDaily(data: DailyOffer): void;
+  abstract setViewData(
+    array: DailyOffer['list'],
+    surplus_times: DailyOffer['surplus_times'],
+    ad_type: DailyOffer['ad_type'],
+  ): void;
+}
+
+// gifts that a settlement can offer
+
+export abstract class ILuckyRedPacketModel extends IModel {
+  /** In yuan. */
+  abstract maxMoneyReward: number;
+  abstract ownedMoney: number;
+}
+
+export abstract class ILuckyRedPacketView extends IViewModel {
+  abstract set moneyMaxRewardDes(v: string);
+  abstract set ownedMoneyDes(v: string);
+}
+
+export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView, ILuckyRedPacketModel> {
+  abstract ad_type?: string;
+  abstract onGameOver(data: { max_cash: number; ad_type: string }): void;
+}
+
+/** Gold ingots for a video. */
+export abstract class IDiamondVideoModel extends IModel {
+  abstract diamondMax: number;
+  abstract ownedDiamond: number;
+}
+
+export abstract class IDiamondVideoView extends IViewModel {
+  abstract set maxDiamondValue(v: number);
+  abstract set ownedDiamondValue(v: number);
+}
+
+export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, IDiamondVideoModel> {
+  abstract onGameOver(data: { max_gold: number; ad_type: string }): void;
+  abstract ad_type?: string;
+}
+
+// the envelope for those who have been online long enough
+
+export abstract class IFreeRedEnvelopeModel extends IModel {
+  /** In yuan, like `maxCash`. */
+  ownedMoney?: number;
+  leftSecond?: number;
+  adType?: string;
+  maxCash?: number;
+}
+
+export abstract class IFreeRedEnvelopeView extends IViewModel {
+  abstract set maxMoneyReward(v: string);
+  abstract set ownedMoney(v: string);
+  abstract set leftTime(v: string);
+  /** Its button can be used when the time is over. */
+  abstract set isReady(v: boolean);
+}
+
+export abstract class IFreeRedEnvelopeBus extends IProcesser1<IFreeRedEnvelopeView, IFreeRedEnvelopeModel> {}
+
+export abstract class IFreeRedOpenHandler {
+  abstract openHandler(): void;
+}
+
+/** Opens the envelope by itself when the wait is over. */
+export abstract class IFreeRedEnvelopePop {
+  abstract setLeftTime(seconds?: number): void;
+  abstract onEnterLobby(): void;
+}
+
+export abstract class IRedCountDownView extends IViewModel {
+  abstract set leftTime(v: string);
+  /** Whether the time covers the button. */
+  abstract set cdLayerState(v: boolean);
+  abstract set playAni(v: boolean);
+}
+
+/** The time on the button of the envelope. */
+export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }> {
+  abstract get isCdState(): boolean;
+  abstract onUIRegister(): void;
+}
+
+// rewards for the player's level, which rises with the videos that he watches
+
+/** A privilege of a level; `type` 0 to 3 says which. */
+export abstract class ILevelItemModel extends IModel {
+  abstract type: number;
+  value?: Amount;
+}
+
+export abstract class ILevelRewardModel extends IModel {
+  currentLevel?: number;
+  /** Videos from this level to the next. */
+  need_watch_num?: number;
+  already_watch_num?: number;
+  isMaxLevel?: boolean;
+  privilegeItems?: ILevelItemModel[];
+  abstract ad_type: string;
+  /** Seconds between two videos. */
+  how_often?: number;
+}
+
 export abstract class ILevelRewardHandler {
   /** The level last reported; -1 before that. */
   abstract readonly level: number;
+  /** Asks the server. */
   abstract update(): void;
   abstract openWindow(): void;
   abstract reqLevelReward(): void;
   abstract updateLevel(val: number): void;
 }
+
+/** Whether the next video has to be waited for. */
+export abstract class ILevelRewardState {
+  abstract get isCdState(): boolean;
+  abstract setLeftTime(leftSecond?: number): void;
+  abstract onUiRegister(): void;
+}
+
+export abstract class ILevelRewardEntryBtn extends IViewModel {
+  abstract set aniState(v: boolean);
+}
+
+export abstract class ILevelRewardView extends IViewModel {
+  /** 0 to 1. */
+  abstract set progress(v: number);
+  abstract set progressPercent(v: string);
+  abstract set upLevelDes(v: string);
+  /** Whether there is no higher level. */
+  abstract set updLevelState(v: boolean);
+  abstract set currentLevel(v: string);
+  abstract set listData(v: ILevelItemModel[]);
+}
+
+export abstract class ILevelRewardBus extends IProcesser1<ILevelRewardView, ILevelRewardModel> {}
+
+export abstract class ILevelRewardItemView extends IViewModel {
+  abstract set type(v: number);
+  abstract set rewardDes(v: string);
+  abstract set additionDes(v: string);
+}
+
+export abstract class ILevelRewardListView extends ICollectionView<ILevelRewardItemView> {}
+
+export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
+
+export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, ILevelRewardItemView> {}

@@ -221,15 +221,25 @@ export interface AwardEntry {
   reward_type?: Amount;
 }
 
-/** All awards of a reply by their keys, and gold on top of them. */
-export type Awards = { gold?: Amount } & Record<string, unknown>;
+export type AwardKey =
+  | 'daily_gift_reward'
+  | 'free_red_reward'
+  | 'match_reward'
+  | 'watch_videos_reward'
+  | 'lucky_red_reward'
+  | 'card_recorder_reward'
+  | 'turntable_reward'
+  | 'level_gift';
+
+/** All awards of a claim, and gold on top of them. */
+export type Awards = { gold?: Amount } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Pays out one kind of award. */
 export abstract class IAuxiliaryAward {
-  abstract readonly key: string;
+  abstract readonly key: AwardKey;
   /** The balances have changed. */
   abstract readonly getUserInfo: boolean;
-  /** Given the whole reply before its own entry. */
+  /** Given all awards before its own entry. */
   abstract SetOrgionData(data: Awards): void;
   abstract dealData(entry: AwardEntry): void;
 }

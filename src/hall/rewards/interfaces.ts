@@ -2,7 +2,7 @@ import { Component, type Point, type SceneNode } from '../../engine';
 import {
   ICollection,
   ICollectionView,
-  IId,
+  type IId,
   IModel,
   IProcesser,
   IProcesser1,
@@ -138,3 +138,71 @@ export abstract class IGoldAnimUse {
 export abstract class IFlayGainItemAni {
   abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }
+
+// waiting times
+
+/** When a gift can be taken again, by the number of its button. */
+export abstract class IcdModel extends IModel implements IId {
+  abstract id: number;
+  /** Seconds left. */
+  abstract cd: number;
+  /** How often it can still be taken. */
+  abstract times: number;
+}
+
+export abstract class IcdView extends IViewModel implements IId {
+  abstract id: number;
+  abstract set cd(v: number);
+  abstract set times(v: number);
+}
+
+export abstract class IcdBus extends IProcesser<IcdModel> {
+  abstract getleftCd(id: number): number;
+  abstract getleftTimes(id: number): number;
+}
+
+export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
+
+/** Once asked for, starts the next hand when the windows after the last one are closed. */
+export abstract class IAutoStartGame {
+  abstract addEvent(): void;
+}
+
+// rewards as pictures with names
+
+export abstract class IItem extends IModel {
+  /** A `RewardType`. */
+  abstract id: number;
+  abstract count: number;
+}
+
+export abstract class IItemView extends IViewModel {
+  abstract set itemName(v: string);
+  abstract set count(v: string);
+  /** Path of the picture. */
+  abstract set picName(v: string);
+  abstract scaleIcon(scale: Point): void;
+}
+
+export abstract class IItemViewBus extends IProcesser1<IItem, IItemView> {}
+
+export enum ItemsType {
+  None = 0,
+  Daily = 1,
+  Lottery = 2,
+  Finsih = 3,
+}
+
+export abstract class IItemsModel extends ICollection<IItem> implements IId {
+  /** An `ItemsType`. */
+  abstract id: number;
+}
+
+export abstract class IItemsView extends ICollectionView<IItemView> implements IId {
+  abstract readonly id: number;
+}
+
+/** Paints a list into the view with its id. */
+export abstract class IItemsBus extends IProcesser<IItemsModel> {}
+
+export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

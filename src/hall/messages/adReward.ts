@@ -1,0 +1,96 @@
+import { headed, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import {
+  autoJoin,
+  bindProto,
+  type IBinder,
+  type IDeserializable,
+  type INet,
+  type IProtoDealer,
+  type ISerializable,
+  objectMgr,
+} from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol';
+import { FinishPopupView } from '../../table/hand/interfaces';
+import { IMoneyTipsModel } from '../../table/seats/interfaces';
+import { IOwnTokenBus } from '../../table/turns/interfaces';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
+import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
+
+@bindProto(IAdRewardReq)
+export class AdRewardSerializabler implements ISerializable<IAdRewardReq> {
+  Serialize({ type }: IAdRewardReq): Uint8Array {
+    const request = headed(new proto.ReqGetAdAward());
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.ad_type = ToBytes(type);
+    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+    return proto.ReqGetAdAward.encode(request).finish();
+  }
+}
+
+@bindProto(IAdRewardRes)
+export class AdRewardDeserializabler implements IDeserializable<IAdRewardRes> {
+  Deserialize(body: Uint8Array): IAdRewardRes {
+    const value = proto.AckGetAdAward.decode(body);
+    const data = objectMgr.Single(IJson).Parse<AdReward>(ToStr(value.jsonResp));
+    log('AdRewardDeserializabler', data);
+    return { data, value };
+  }
+}
+
+@autoJoin(IAdRewardRes)
+export class AdRewardDealer implements IProtoDealer<IAdRewardRes> {
+  Deal(_net: INet, { data }: IAdRewardRes): void {
+    log('AdRewardDealer', data);
+    if (data) for (const bus of objectMgr.GetNewedObjects(IAdRewardBus)) bus.Process(data);
+  }
+}
+
+/** The video after a hand makes a gain larger, or a loss smaller. */
+export class FinishAdReward extends IAdRewardBus {
+  type = '';
+
+  Process(data: AdReward): void {
+    if (data.ad_type === this.type) this.changeGold(data);
+  }
+
+  private changeGold(data: AdReward): void {
+    this.hideFinishView();
+    this.changeTip(data.cash);
+    if (objectMgr.Single(IGuideModel).isShowGainView)
+      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(data), FinishPopupView);
+    else objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
+  }
+
+  /** It counts as open until the player has taken the reward: what waits behind it goes on waiting. */
+  private hideFinishView(): void {
+    for (const { activable } of objectMgr.GetNewedObjects(FinishPopupView)) {
+      if (activable) activable.active = false;
+    }
+  }
+
+  private changeTip(cash: number): void {
+    const own = objectMgr.Single(IOwnTokenBus);
+    const tip = objectMgr.Single(IMoneyTipsModel).array.find(tip => own.Test(tip));
+    if (!tip) return;
+    const money = tip.win === 0 ? cash : cash - tip.mondy;
+    // A reward above the loss turns it into a gain.
+    if (money > 0) tip.win = 0;
+    tip.mondy = Math.abs(money);
+  }
+
+  private getAwardArray({ cash, gold }: AdReward): GainItemData[] {
+    const items = [{ rewardType: RewardType.RedEnvelope, rewardNum: `${cash}` }];
+    if (gold > 0) items.push({ rewardType: RewardType.Lngots, rewardNum: `${gold}` });
+    return items;
+  }
+}
+
+export class AdRewardBinder implements IBinder {
+  Bind(): void {
+    objectMgr.AddToNewed(IAdRewardBus, new FinishAdReward());
+  }
+}

@@ -1,0 +1,65 @@
+import { Component } from '../../engine';
+import { Action, AutoBind, objectMgr } from '../../framework';
+import { PopupCloseBtn } from '../../toolkit';
+import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { AdButtonView } from './adButton';
+import { IBeforeAdShow, IPopupCloseBus } from './interfaces';
+
+export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
+  const popup = objectMgr.Single(IPopUpBus).GetPopup(type);
+  return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
+}
+
+/** What the close button beside it can do: close the pop-up, or play the video. */
+export class ButtonActions extends Component {
+  actions: Action[] = [];
+}
+
+/** Finds the button whose video the close button plays. */
+export class AdButtonViewProvider extends Component {
+  view?: AdButtonView;
+
+  getAdButtonAction(): Action | undefined {
+    this.view ??= this.node.parent?.children.flatMap(node => node.below(AdButtonView))[0];
+    const { view } = this;
+    if (!view) return undefined;
+    const action = new Action();
+    action.Add(() => {
+      objectMgr.Single(IBeforeAdShow).BeforeForceShow();
+      view.ShowVideo();
+    });
+    return action;
+  }
+}
+
+@AutoBind(IPopupCloseBus)
+export class PopupLikeAwardBus extends IPopupCloseBus {
+  SetActive(type: PopupType, active: boolean): void {
+    const close = closeButtonOf(type);
+    const actions = close && this.getActions(close);
+    if (actions) close.buttonAction.onClick = actions[active ? 1 : 0]!;
+  }
+
+  private getActions(close: PopupCloseBtn): Action[] | undefined {
+    const { node } = close;
+    const known = node.get(ButtonActions);
+    if (known) return known.actions;
+    const video = this.getOrAddAdButtonViewProvider(close).getAdButtonAction();
+    if (!video) return undefined;
+    const actions = [close.buttonAction.onClick, video];
+    node.add(ButtonActions).actions = actions;
+    return actions;
+  }
+
+  private getOrAddAdButtonViewProvider({ node }: Component): AdButtonViewProvider {
+    return node.get(AdButtonViewProvider) ?? node.add(AdButtonViewProvider);
+  }
+}
+
+/** The other way to keep a player at the video: without it there is nothing to close the pop-up with. */
+export class PopupCloseBus extends IPopupCloseBus {
+  SetActive(type: PopupType, active: boolean): void {
+    const close = closeButtonOf(type);
+    if (close) close.cloneBtn.node.active = active;
+  }
+}

@@ -1,0 +1,103 @@
+import {
+  animate,
+  build,
+  Component,
+  display,
+  log,
+  type Point,
+  type Prefab,
+  type SceneNode,
+  stage,
+} from '../../engine';
+import { AutoBind, IResLoader, objectMgr } from '../../framework';
+import { ISoundBus } from '../../toolkit/interfaces';
+import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
+
+/** Points round a centre, each thrown a little to the right and up. The last one lies at the top. */
+export function circlePoints(r: number, pos: Point, count: number, randomScope: number): Point[] {
+  const step = Math.round(360 / count);
+  return Array.from({ length: count }, (_, k) => {
+    const angle = ((count - 1 - k) * step * Math.PI) / 180;
+    return {
+      x: pos.x + r * Math.sin(angle) + Math.random() * randomScope,
+      y: pos.y + r * Math.cos(angle) + Math.random() * randomScope,
+    };
+  });
+}
+
+/** Coins that burst from its node and then fly, one after the other, to a point of the world. */
+export class goldAnim extends Component {
+  r = 150;
+  pos: Point = { x: 0, y: 0 };
+  count = 20;
+  randomScope = 60;
+  animPrefab!: Prefab;
+  /** The first coin has arrived. */
+  nodeToEndPosCB?: () => void;
+  private _isNodeToEndPos = false;
+
+  playAnimtion(endWorld: Point): void {
+    this._isNodeToEndPos = false;
+    circlePoints(this.r, this.pos, this.count, this.randomScope).forEach((position, k) => {
+      const coin = build(this.animPrefab);
+      this.node.put(coin);
+      animate(coin)
+        .to({ position }, 0.3)
+        .wait(0.03 * k)
+        .to({ world: endWorld }, 0.6)
+        .call(() => this.arrive(coin))
+        .go();
+    });
+  }
+
+  private arrive(coin: SceneNode): void {
+    coin.destroy();
+    if (this._isNodeToEndPos) return;
+    this._isNodeToEndPos = true;
+    this.nodeToEndPosCB?.();
+  }
+}
+
+@AutoBind(IGoldAnimUse)
+export class GoldAnimUse extends IGoldAnimUse {
+  /** Flies again and again; gone with its scene. */
+  private goldAnimNode?: SceneNode;
+
+  playAnimtion(startWorld: Point): void {
+    const endWorld = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite')?.world;
+    const effectParent = stage.find('HallCanvas-used');
+    if (!endWorld || !effectParent) return;
+    const fly = (node: SceneNode) => {
+      effectParent.put(node);
+      node.world = startWorld;
+      node.get(goldAnim)?.playAnimtion(endWorld);
+    };
+    if (this.goldAnimNode?.alive) fly(this.goldAnimNode);
+    else
+      objectMgr.Single(IResLoader).Load<Prefab>('animPrefab/goldAnim/goldAnim', layout => {
+        this.goldAnimNode = build(layout);
+        fly(this.goldAnimNode);
+      });
+    setTimeout(() => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }), 600);
+  }
+}
+
+@AutoBind(IFinishCloseUseGoldAnim)
+export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
+
+/** Who closes the window of a hand that he has won sees the money come. */
+export class FinishCloseUseGoldAnimCom extends Component {
+  closeNode!: SceneNode;
+
+  onLoad(): void {
+    this.closeNode.on('up', () => this.touch());
+  }
+
+  private touch(): void {
+    const { data } = objectMgr.Single(IFinishCloseUseGoldAnim);
+    log('点击结算关闭按钮数据', data);
+    if (!data || data.isCloseActive || data.win !== 0) return;
+    const { width, height } = display.visible;
+    objectMgr.Single(IGoldAnimUse).playAnimtion({ x: width / 2, y: height / 2 });
+  }
+}

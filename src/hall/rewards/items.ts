@@ -1,0 +1,133 @@
+import { Component, type Kind, type Label, type Point, type Sprite } from '../../engine';
+import {
+  AutoBind,
+  FromChildCollectionView,
+  IForeacher,
+  IIdFilter,
+  IResLoader,
+  objectMgr,
+} from '../../framework';
+import {
+  type IItem,
+  IItemsBus,
+  type IItemsModel,
+  IItemsView,
+  IItemsViewBus,
+  type IItemView,
+  IItemViewBus,
+  ItemsType,
+  RewardType,
+} from './interfaces';
+
+const names = ['', '增加至余额', '元宝', '记牌器', '看底牌开始'];
+const pictures = [
+  '',
+  'gain/dailyItem/item1',
+  'gain/itemSprite/item2',
+  'gain/itemSprite/item3',
+  'gain/itemSprite/item4',
+];
+
+@AutoBind(IItemViewBus)
+export class ItemBus extends IItemViewBus {
+  Process({ id, count }: IItem, view: IItemView): void {
+    const isCash = id === RewardType.RedEnvelope;
+    if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
+    view.count = `x${isCash ? count / 2 : count}`; // the picture shows two yuan
+    view.itemName = names[id] ?? '';
+    view.picName = pictures[id] ?? '';
+  }
+}
+
+export abstract class AItemView extends Component implements IItemView {
+  abstract set itemName(v: string);
+  abstract set count(v: string);
+  abstract set picName(v: string);
+  abstract scaleIcon(scale: Point): void;
+}
+
+export class ItemView extends AItemView {
+  nameTxt?: Label;
+  countTxt?: Label;
+  itemSp!: Sprite;
+
+  set itemName(v: string) {
+    if (this.nameTxt) this.nameTxt.text = v;
+  }
+
+  set count(v: string) {
+    if (this.countTxt) this.countTxt.text = v;
+  }
+
+  set picName(v: string) {
+    objectMgr.Single(IResLoader).LoadSpriteFrame(v, frame => {
+      this.itemSp.picture = frame;
+    });
+  }
+
+  scaleIcon(scale: Point): void {
+    this.itemSp.node.scale = scale;
+  }
+}
+
+/** One reward in several looks: hands everything on to the views below it. */
+export class ItemViewGroup extends AItemView {
+  private members?: AItemView[];
+
+  private get views(): AItemView[] {
+    this.members ??= this.node.below(AItemView).filter(view => view !== this);
+    return this.members;
+  }
+
+  set itemName(v: string) {
+    for (const view of this.views) view.itemName = v;
+  }
+
+  set count(v: string) {
+    for (const view of this.views) view.count = v;
+  }
+
+  set picName(v: string) {
+    for (const view of this.views) view.picName = v;
+  }
+
+  scaleIcon(scale: Point): void {
+    for (const view of this.views) view.scaleIcon(scale);
+  }
+}
+
+@AutoBind(IItemsBus)
+export class ItemsBus extends IItemsBus {
+  Process(list: IItemsModel): void {
+    objectMgr.Single(IForeacher).Model(IItemsView, IIdFilter, IItemsViewBus, list);
+  }
+}
+
+/** Rewards without a place are dropped. */
+@AutoBind(IItemsViewBus)
+export class ItemsViewBus extends IItemsViewBus {
+  Process({ array }: IItemsModel, view: IItemsView): void {
+    const bus = objectMgr.Single(this.getBusType());
+    for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);
+  }
+
+  protected getBusType(): Kind<IItemViewBus> {
+    return IItemViewBus;
+  }
+}
+
+export class ItemsView extends FromChildCollectionView<AItemView> implements IItemsView {
+  type = ItemsType.None;
+
+  get id(): number {
+    return this.type;
+  }
+
+  protected getItemViewType(): Kind<AItemView> {
+    return AItemView;
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(IItemsView, this);
+  }
+}

@@ -1,0 +1,89 @@
+import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
+import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
+import { AppUIType } from '../../table/hand/interfaces';
+import { AStateView } from '../../toolkit';
+import { circlePoints } from './coins';
+import { IFlayGainItemAni, RewardType } from './interfaces';
+
+@AutoBind(IFlayGainItemAni)
+export class FlyGainProxy extends ComponentProxy<IFlayGainItemAni> implements IFlayGainItemAni {
+  playCoinFlyAnim(types: RewardType[], count: number): void {
+    this.v?.playCoinFlyAnim(types, count);
+  }
+}
+
+/** Remembers which canvas shows. */
+export class FlyGainStateView extends AStateView {
+  private current = -1;
+
+  start(): void {
+    this.state = AppUIType.Lobby;
+  }
+
+  override set state(state: number) {
+    this.current = state;
+    log('FlyGainStateView', state);
+  }
+
+  getState(): number {
+    return this.current;
+  }
+}
+
+/** Marks a piece. */
+export class FlyGainView extends Component {
+  flayItemId = 0;
+}
+
+/** Pieces of cash and gold that burst from a button and fly, the nearest first, to the counters that show. */
+export class FlyGainItemAni extends Component implements IFlayGainItemAni {
+  coinItem!: Prefab;
+  goldItem!: Prefab;
+  mainCoinPos!: SceneNode;
+  mainGoldPos!: SceneNode;
+  gameCoinPos!: SceneNode;
+  gameGoldPos!: SceneNode;
+  startPos!: SceneNode;
+  private endPosArray: Point[] = [];
+
+  start(): void {
+    ProxyHelper.AddTo(IFlayGainItemAni, this);
+    const ends = [this.mainCoinPos, this.mainGoldPos, this.gameCoinPos, this.gameGoldPos];
+    this.endPosArray = ends.map(node => node.world);
+  }
+
+  playCoinFlyAnim(types: RewardType[], count: number): void {
+    const centre = this.startPos.position;
+    const pieces = circlePoints(50, centre, count, 50).map((point, k) => {
+      const type = types[types.length > 1 ? (k + 1) % 2 : 0]!;
+      const end = this.getEndPos(type);
+      return {
+        node: this.New(type, centre),
+        point,
+        end,
+        distance: Math.hypot(end.x - point.x, end.y - point.y),
+      };
+    });
+    pieces.sort((a, b) => a.distance - b.distance);
+    pieces.forEach(({ node, point, end }, n) => {
+      animate(node)
+        .to({ position: point }, 0.1)
+        .wait(0.03 * n)
+        .to({ world: end }, 0.8, 'sineInOut')
+        .call(() => node.destroy())
+        .go();
+    });
+  }
+
+  private getEndPos(type: RewardType): Point {
+    const inGame = this.node.get(FlyGainStateView)?.getState() === AppUIType.Game;
+    return this.endPosArray[(inGame ? 2 : 0) + (type === RewardType.RedEnvelope ? 0 : 1)]!;
+  }
+
+  private New(type: RewardType, position: Point): SceneNode {
+    const piece = build(type === RewardType.RedEnvelope ? this.coinItem : this.goldItem);
+    this.node.put(piece);
+    piece.position = position;
+    return piece;
+  }
+}

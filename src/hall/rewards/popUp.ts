@@ -1,0 +1,213 @@
+import { build, Component, type Label, type Prefab, type SceneNode, type Sprite } from '../../engine';
+import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { APopupView } from '../../toolkit';
+import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit/interfaces';
+import { closeButtonOf } from './closeButton';
+import {
+  type GainItemData,
+  GainPopView,
+  IGainBus,
+  IGainProcesser,
+  IGainView,
+  IGainViewShow,
+  IGoldAnimUse,
+  RewardType,
+} from './interfaces';
+
+export class GainPop extends APopupView implements GainPopView {
+  override getType(): PopupType {
+    return GainPopView;
+  }
+}
+
+interface PopInfo {
+  type: PopupType;
+  /** Seconds from its closing until the next pop-up in line opens. */
+  delay?: number;
+}
+
+@AutoBind(IGainBus)
+export class GainBus extends IGainBus {
+  /** The pop-ups in which the rewards were won, the latest last. */
+  private readonly stack: PopInfo[] = [];
+  private gainItems?: GainItemData[];
+  private closeWinType?: PopupType;
+  private gainCloseCallBack?: () => void;
+  private readonly callback = () => this.onGainClose();
+
+  ShowAfterClosePop(items: GainItemData[], closeWindowType: PopupType, gainCloseCallBack?: () => void): void {
+    const popUps = objectMgr.Single(IPopUpBus);
+    this.gainItems = items;
+    const window = popUps.GetPopup(GainPopView);
+    if (!window) {
+      popUps.SetActive(closeWindowType, false);
+      return;
+    }
+    // While the guide keeps the window shut nobody will close it, so nothing may wait for that.
+    if (objectMgr.Single(IGuideModel).isShowGainView) {
+      this.closeWinType = closeWindowType;
+      this.gainCloseCallBack = gainCloseCallBack;
+      this.stack.push({ type: closeWindowType, delay: closeButtonOf(closeWindowType)?.delayOpenNext });
+      window.onClose.Add(this.callback);
+    }
+    objectMgr.Single(IGainProcesser).ProcessAndShow(items);
+  }
+
+  getGainItems(): GainItemData[] | undefined {
+    return this.gainItems;
+  }
+
+  getCloseWindowTypeName(): string {
+    return this.closeWinType ? getTypeName(this.closeWinType) : '';
+  }
+
+  private onGainClose(): void {
+    const popUps = objectMgr.Single(IPopUpBus);
+    this.closeWinType = undefined;
+    popUps.GetPopup(GainPopView)?.onClose.Remove(this.callback);
+    const origin = this.stack.pop();
+    const { gainCloseCallBack } = this;
+    this.gainCloseCallBack = undefined;
+    if (gainCloseCallBack) gainCloseCallBack();
+    else if (origin) popUps.SetActive(origin.type, false, origin.delay);
+  }
+}
+
+/** Where the rewards lie, by their number. */
+const places: Record<number, [x: number, y: number][]> = {
+  1: [[0, -70]],
+  2: [
+    [-150, 0],
+    [150, 0],
+  ],
+  3: [
+    [0, 80],
+    [-150, -180],
+    [150, -180],
+  ],
+  4: [
+    [-150, 95],
+    [150, 95],
+    [-150, -180],
+    [150, -180],
+  ],
+};
+
+export class GainProcesser extends IGainProcesser {
+  private shows = 0;
+
+  Process(items: GainItemData[]): void {
+    this.shows++;
+    for (const view of objectMgr.GetNewedObjects(IGainView)) {
+      view.destroyItem();
+      const spots = places[items.length] ?? [];
+      for (const [i, [x, y]] of spots.entries()) this.place(items[i]!, { x, y }, view.contents);
+    }
+  }
+
+  ProcessAndShow(items: GainItemData[]): void {
+    this.Process(items);
+    objectMgr.Single(IGainViewShow).setActive(true);
+  }
+
+  private place(
+    { rewardType, rewardNum }: GainItemData,
+    position: { x: number; y: number },
+    contents: SceneNode,
+  ): void {
+    const show = this.shows;
+    objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
+      if (show !== this.shows) return; // another reward has taken its place
+      const item = build(prefab);
+      contents.put(item);
+      item.position = position;
+      item.get(GainItem)?.init(rewardType, rewardNum);
+    });
+  }
+}
+
+/** Ingots have their own counter and need no place among the rewards. */
+@AutoBind(IGainProcesser)
+export class NoGoldGainProcesser extends GainProcesser {
+  override Process(items: GainItemData[]): void {
+    this.removeGold(items);
+    super.Process(items);
+  }
+
+  private removeGold(items: GainItemData[]): void {
+    const at = items.findIndex(({ rewardType }) => rewardType === RewardType.Lngots);
+    if (at >= 0) items.splice(at, 1);
+  }
+}
+
+@AutoBind(IGainViewShow)
+export class GainViewShow extends IGainViewShow {
+  setActive(t: boolean): void {
+    if (objectMgr.Single(IGuideModel).isShowGainView)
+      objectMgr.Single(IPopUpBus).SetActiveImmediately(GainPopView, t);
+  }
+}
+
+export class GainView extends Component implements IGainView {
+  contents!: SceneNode;
+  bgL!: SceneNode;
+  getBtn!: SceneNode;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IGainView, this);
+  }
+
+  onEnable(): void {
+    objectMgr.Single(ISoundBus).Play({ url: 'audios/core/huode' });
+  }
+
+  destroyItem(): void {
+    this.destroyItems(this.contents);
+  }
+
+  setBgscale(v: number): void {
+    for (const node of [this.bgL, ...this.bgL.children]) node.height = 683 * v;
+  }
+
+  private destroyItems(parent: SceneNode): void {
+    for (const item of parent.children) item.destroy();
+  }
+}
+
+const labUnit = ['元', '', '个', '个'];
+
+export class GainItem extends Component {
+  iconSprite!: Sprite;
+  numLabel!: Label;
+
+  init(iconType: RewardType, num: GainItemData['rewardNum'] = ''): void {
+    this.numLabel.text = `${num}${labUnit[iconType - 1] ?? ''}`;
+  }
+}
+
+/** Takes the reward: the window closes, and coins fly to the player's cash. */
+export class GainGetBtnTri extends Component {
+  gainGetBtn!: SceneNode;
+
+  start(): void {
+    this.gainGetBtn.on('click', () => this.closeView());
+  }
+
+  closeView(): void {
+    objectMgr.Single(IPopUpBus).SetActive(GainPopView, false);
+    const content = this.node.parent?.find('content');
+    if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.world);
+  }
+
+  /** Whether there is anything to fly, and no other window that sends coins itself. */
+  canFlayAni(): boolean {
+    const name = objectMgr.Single(IGainBus).getCloseWindowTypeName();
+    return this.getGainType().length > 0 && !['FinishPopupView', 'TurnTablePop', ''].includes(name);
+  }
+
+  getGainType(): RewardType[] {
+    const types = (objectMgr.Single(IGainBus).getGainItems() ?? []).map(({ rewardType }) => rewardType);
+    return types.filter(type => type === RewardType.RedEnvelope || type === RewardType.Lngots);
+  }
+}

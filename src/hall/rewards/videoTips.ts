@@ -1,0 +1,90 @@
+import { Component } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { ISdkLogin } from '../../host/interfaces';
+import { FinishPopupView } from '../../table/hand/interfaces';
+import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../offers/interfaces';
+import { ILobby } from '../services/interfaces';
+import { IBeforeAdShow, IToastModel, IVideoTipsDriving, IVideoTipsPassive } from './interfaces';
+
+@AutoBind(IToastModel)
+export class ToastModel extends IToastModel {}
+
+function showTip(): void {
+  const { videoTips } = objectMgr.Single(IToastModel);
+  if (videoTips && objectMgr.Single(IGuideModel).isShowToast)
+    objectMgr.Single(ISdkLogin).ShowForceToast(videoTips);
+}
+
+@AutoBind(IVideoTipsDriving)
+export class VideoTipsDriving extends IVideoTipsDriving {
+  show(): void {
+    showTip();
+  }
+}
+
+@AutoBind(IVideoTipsPassive)
+export class VideoTipsPassive extends IVideoTipsPassive {
+  cash_target = 999999999;
+
+  show(): void {
+    showTip();
+  }
+}
+
+@AutoBind(IBeforeAdShow)
+export class BeforeAdShow extends IBeforeAdShow {
+  BeforeClickShow(): void {
+    objectMgr.Single(IVideoTipsDriving).show();
+  }
+
+  BeforeForceShow(): void {
+    objectMgr.Single(IVideoTipsPassive).show();
+  }
+}
+
+/** In yuan: up to there, the way to it is worth more than the reward. */
+const TARGET = 888;
+
+const white = (text: string) => `<font color="#ffffff">${text}</font>`;
+const accent = (text: string) => `<font color="#d5784f">${text}</font>`;
+
+const wayToTarget = (cash: number) =>
+  white('再赚') +
+  accent((TARGET - cash).toFixed(2)) +
+  white('元') +
+  white('<br/>可提现') +
+  accent(`${TARGET}`) +
+  white('元');
+
+/** What each pop-up promises for its video. When several are open, the last one here counts. */
+const promises: { type: PopupType; text: string; always?: boolean }[] = [
+  { type: TurnTablePop, text: '看完视频抽大奖', always: true },
+  { type: FinishPopupView, text: '看完视频，奖励翻倍' },
+  { type: WinRepeatedlyPopView, text: '看完视频领红包' },
+  { type: TaskPopView, text: '看完视频领任务奖励' },
+];
+
+/** Keeps the tip for the next video in line with the pop-up that was opened last. */
+export class VideoTipsCount extends Component {
+  private readonly open = new Set<PopupType>();
+
+  start(): void {
+    for (const { type } of promises) {
+      const popup = objectMgr.Single(IPopUpBus).GetPopup(type);
+      popup?.onOpen.Add(() => {
+        this.open.add(type);
+        this.choose();
+      });
+      popup?.onClose.Add(() => this.open.delete(type));
+    }
+  }
+
+  private choose(): void {
+    const promise = promises.findLast(({ type }) => this.open.has(type))!;
+    const { cash } = objectMgr.Single(ILobby);
+    const isPoor = cash !== undefined && cash < TARGET;
+    objectMgr.Single(IToastModel).videoTips = isPoor && !promise.always ? wayToTarget(cash) : promise.text;
+  }
+}
