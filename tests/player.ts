@@ -49,6 +49,7 @@ export function look() {
       count: words(`${seat}/CardCountView/View/countTxt`),
       play: cards(`${seat}/OutCardsView/Cards`),
       acts: shown(`${seat}/CountDownView/View`),
+      tip: find(`${seat}/UserOperationTipView`).children.find(tip => tip.shown)?.name,
     };
   });
   return {
@@ -67,7 +68,7 @@ const names = (cards: readonly number[] = []) =>
   cards.map(card => ['joker', 'JOKER'][card - 0x5e] ?? `${VALUES[card & 15]}${SUITS[card >> 4]}`).sort();
 
 /** How the table should look, by what the server knows. */
-export function truth(table = server.accounts[0]!.table!): Omit<ReturnType<typeof look>, 'buttons'> {
+export function truth(table = server.accounts[0]!.table!) {
   const { seatNo: own = 0, table: known = {} } = table.snapshot('');
   const { chairs = [], gamePhase, activeSeat, finalCards, baseScore } = known;
   return {
@@ -80,6 +81,7 @@ export function truth(table = server.accounts[0]!.table!): Omit<ReturnType<typeo
         count: `${cards.length}`,
         play: names(discard),
         acts: seatNo === activeSeat,
+        ...(seatNo === activeSeat && { tip: undefined }), // the clock has its place
       };
     }),
     hand: names(chairs[own]?.cards),

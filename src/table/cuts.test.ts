@@ -22,6 +22,7 @@ let contested = 0;
 async function check(): Promise<void> {
   await pass(2); // until he is back, and everything has come to rest
   expect(look()).toMatchObject(truth());
+  for (const { play, tip } of look().seats) if (play.length > 0) expect(tip).not.toBe('NotOutCard');
   if (!isTurn() || ready('call0')) return;
   const plays = look().seats.filter(({ play }) => play.length > 0).length;
   expect(ready('pass') || ready('mustPass')).toBe(plays > 0);

@@ -56,6 +56,7 @@ import {
   ISystemOpState,
   type IToken,
   IUserOperationBus,
+  IUserOperationTipBus,
 } from '../turns/interfaces';
 import { ICardConvert, ICountDownConvert, ILastCardConvert, IRoundModel, ITokenConvert } from './interfaces';
 
@@ -214,8 +215,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
   private DealInternal(table: IEnterTableRes): void {
     const { state } = table.gameState;
+    objectMgr.Single(ISystemOpState).isAutoOut = false; // the next own play decides it anew
     objectMgr.Single(ICountDownBus).Process(table.countDown);
-    objectMgr.Single(ISystemOpState).Clear(); // whether the last hand plays itself is found out anew
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
     log('EnterTableDealer.playstate', own);
     if (own) objectMgr.Single(ISystemOpBus).Process(own);
@@ -256,7 +257,10 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });
     }
+    const tips = objectMgr.Single(IUserOperationTipBus);
+    tips.Clear(); // they tell of turns long gone
     if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
+    if (token.id === gameState.id) tips.Clear(); // his clock runs there
     log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
   }
 }
