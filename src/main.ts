@@ -1,5 +1,5 @@
 import './registration';
-import { loginToken } from './account';
+import { loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';
 import { app, assets, stage } from './engine';
 import { openPage } from './engine/page';
@@ -20,6 +20,7 @@ async function start(home: HTMLElement): Promise<void> {
     new FakeHost();
   }
   assets.mount(resources);
+  if (await openUpdate()) return;
   await Promise.all([assets.loadFolder('fonts/start'), loginToken.open(), openPage(home)]);
   app.onEnd(() => showNotice('游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });

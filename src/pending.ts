@@ -1,4 +1,3 @@
-import { IAuthPageView, IJumpWebManager, IJumpWebViewModel } from './account/interfaces';
 import { AutoBind } from './framework';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel } from './guide/interfaces';
 import { IRecorderButton, IRecorderButtonBus } from './hall/gifts/interfaces';
@@ -16,23 +15,6 @@ import {
 @AutoBind(INetDectorater)
 export class NetDectorater extends INetDectorater {
   Dectorate(): void {}
-}
-
-@AutoBind(IJumpWebManager)
-export class JumpWebManager extends IJumpWebManager {
-  userAgreement(): void {}
-  userPrivacyUrl(): void {}
-}
-
-@AutoBind(IJumpWebViewModel)
-export class JumpWebViewModel extends IJumpWebViewModel {
-  user_agreement = '';
-  user_privacy_url = '';
-}
-
-@AutoBind(IAuthPageView)
-export class AuthToast extends IAuthPageView {
-  showToast(): void {}
 }
 
 @AutoBind(IErrorReportHelper)

@@ -1,8 +1,10 @@
-import { Component } from '../engine';
+import { Component, log } from '../engine';
+import { AssetsManager, type Manifest, storage, type UpdateReport } from './updates';
+import { compareVersions } from './version';
 
 export interface HotUpdateModel {
-  /** The files of this installation. */
-  manifest: unknown;
+  /** Of the installed game. */
+  manifest: Manifest;
   isRetry: boolean;
   retryCount: number;
 }
@@ -10,10 +12,11 @@ export interface HotUpdateModel {
 export interface HotUpdateProgressModel {
   downloadedBytes: number;
   totalBytes: number;
+  /** With two decimals. */
   percent: string;
 }
 
-/** Compares the installed game with that of the update server. Where the game is a web page it is always new. */
+/** Compares the installed game with that of the update server, and fetches the newer one when it is told to. */
 export class HotUpdate extends Component {
   data?: HotUpdateModel;
   checkHandler?: (
@@ -29,11 +32,117 @@ export class HotUpdate extends Component {
   passHandler?: () => void;
   successHandler?: () => void;
 
-  initOnLoad(): void {}
+  private _retryCount = 0;
+  private _updating = false;
+  /** None where the game is a page that is always new. */
+  private _am?: AssetsManager;
+  private m_newVersion = '';
+  private m_localVersion = '';
 
-  initStart(): void {
-    this.checkHandler?.(false, true, '', '', 0);
+  initOnLoad(): void {
+    if (!this.data || !storage.isSupported) return;
+    this._am = new AssetsManager(this.data.manifest, (a, b) => this.versionCompareHandle(a, b));
+    log('HotUpdateSearchPaths', storage.searchPaths);
   }
 
-  hotUpdate(): void {}
+  initStart(): void {
+    const { _am } = this;
+    if (!_am) {
+      this.endCheck(false, true);
+      return;
+    }
+    if (this._updating) {
+      log('正在检测更新，或正在更新中...');
+      return;
+    }
+    _am.onReport = report => this.onChecked(report);
+    this.m_localVersion = _am.local.version;
+    this._updating = true;
+    _am.check();
+  }
+
+  /** Below 0 if the server's version is newer. */
+  versionCompareHandle(versionA: string, versionB: string): number {
+    this.m_newVersion = versionB;
+    return compareVersions(versionA, versionB);
+  }
+
+  hotUpdate(): void {
+    const { _am } = this;
+    if (!_am || this._updating) return;
+    _am.onReport = report => this.onUpdate(report);
+    this._updating = true;
+    _am.update();
+  }
+
+  private onChecked({ kind }: UpdateReport): void {
+    if (kind === 'new version') this.endCheck(true, false);
+    else if (kind === 'up to date') this.endCheck(false, false);
+    else if (kind === 'manifest not found' || kind === 'manifest not usable') this.endCheck(false, true);
+  }
+
+  private endCheck(hasNew: boolean, isError: boolean): void {
+    this.rest();
+    const { _am, m_localVersion, m_newVersion } = this;
+    const totalBytes = hasNew && _am ? _am.totalBytes : 0;
+    this.checkHandler?.(hasNew, isError, m_localVersion, m_newVersion, totalBytes, _am?.local.packageUrl);
+  }
+
+  private onUpdate(report: UpdateReport): void {
+    switch (report.kind) {
+      case 'progress': {
+        const { downloadedBytes, totalBytes } = report;
+        const percent = ((100 * downloadedBytes) / totalBytes).toFixed(2);
+        this.progressHandler?.({ downloadedBytes, totalBytes, percent });
+        break;
+      }
+      case 'finished':
+        this.updateFiles();
+        this.successHandler?.();
+        break;
+      case 'file failed':
+        console.warn(`update: ${report.file}: ${report.message}`);
+        break;
+      case 'failed':
+        console.warn(`update: ${report.message}`);
+        this.retry();
+        break;
+      case 'up to date':
+        this.rest();
+        this.passHandler?.();
+        break;
+      case 'manifest not found':
+      case 'manifest not usable':
+        this.fail();
+    }
+  }
+
+  private retry(): void {
+    const { isRetry, retryCount } = this.data!;
+    if (isRetry && ++this._retryCount <= retryCount) {
+      this._am?.update();
+      return;
+    }
+    log('超出重试次数, 跳过阶段');
+    this.fail();
+  }
+
+  private fail(): void {
+    this.rest();
+    this.failHandler?.();
+  }
+
+  /** Late reports reach nobody. */
+  private rest(): void {
+    if (this._am) this._am.onReport = undefined;
+    this._updating = false;
+  }
+
+  /** From the next start on the update comes first. */
+  private updateFiles(): void {
+    const { _am } = this;
+    if (!_am) return;
+    _am.onReport = undefined;
+    storage.searchPaths = [...new Set([..._am.searchPaths, ...storage.searchPaths])];
+  }
 }

@@ -41,6 +41,29 @@ export abstract class ISetingGame {
   abstract updateBarrage(): void;
 }
 
+export abstract class ISetingModel extends IModel {
+  music = false;
+  soundEffect = false;
+  shake = false;
+  barrage = false;
+}
+
+/** The switches of the settings. */
+export abstract class ISetingView extends IViewModel {
+  abstract set music(on: boolean);
+  abstract set soundEffect(on: boolean);
+  abstract set shake(on: boolean);
+  abstract set barrage(on: boolean);
+}
+
+/** Only paints; it changes no setting. */
+export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
+  abstract setMusic(on: boolean): void;
+  abstract setSoundEffect(on: boolean): void;
+  abstract setShake(on: boolean): void;
+  abstract setBarrage(on: boolean): void;
+}
+
 // launch
 
 /** What the update check has found: the installed version and the server's. */
@@ -99,6 +122,13 @@ export abstract class IJumpWebViewModel extends IModel {
   abstract user_privacy_url: string;
 }
 
+export abstract class IJumpWebView extends IViewModel {
+  abstract set jumpUrl(v: string | undefined);
+  abstract set titleIndex(v: number | undefined);
+}
+
+export abstract class IJumpWebViewBus extends IProcesser<IJumpWebViewModel> {}
+
 export abstract class IInitNorvikUserConfig {
   /** Sends the user-configuration request, unless it is switched off. */
   abstract send(): void;
@@ -118,6 +148,16 @@ export abstract class ILoginProcesser extends IProcesser<ILoginView> {
 export abstract class IWXLogin {
   abstract login(): void;
 }
+
+/** One step of the login, as a platform takes it: a request, and what follows its reply. */
+export abstract class IPlatformUsingNetMessageBase<Reply> {
+  abstract send(): void;
+  abstract complete(net: INet, reply: Reply): void;
+}
+
+export abstract class IAutoLogin extends IPlatformUsingNetMessageBase<IAutoLoginResProto> {}
+export abstract class INorvikConfig extends IPlatformUsingNetMessageBase<INorvikUserConfigRes> {}
+export abstract class IWechatLogin extends IPlatformUsingNetMessageBase<IWeChatLoginResProto> {}
 
 // scenes
 

@@ -4,6 +4,7 @@ import { IResLoader, objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { IAsscesLoadingProcesser, IVersion } from './interfaces';
+import type { Manifest } from './updates';
 import { VersionHelper } from './version';
 
 /** The ways on which the game reaches its players. Each has a manifest of its own. */
@@ -27,7 +28,7 @@ export class LaunchScene extends Component {
       const channel = objectMgr.Single(ISdkLogin).GetChannelName();
       if (channels.has(channel)) this.channel = channel;
     }
-    objectMgr.Single(IResLoader).Load(
+    objectMgr.Single(IResLoader).Load<Manifest>(
       `hotupdate/project_${this.channel}`,
       manifest => this.check(update, manifest),
       error => {
@@ -38,7 +39,7 @@ export class LaunchScene extends Component {
     objectMgr.Single(IAsscesLoadingProcesser).setActive(false);
   }
 
-  private check(update: HotUpdate, manifest: unknown): void {
+  private check(update: HotUpdate, manifest: Manifest): void {
     update.data = { manifest, isRetry: true, retryCount: 10 };
     update.checkHandler = (hasNew, isError, localVersion, newVersion) =>
       this.onCheck(update, hasNew, isError, localVersion, newVersion);

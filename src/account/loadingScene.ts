@@ -3,12 +3,31 @@ import { objectMgr } from '../framework';
 import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
 import { AppUIType } from '../table/hand/interfaces';
 import { IBgmBus } from '../table/seats/interfaces';
-import { IClinetLocalData, ILoginProcesser, ISetingGame } from './interfaces';
+import {
+  IAutoLogin,
+  IClinetLocalData,
+  ILoginProcesser,
+  INorvikConfig,
+  ISetingGame,
+  IWechatLogin,
+} from './interfaces';
+import {
+  AutoLoginAndroid,
+  AutoLoginWeb,
+  NorvikConfigAndroid,
+  NorvikConfigWeb,
+  WechatLoginAndroid,
+  WechatLoginWeb,
+} from './loginSteps';
 
 /** Binds what differs between platforms, anew at each return to the login. */
 export class CustomizeBind extends Component {
   onLoad(): void {
-    objectMgr.BindInterfaceImpl(IRewardAd, device.os === 'android' ? RewardAdDecorater : NoneRewardAd);
+    const isPhone = device.os === 'android';
+    objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
+    objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
+    objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);
+    objectMgr.BindInterfaceImpl(IWechatLogin, isPhone ? WechatLoginAndroid : WechatLoginWeb);
   }
 }
 

@@ -1,0 +1,29 @@
+import { INorvikHeader, settings } from '../connection';
+import { Component, log } from '../engine';
+import { objectMgr } from '../framework';
+import { ILobby } from '../hall/services/interfaces';
+import { ISdkLogin } from '../host';
+
+/** Opens the chat of the host application, which has to know who asks. */
+export function openCustomerService(): void {
+  const { nickName, headUrl, gender } = objectMgr.Single(ILobby);
+  const { user_id } = objectMgr.Single(INorvikHeader);
+  objectMgr.Single(ISdkLogin).OpenKefu(nickName, headUrl, gender, user_id);
+}
+
+export class CustomerServiceComp extends Component {
+  openServiceWindowHandler(): void {
+    log('打开客户窗口');
+    openCustomerService();
+  }
+}
+
+/** Offers customer service to pages that run in the game's own window; no scene has one. */
+export class WebToAppEvent extends Component {
+  start(): void {
+    Reflect.set(globalThis, settings.serviceCall, () => {
+      log('打开客服');
+      openCustomerService();
+    });
+  }
+}

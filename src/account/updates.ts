@@ -1,0 +1,197 @@
+import { settings } from '../connection';
+import { assets, device, store } from '../engine';
+import { compareVersions } from './version';
+
+/** What belongs to a version of the game. */
+export interface Manifest {
+  version: string;
+  /** Where its files lie. That of the installed game says where the manifest of the next one lies. */
+  packageUrl: string;
+  files: Record<string, FileCheck>;
+}
+
+interface FileCheck {
+  size: number;
+  /** In hexadecimal digits. */
+  sha256: string;
+}
+
+export type UpdateReport =
+  | { kind: 'manifest not found' | 'manifest not usable' | 'up to date' | 'new version' | 'finished' }
+  | { kind: 'progress'; downloadedBytes: number; totalBytes: number }
+  | { kind: 'file failed'; file: string; message: string }
+  | { kind: 'failed'; message: string };
+
+/** Seconds until a server that does not answer counts as failed. */
+const PATIENCE = { manifest: 10, file: 60 };
+
+/** An update runs from a folder that only the browser's cache holds; updates.js delivers what lies there. */
+export const storage = {
+  path: 'myapp-remote-asset/',
+  /** The folder of this very game, if it is an update. */
+  running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
+
+  get isSupported(): boolean {
+    return device.native && globalThis.navigator?.serviceWorker !== undefined;
+  },
+
+  /** Where the game is looked for before the installed one. */
+  get searchPaths(): string[] {
+    return JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]');
+  },
+  set searchPaths(paths: string[]) {
+    store.set('HotUpdateSearchPaths', JSON.stringify(paths));
+  },
+
+  /** The cache of a folder and the address under which its files are delivered. */
+  async open(folder: string): Promise<{ cache: Cache; address: string }> {
+    const { serviceWorker } = navigator;
+    if (!serviceWorker.controller) await serviceWorker.register('updates.js');
+    const { scope } = await serviceWorker.ready;
+    for (const old of await caches.keys()) {
+      if (old.startsWith(storage.path) && old !== folder && old !== storage.running) await caches.delete(old);
+    }
+    return { cache: await caches.open(folder), address: scope + folder };
+  },
+};
+
+const versionIn = (folder: string) => folder.split('/')[1]!;
+
+/** The game that runs, whatever its own manifest says. */
+const versionOf = ({ version }: Manifest) => (storage.running ? versionIn(storage.running) : version);
+
+/** Leaves for the update that was fetched last, unless this game is as new. Tells whether it does. */
+export async function openUpdate(): Promise<boolean> {
+  const [folder] = storage.searchPaths;
+  if (!folder || !navigator.serviceWorker?.controller || !(await caches.has(folder))) return false;
+  const installed = versionOf(await assets.load<Manifest>('hotupdate/project_base'));
+  if (compareVersions(installed, versionIn(folder)) >= 0) return false;
+  const { scope } = await navigator.serviceWorker.ready;
+  location.replace(`${scope}${folder}index.html${location.search}`);
+  return true;
+}
+
+/**
+ * Finds and fetches the next version of the game. A manifest counts only with the signature of the makers, a file
+ * only with the size and the checksum in it, and none is used before all are there.
+ */
+export class AssetsManager {
+  onReport?: (report: UpdateReport) => void;
+  /** The installed version; after an update the new one. */
+  local: Manifest;
+
+  private offered?: Manifest;
+
+  constructor(
+    installed: Manifest,
+    /** Below 0 if the second version is newer. */
+    private readonly compare: (installed: string, offered: string) => number,
+  ) {
+    this.local = { ...installed, version: versionOf(installed) };
+  }
+
+  get totalBytes(): number {
+    return Object.values(this.offered?.files ?? {}).reduce((sum, { size }) => sum + size, 0);
+  }
+
+  /** Where the local version lies once it has been fetched. */
+  get searchPaths(): string[] {
+    return [`${storage.path}${this.local.version}/`];
+  }
+
+  async check(): Promise<void> {
+    const address = new URL(`${this.local.packageUrl}project.json`, `${settings.updateUrl}/`).href;
+    const answers = await Promise.all([
+      get(address, PATIENCE.manifest).then(answer => answer.arrayBuffer()),
+      get(`${address}.sig`, PATIENCE.manifest).then(answer => answer.text()),
+    ]).catch(warn);
+    if (!answers) {
+      this.report({ kind: 'manifest not found' });
+      return;
+    }
+    const manifest = await readManifest(...answers).catch(warn);
+    if (!manifest) {
+      this.report({ kind: 'manifest not usable' });
+      return;
+    }
+    const isNewer = this.compare(this.local.version, manifest.version) < 0;
+    this.offered = isNewer ? manifest : undefined;
+    this.report({ kind: isNewer ? 'new version' : 'up to date' });
+  }
+
+  /** Fetches what is not there yet; called again, what has failed. */
+  async update(): Promise<void> {
+    if (!this.offered) await this.check();
+    if (this.offered) await this.fetchFiles(this.offered).catch(error => this.fail(error));
+  }
+
+  private async fetchFiles(manifest: Manifest): Promise<void> {
+    const { cache, address } = await storage.open(`${storage.path}${manifest.version}/`);
+    const { totalBytes } = this;
+    let downloadedBytes = 0;
+    const failed: string[] = [];
+    const fetchFile = async (file: string, check: FileCheck) => {
+      if (!(await cache.match(address + file))) {
+        await cache.put(address + file, await getChecked(new URL(file, manifest.packageUrl).href, check));
+      }
+      downloadedBytes += check.size;
+      this.report({ kind: 'progress', downloadedBytes, totalBytes });
+    };
+    const fetches = Object.entries(manifest.files).map(([file, check]) =>
+      fetchFile(file, check).catch(error => {
+        failed.push(file);
+        this.report({ kind: 'file failed', file, message: String(error) });
+      }),
+    );
+    await Promise.all(fetches);
+    if (failed.length > 0) throw new Error(`${failed.length} files are missing`);
+    this.local = manifest;
+    this.report({ kind: 'finished' });
+  }
+
+  private fail(error: unknown): void {
+    this.report({ kind: 'failed', message: String(error) });
+  }
+
+  private report(report: UpdateReport): void {
+    this.onReport?.(report);
+  }
+}
+
+const warn = (error: unknown) => void console.warn('update:', error);
+
+/** Always from the server: a broken copy must not be taken for the next try. */
+async function get(address: string, seconds: number): Promise<Response> {
+  const answer = await fetch(address, { cache: 'no-store', signal: AbortSignal.timeout(seconds * 1000) });
+  if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
+  return answer;
+}
+
+async function getChecked(address: string, { size, sha256 }: FileCheck): Promise<Response> {
+  const answer = await get(address, PATIENCE.file);
+  const content = await answer.arrayBuffer();
+  const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
+  const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');
+  if (content.byteLength !== size || found !== sha256) throw new Error(`${address}: not the right file`);
+  return new Response(content, { headers: { 'Content-Type': answer.headers.get('Content-Type') ?? '' } });
+}
+
+async function readManifest(content: ArrayBuffer, signature: string): Promise<Manifest> {
+  const curve = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' };
+  const key = await crypto.subtle.importKey('spki', bytes(settings.updateKey), curve, false, ['verify']);
+  const isGenuine = await crypto.subtle.verify(curve, key, bytes(signature), content);
+  if (!isGenuine) throw new Error('the manifest has a wrong signature');
+  const manifest: Manifest = JSON.parse(new TextDecoder().decode(content));
+  const stray = [manifest.version, ...Object.keys(manifest.files)].find(path => !staysInside(path));
+  if (stray !== undefined) throw new Error(`the manifest names "${stray}"`);
+  return manifest;
+}
+
+/** Whether a path leads into the folder in which it is used, and straight. */
+function staysInside(path: string): boolean {
+  return new URL(path, 'http://folder/').href === `http://folder/${encodeURI(path)}`;
+}
+
+function bytes(base64: string): Uint8Array<ArrayBuffer> {
+  return Uint8Array.from(atob(base64), character => character.charCodeAt(0));
+}

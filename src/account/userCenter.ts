@@ -1,0 +1,68 @@
+import { settings } from '../connection';
+import { Component, display, type Label, type SceneNode, WebView } from '../engine';
+import { objectMgr } from '../framework';
+import { ISdkEvent } from '../host';
+import { APopupView, type PopupType } from '../toolkit';
+import { openCustomerService } from './customerService';
+import { lostPage } from './webPages';
+
+export class UserCenterPopView extends APopupView {
+  getType(): PopupType {
+    return UserCenterPopView;
+  }
+}
+
+/** The help pages. They stay as the player left them, unless they did not come. */
+export class UserCenterPanel extends Component {
+  webViewNode!: WebView;
+  tipLabel!: Label;
+
+  onLoad(): void {
+    this.webViewNode.url = settings.helpUrl;
+  }
+
+  onEnable(): void {
+    this.tipLabel.text = '';
+    const { node } = this.webViewNode;
+    if (node.active) return;
+    this.webViewNode.url = settings.helpUrl;
+    node.active = true;
+  }
+
+  start(): void {
+    this.webViewNode.onError = () => {
+      this.tipLabel.text = lostPage;
+      this.webViewNode.node.active = false;
+    };
+  }
+}
+
+/** The help pages can ask for customer service. */
+export class webOpenKeFu extends Component {
+  onEnable(): void {
+    objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_click_help_center' });
+  }
+
+  start(): void {
+    const page = this.node.get(WebView);
+    if (!page) return;
+    page.callWord = settings.serviceCall;
+    page.onCall = openCustomerService;
+  }
+}
+
+const CLOSE_BAR = 100;
+
+/** The close bar stands below the notch, and the page below the bar. */
+export class userCenterAdaptation extends Component {
+  closeNode!: SceneNode;
+  webViewNode!: SceneNode;
+
+  onLoad(): void {
+    const { height } = display.visible;
+    const top = height / 2 - (height - display.safe.height);
+    this.closeNode.position = { ...this.closeNode.position, y: top - CLOSE_BAR / 2 };
+    this.webViewNode.position = { ...this.webViewNode.position, y: top - CLOSE_BAR };
+    this.webViewNode.height = height - CLOSE_BAR;
+  }
+}

@@ -1,0 +1,133 @@
+import { IReconnectViewBus, settings } from '../connection';
+import { Component, type Label, log, type SceneNode, type WebView } from '../engine';
+import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { ISdkEvent } from '../host';
+import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
+import {
+  IAgreementReportReq,
+  IJumpWebManager,
+  IJumpWebView,
+  IJumpWebViewBus,
+  IJumpWebViewModel,
+} from './interfaces';
+
+/** The addresses are those of the settings until the server names others. */
+@AutoBind(IJumpWebViewModel)
+export class JumpWebViewModel extends IJumpWebViewModel {
+  private agreement?: string;
+  private privacy?: string;
+
+  get user_agreement(): string {
+    return this.agreement ?? `${settings.pageUrl}/user?package_name=${settings.pagePackage}`;
+  }
+
+  set user_agreement(address: string) {
+    this.agreement = address;
+  }
+
+  get user_privacy_url(): string {
+    return this.privacy ?? `${settings.pageUrl}/?package_name=${settings.pagePackage}`;
+  }
+
+  set user_privacy_url(address: string) {
+    this.privacy = address;
+  }
+}
+
+@AutoBind(IJumpWebManager)
+export class JumpWebManager extends IJumpWebManager {
+  userAgreement(): void {
+    const { user_agreement } = objectMgr.Single(IJumpWebViewModel);
+    this.open(0, user_agreement, 'u_click_show_agreement');
+    log('开启用户协议webview', user_agreement);
+  }
+
+  userPrivacyUrl(): void {
+    const { user_privacy_url } = objectMgr.Single(IJumpWebViewModel);
+    this.open(1, user_privacy_url, 'u_click_show_privacy');
+    log('开启隐私政策webview', user_privacy_url);
+  }
+
+  private open(titleIndex: number, jumpUrl: string, eventName: string): void {
+    const model = objectMgr.Single(IJumpWebViewModel);
+    Object.assign(model, { titleIndex, jumpUrl });
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(JumpWebViewPopView, true);
+    objectMgr.Single(IJumpWebViewBus).Process(model);
+    NetMgr.GetNet()?.Send(IAgreementReportReq, { report_type: titleIndex + 1 });
+    objectMgr.Single(ISdkEvent).reportData({ eventName });
+  }
+}
+
+@AutoBind(IJumpWebViewBus)
+export class JumpWebViewBus extends IJumpWebViewBus {
+  Process({ jumpUrl, titleIndex }: IJumpWebViewModel): void {
+    for (const view of objectMgr.GetNewedObjects(IJumpWebView)) {
+      log('view item ==>', view);
+      view.jumpUrl = jumpUrl;
+      view.titleIndex = titleIndex;
+    }
+  }
+}
+
+export class JumpWebViewPopView extends APopupView {
+  getType(): PopupType {
+    return JumpWebViewPopView;
+  }
+}
+
+/** What the web view says when a page does not come. */
+export const lostPage = '网络走丢了，请重试。';
+
+const rules = ['agreement', 'privacy'];
+
+/** The page of the terms, with a title for each of them. */
+export class JumpWebView extends Component implements IJumpWebView {
+  webViewNode!: WebView;
+  angree!: SceneNode;
+  closeNode!: SceneNode;
+  titleList: SceneNode[] = [];
+  tipLabel!: Label;
+
+  /** Loads anew, also the same page; after a failure it shows again. */
+  set jumpUrl(url: string | undefined) {
+    if (url) this.webViewNode.url = url;
+    this.webViewNode.node.active = true;
+  }
+
+  set titleIndex(index: number | undefined) {
+    if (index === undefined || index > 1) return;
+    log('隐私政策 titleIndex:', this.titleList);
+    for (const [i, title] of this.titleList.entries()) title.active = i === index;
+    const rule = rules[index];
+    if (!rule) return;
+    const param = [{ paramName: 'rule_type', paramValue: rule }];
+    objectMgr.Single(ISdkEvent).reportData({ eventName: 'U_WATCH_RULE', param });
+  }
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IJumpWebView, this);
+  }
+
+  /** Who reads is not disturbed by a reconnection. */
+  onEnable(): void {
+    this.tipLabel.text = '';
+    objectMgr.Single(IReconnectViewBus).isShowLoading = false;
+  }
+
+  onDisable(): void {
+    objectMgr.Single(IReconnectViewBus).isShowLoading = true;
+  }
+
+  start(): void {
+    const close = () => objectMgr.Single(IPopUpBus).SetActiveImmediately(JumpWebViewPopView, false);
+    this.angree.on('down', close);
+    this.closeNode.on('down', close);
+    this.webViewNode.onLoading = () => {
+      this.tipLabel.text = '';
+    };
+    this.webViewNode.onError = () => {
+      this.tipLabel.text = lostPage;
+      this.webViewNode.node.active = false;
+    };
+  }
+}
