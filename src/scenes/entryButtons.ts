@@ -1,0 +1,109 @@
+import {
+  Button,
+  bottom,
+  type Clip,
+  ClipPlayer,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+} from '../engine';
+import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
+import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
+import { ButtonEventKey } from '../hall/services/analytics';
+import { ButtonAniStateComp } from '../hall/services/buttons';
+import { caption } from './shared';
+
+// Beside the start button: the ways to tasks and to the wheel.
+
+const size = [180, 180] as const;
+
+const rest: Clip = {
+  length: 1,
+  tracks: [
+    { node: 'Icon', set: 'angle', keys: [[0, 0]] },
+    { node: 'Glow', set: 'active', keys: [[0, false]] },
+  ],
+};
+
+/** Swings for a moment, then leaves the eye in peace. */
+const swing: Clip = {
+  length: 4,
+  tracks: [
+    {
+      node: 'Icon',
+      set: 'angle',
+      keys: [0, 12, -12, 8, -8, 0].map((angle, i) => [0.13 * i, angle, 'sineInOut']),
+    },
+    { node: 'Glow', set: 'active', keys: [[0, true]] },
+  ],
+};
+
+const icon = (path: string): NodeData => ({
+  name: 'Ani',
+  pos: [0, 24],
+  with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
+  kids: [
+    { name: 'Glow', active: false, scale: 0.7, with: [part(Sprite, { picture: picture('ui/glow') })] },
+    { name: 'Icon', with: [part(Sprite, { picture: picture(path) })] },
+  ],
+});
+
+const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -54], with: [caption(text, 40)] });
+
+export const TaskGameEntryBtn = prefab({
+  name: 'TaskGameEntryBtn',
+  pos: [-430, bottom(710)],
+  size,
+  with: [
+    part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
+    part(TaskEntry, { aniNode: ref('Ani', ClipPlayer) }),
+  ],
+  kids: [icon('ui/icon/clipboard@140'), title('任务')],
+});
+
+export const lotteryBtn = prefab({
+  name: 'lotteryBtn',
+  pos: [430, bottom(710)],
+  size,
+  with: [
+    part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
+    part(TurnTableEntryBtn),
+    part(TurnTableEntryBtnView, {
+      progressBar: ref('Bar/Done', Sprite),
+      progressDes: ref('Bar/Text', Label),
+      btnAniComp: ref('.', ButtonAniStateComp),
+    }),
+    part(ButtonAniStateComp, { skeletonAni: ref('Ani', ClipPlayer) }),
+    part(ButtonEventKey, { key: 'button_lotteryBtn' }),
+  ],
+  kids: [
+    icon('ui/icon/ferris-wheel@140'),
+    title('大转盘'),
+    {
+      name: 'Bar',
+      pos: [0, -104],
+      size: [210, 34],
+      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
+      kids: [
+        {
+          name: 'Done',
+          size: [210, 34],
+          with: [
+            part(Sprite, {
+              picture: picture('ui/bar/fill'),
+              stretch: true,
+              fill: { axis: 'x', start: 0, range: -1 },
+            }),
+          ],
+        },
+        { name: 'Text', with: [part(Label, { fontSize: 22, bold: true, color: hex('#ffffff') })] },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,77 @@
+import { type Clip, ClipPlayer, Label, type NodeData, part, picture, Sprite } from '../engine';
+import { AnimActivePlay } from '../toolkit';
+import { caption } from './shared';
+
+/** The packet drops in, springs, and comes to rest. */
+const spring: Clip = {
+  length: 0.9,
+  tracks: [
+    {
+      node: 'Packet',
+      set: 'position',
+      keys: [
+        [0, { x: 0, y: 160 }, 'quadIn'],
+        [0.22, { x: 0, y: 0 }, 'quadOut'],
+        [0.42, { x: 0, y: 46 }, 'quadIn'],
+        [0.62, { x: 0, y: 0 }, 'quadOut'],
+        [0.72, { x: 0, y: 12 }, 'quadIn'],
+        [0.82, { x: 0, y: 0 }],
+      ],
+    },
+    {
+      node: 'Packet',
+      set: 'scale',
+      keys: [
+        [0.2, { x: 1, y: 1 }],
+        [0.27, { x: 1.05, y: 0.94 }],
+        [0.4, { x: 1, y: 1 }],
+      ],
+    },
+    {
+      node: 'Rays',
+      set: 'angle',
+      keys: [
+        [0, -40],
+        [0.9, 0, 'quadOut'],
+      ],
+    },
+  ],
+};
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+/** A large red packet from which a letter with an amount looks out: `Packet/Letter/Amount`. */
+export const luckyPacket = {
+  with: [
+    part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),
+    part(AnimActivePlay, { animName: '幸运红包蹦跳' }),
+  ],
+  kids: [
+    image('ui/glow', { name: 'Glow', pos: [0, 240], scale: 2.6 }),
+    image('ui/rays', { name: 'Rays', pos: [0, 240], scale: 1.5 }),
+    {
+      name: 'Packet',
+      kids: [
+        image('ui/packet/back', { name: 'Back' }),
+        {
+          name: 'Letter',
+          pos: [0, 330],
+          size: [540, 420],
+          with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
+          kids: [
+            { name: 'Most', pos: [0, 130], with: [caption('最高', 44)] },
+            {
+              name: 'Amount',
+              pos: [0, 20],
+              with: [part(Label, { text: '8.00元', fontSize: 120, bitmapFont: 'money' })],
+            },
+          ],
+        },
+        image('ui/packet/front', { name: 'Front' }),
+      ],
+    },
+  ],
+} satisfies NodeData;

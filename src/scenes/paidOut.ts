@@ -1,0 +1,72 @@
+import { Button, call, hex, Label, type NodeData, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { TurntableExtractPop, TurntableExtractView } from '../hall/offers/paidOut';
+import { ViewVaryBaseCom } from '../hall/services/variants';
+import { brown, button, FadePopUp, panel } from './shared';
+
+const node = 'PopUpView/View/Anim/Node';
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+const line = (name: string, text: string, y: number): NodeData => ({
+  name,
+  pos: [0, y],
+  with: [part(Label, { text, fontSize: 38, color: brown })],
+});
+
+/** A prize of the wheel that is on the player's WeChat account already. */
+export const TurntableExtract = prefab(
+  use(FadePopUp, {
+    name: 'TurntableExtract',
+    at: {
+      PopUpView: {
+        with: [
+          part(TurntableExtractPop),
+          part(TurntableExtractView, { extractLabel: ref(`${node}/extractLabel`, Label) }),
+        ],
+      },
+      [node]: {
+        pos: [0, -60],
+        kids: [
+          panel(800, 900, '自动提现'),
+          {
+            name: 'itemStates',
+            pos: [0, 210],
+            with: [
+              part(ViewVaryBaseCom, {
+                ndList: [ref(`${node}/itemStates/state0`), ref(`${node}/itemStates/state1`)],
+              }),
+            ],
+            kids: [
+              { name: 'state0', kids: [image('ui/icon/red-envelope@260')] },
+              { name: 'state1', active: false, kids: [image('ui/icon/money-with-wings@260')] },
+            ],
+          },
+          line('First', '恭喜您抽中现金', 30),
+          {
+            name: 'extractLabel',
+            pos: [0, -64],
+            with: [
+              part(Label, {
+                text: '0.3元',
+                fontSize: 110,
+                font: 'title',
+                color: hex('#c42b1a'),
+                outline: { color: hex('#fff3dc'), width: 6 },
+              }),
+            ],
+          },
+          line('Second', '已打款到微信', -170),
+          button('continueBtn', 'orange', '继续', {
+            pos: [0, -310],
+            size: [420, 130],
+            with: [part(Button, { clicks: [call('PopUpView', TurntableExtractView, 'continueHandler')] })],
+          }),
+        ],
+      },
+      'PopUpView/View/Anim/CloseBtn': { pos: [380, 330] },
+    },
+  }),
+);

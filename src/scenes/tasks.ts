@@ -1,0 +1,233 @@
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  ScrollArea,
+  Sprite,
+  Stack,
+  use,
+} from '../engine';
+import { TaskRewardPopUp, TasksPopUp } from '../hall/offers/popUps';
+import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/offers/taskButtons';
+import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/offers/taskList';
+import { IntervalLoopAni } from '../hall/services/buttons';
+import { StartGameBtn } from '../table/hand/start';
+import { OperationView } from '../table/turns/operationView';
+import { StateView } from '../toolkit';
+import { luckyPacket } from './luckyPacket';
+import { brown, button, caption, PopUp, panel } from './shared';
+import { shine } from './shine';
+import { videoButton } from './videoButton';
+
+const node = 'PopUpView/View/Anim/Node';
+const close = 'PopUpView/View/Anim/CloseBtn';
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+const shake: Clip = {
+  length: 2,
+  tracks: [
+    { node: '.', set: 'angle', keys: [0, 1, 2, 3, 4, 5].map(i => [0.1 * i, [0, 9, -9, 6, -6, 0][i]!]) },
+  ],
+};
+
+const small = { size: [210, 92] } as const;
+
+const taskItem = prefab({
+  name: 'taskItem',
+  size: [880, 170],
+  with: [
+    part(Sprite, { picture: picture('ui/row'), stretch: true }),
+    part(TaskView, {
+      iconLayer: ref('iconLayer', StateView),
+      stateLayer: ref('stateLayer', StateView),
+      rewardDesTxt: ref('rewardDesTxt', Label),
+      taskDes: ref('taskDes', Label),
+      taskProgress: ref('Bar/taskProgress', Sprite),
+      progressDesTxt: ref('progressDesTxt', Label),
+    }),
+    part(TaskGetRewardBtn, { awardBtn: ref('stateLayer/awardBtn') }),
+  ],
+  kids: [
+    {
+      name: 'iconLayer',
+      pos: [-362, 0],
+      with: [part(StateView, { states: [ref('iconLayer/reward'), ref('iconLayer/packet')] })],
+      kids: [
+        image('ui/icon/money-bag@110', { name: 'reward' }),
+        {
+          name: 'packet',
+          active: false,
+          with: [
+            part(Sprite, { picture: picture('ui/icon/red-envelope@110') }),
+            part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true }),
+          ],
+        },
+      ],
+    },
+    {
+      name: 'taskDes',
+      pos: [-280, 40],
+      anchor: [0, 0.5],
+      with: [part(Label, { text: '完成10局对局', fontSize: 38, bold: true, color: brown })],
+    },
+    {
+      name: 'rewardDesTxt',
+      pos: [170, 40],
+      anchor: [1, 0.5],
+      with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: hex('#c42b1a') })],
+    },
+    {
+      name: 'Bar',
+      pos: [-100, -34],
+      size: [360, 30],
+      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
+      kids: [
+        {
+          name: 'taskProgress',
+          size: [360, 30],
+          with: [
+            part(Sprite, {
+              picture: picture('ui/bar/fill'),
+              stretch: true,
+              fill: { axis: 'x', start: 0, range: -1 },
+            }),
+          ],
+        },
+      ],
+    },
+    {
+      name: 'progressDesTxt',
+      pos: [132, -34],
+      with: [part(Label, { text: '85%', fontSize: 28, color: brown })],
+    },
+    {
+      name: 'stateLayer',
+      pos: [310, 0],
+      with: [
+        part(StateView, {
+          states: [ref('stateLayer/awardBtn'), ref('stateLayer/goBtn'), ref('stateLayer/done')],
+        }),
+      ],
+      kids: [
+        use(
+          prefab(
+            button('awardBtn', 'orange', '领取', {
+              ...small,
+              with: [
+                part(Button),
+                part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
+              ],
+              kids: [shine('Shine', 'animation', small.size)],
+            }),
+          ),
+          { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
+        ),
+        prefab(
+          button('goBtn', 'teal', '去完成', {
+            ...small,
+            with: [
+              part(Button),
+              part(OperationView, { btn: ref('.', Button) }),
+              part(StartGameBtn),
+              part(TaskAcceptBtn),
+            ],
+          }),
+        ),
+        {
+          name: 'done',
+          kids: [
+            image('ui/check/tick', { name: 'Tick', pos: [-62, 0] }),
+            {
+              name: 'Text',
+              pos: [24, 0],
+              with: [part(Label, { text: '已领取', fontSize: 34, color: brown })],
+            },
+          ],
+        },
+      ],
+    },
+  ],
+});
+
+/** What the player can do for a reward. */
+export const TaskPopUp = prefab(
+  use(PopUp, {
+    name: 'TaskPopUp',
+    at: {
+      PopUpView: {
+        with: [
+          part(TasksPopUp),
+          part(TaskUIView),
+          part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${node}/List/content`) }),
+          part(TaskItemPool, { taskItemPrefab: taskItem }),
+        ],
+      },
+      [node]: {
+        pos: [0, -60],
+        kids: [
+          panel(960, 1240, '任务'),
+          {
+            name: 'List',
+            pos: [0, -30],
+            size: [880, 1080],
+            with: [part(ScrollArea, { content: ref(`${node}/List/content`) })],
+            kids: [
+              {
+                name: 'content',
+                anchor: [0.5, 1],
+                size: [880, 0],
+                with: [part(Stack, { axis: 'y', gap: 18, hug: true })],
+              },
+            ],
+          },
+        ],
+      },
+      [close]: { pos: [450, 550] },
+    },
+  }),
+);
+
+/** The reward of a finished task. */
+export const TaskGainPopUp = prefab(
+  use(PopUp, {
+    name: 'TaskGainPopUp',
+    at: {
+      PopUpView: { with: [part(TaskRewardPopUp)] },
+      [node]: {
+        pos: [0, -60],
+        with: [
+          ...luckyPacket.with,
+          part(TaskGainView, { awardLabel: ref(`${node}/Packet/Letter/Amount`, Label) }),
+        ],
+        kids: [
+          ...luckyPacket.kids,
+          image('ui/word/任务奖励@130', { name: 'Title', pos: [0, 620] }),
+          videoButton('videoBtn', {
+            text: '看视频领取',
+            key: 'video_task',
+            pos: [0, -290],
+            size: [520, 140],
+            with: [part(TaskFinishReward)],
+          }),
+        ],
+      },
+      [close]: {
+        pos: [0, -540],
+        size: [300, 80],
+        with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+        kids: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
+      },
+    },
+  }),
+);

@@ -1,0 +1,32 @@
+import { Button, type NodeData, part, picture, prefab, ref, Sprite, type Use, use } from '../engine';
+import { AdButtonView, AdEventKey } from '../hall/rewards/adButton';
+import { button } from './shared';
+
+interface VideoButton extends NodeData {
+  size: readonly [width: number, height: number];
+  text: string;
+  /** Names the button in the reports. */
+  key: string;
+  /** For a button with conditions of its own. */
+  view?: new () => AdButtonView;
+}
+
+/** Plays a rewarded video. Among its parts stands what the video brings. */
+export function videoButton(
+  name: string,
+  { text, key, view = AdButtonView, with: parts = [], ...more }: VideoButton,
+): Use {
+  const plain = button(name, 'orange', text, {
+    ...more,
+    with: [part(Button), part(view, { icon: ref('Video') }), part(AdEventKey, { key }), ...parts],
+    kids: [
+      {
+        name: 'Video',
+        pos: [70 - more.size[0] / 2, 6],
+        with: [part(Sprite, { picture: picture('ui/icon/clapper-board@72') })],
+      },
+      ...(more.kids ?? []),
+    ],
+  });
+  return use(prefab(plain), { at: { Caption: { pos: [34, 4] } } });
+}

@@ -1,0 +1,230 @@
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  use,
+} from '../engine';
+import { WheelPopUp } from '../hall/offers/popUps';
+import {
+  TurnTableAdbuttonView,
+  TurnTableFinish,
+  TurnTableItemView,
+  TurnTableResultAni,
+  TurnTableRotationAni,
+  TurnTableUIView,
+} from '../hall/offers/wheel';
+import { IntervalLoopAni } from '../hall/services/buttons';
+import { ViewVaryBaseCom } from '../hall/services/variants';
+import { PopupCloseBtn, StateView } from '../toolkit';
+import { PopUp } from './shared';
+import { shine } from './shine';
+import { videoButton } from './videoButton';
+
+const node = 'PopUpView/View/Anim/Node';
+const middle = [0, 90] as const;
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+/** By the kind of the prize. */
+const prizes: NodeData[] = [
+  image('ui/icon/red-envelope@130', { name: 'Cash' }),
+  image('ui/ingot', { name: 'Gold', active: false, scale: 0.85 }),
+  image('ui/icon/abacus@130', { name: 'Recorder', active: false }),
+  image('ui/icon/magnifying-glass-tilted-left@130', { name: 'Looker', active: false }),
+];
+
+const item = prefab({
+  name: 'Turn_ItemReward',
+  with: [
+    part(TurnTableItemView, { desTxt: ref('desTxt', Label), typeStateView: ref('Prizes', StateView) }),
+    part(ViewVaryBaseCom, { ndList: [ref('Glow'), ref('Star')] }),
+  ],
+  kids: [
+    image('ui/glow', { name: 'Glow', pos: [0, -14], scale: 0.5 }),
+    image('ui/rays', { name: 'Star', pos: [0, -14], scale: 0.24, active: false }),
+    {
+      name: 'Prizes',
+      pos: [0, -14],
+      with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
+      kids: prizes,
+    },
+    {
+      name: 'desTxt',
+      pos: [0, 72],
+      with: [part(Label, { fontSize: 34, bold: true, color: hex('#c42b1a') })],
+    },
+  ],
+});
+
+/** Clockwise from the top, each upright when it has come there. */
+const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
+  const radians = (turn * Math.PI) / 180;
+  return {
+    name: `Sector${i + 1}`,
+    pos: [250 * Math.sin(radians), 250 * Math.cos(radians)],
+    angle: -turn,
+    kids: [item],
+  };
+});
+
+const LAMPS = 12;
+const lamps = Array.from({ length: LAMPS }, (_, i): NodeData => {
+  const turn = (i * 2 * Math.PI) / LAMPS;
+  return image('ui/glow', {
+    name: `Lamp${i}`,
+    pos: [394 * Math.sin(turn), 394 * Math.cos(turn)],
+    scale: 0.2,
+  });
+});
+
+/** Every other lamp shines, in turns. */
+const lights = (length: number): Clip => ({
+  length,
+  tracks: lamps.map(({ name = '' }, i) => ({
+    node: name,
+    set: 'opacity',
+    keys: [0, 1, 2].map(half => [(half * length) / 2, (half + i) % 2 ? 255 : 40, 'sineInOut']),
+  })),
+});
+
+const flash: Clip = {
+  length: 1.2,
+  tracks: [{ node: '.', set: 'opacity', keys: [0, 1, 2, 3, 4].map(i => [0.3 * i, i % 2 ? 90 : 255]) }],
+};
+
+const SPARKS = 10;
+const sparks = Array.from({ length: SPARKS }, (_, i) => image('ui/star', { name: `Spark${i}` }));
+
+const burst: Clip = {
+  length: 0.9,
+  tracks: sparks.flatMap(({ name = '' }, i) => {
+    const turn = (i * 2 * Math.PI) / SPARKS;
+    const end = { x: 300 * Math.cos(turn), y: 220 * Math.sin(turn) };
+    return [
+      {
+        node: name,
+        set: 'position',
+        keys: [
+          [0, { x: 0, y: 0 }, 'cubicOut'],
+          [0.9, end],
+        ],
+      },
+      {
+        node: name,
+        set: 'opacity',
+        keys: [
+          [0.4, 255],
+          [0.9, 0],
+        ],
+      },
+    ] satisfies Clip['tracks'];
+  }),
+};
+
+const result = prefab({
+  name: 'resultAni',
+  pos: middle,
+  with: [
+    part(TurnTableResultAni, {
+      selectedAni: ref('Selected', ClipPlayer),
+      explodeAni: ref('Burst', ClipPlayer),
+      pointAni: ref('Lamps', ClipPlayer),
+    }),
+  ],
+  kids: [
+    {
+      name: 'Lamps',
+      with: [part(ClipPlayer, { clips: { animation1: lights(2.4), animation2: lights(0.5) } })],
+      kids: lamps,
+    },
+    {
+      name: 'Selected',
+      pos: [0, 240],
+      with: [part(ClipPlayer, { clips: { animation: flash } })],
+      kids: [image('ui/glow', { scale: 0.9 })],
+    },
+    {
+      name: 'Burst',
+      pos: [0, 250],
+      with: [part(ClipPlayer, { clips: { animation: burst } })],
+      kids: sparks,
+    },
+  ],
+});
+
+/** The lucky wheel: the server has chosen the prize when it begins to turn. */
+export const Turntable = prefab(
+  use(PopUp, {
+    name: 'Turntable',
+    at: {
+      PopUpView: {
+        with: [
+          part(PopupCloseBtn),
+          part(WheelPopUp),
+          part(TurnTableUIView, {
+            itemLayerNode: ref(`${node}/rewardLayer`),
+            desLabel: ref(`${node}/Count/desLabel`, Label),
+            resultAni: ref(`${node}/resultAni`),
+          }),
+          part(TurnTableRotationAni, {
+            ground: ref(`${node}/ground`),
+            rewardLayer: ref(`${node}/rewardLayer`),
+          }),
+        ],
+      },
+      [node]: {
+        pos: [0, -60],
+        with: [
+          part(IntervalLoopAni, {
+            btnAni: ref(`${node}/getRewardBtn/Shine`, ClipPlayer),
+            timeInterval: 1,
+          }),
+        ],
+        kids: [
+          image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
+          image('ui/wheel', { name: 'ground', pos: middle }),
+          { name: 'rewardLayer', pos: middle, kids: sectors },
+          result,
+          image('ui/wheel/pointer', { name: 'pointer', pos: [0, 500] }),
+          use(
+            prefab(
+              videoButton('getRewardBtn', {
+                text: '看视频抽奖',
+                key: 'video_turntable',
+                view: TurnTableAdbuttonView,
+                pos: [0, -450],
+                size: [480, 140],
+                with: [part(TurnTableFinish)],
+                kids: [shine('Shine', 'animation', [480, 140])],
+              }),
+            ),
+            { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
+          ),
+          {
+            name: 'Count',
+            pos: [0, -566],
+            size: [420, 64],
+            with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+            kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: hex('#ffe9b0') })] }],
+          },
+        ],
+      },
+      [`${node}/getRewardBtn`]: {
+        with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })],
+      },
+      'PopUpView/View/Anim/CloseBtn': { pos: [440, 480] },
+    },
+  }),
+);

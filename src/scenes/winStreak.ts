@@ -1,0 +1,51 @@
+import { Button, call, Label, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { WinStreakPopUp } from '../hall/offers/popUps';
+import {
+  WinRepeatedlyCloseHandler,
+  WinRepeatedlyFinish,
+  WinRepeatedlyUIView,
+} from '../hall/offers/winStreak';
+import { luckyPacket } from './luckyPacket';
+import { PopUp } from './shared';
+import { videoButton } from './videoButton';
+
+const node = 'PopUpView/View/Anim/Node';
+
+/** A second chance after a row of wins. */
+export const WinRepeatedly = prefab(
+  use(PopUp, {
+    name: 'WinRepeatedly',
+    at: {
+      PopUpView: {
+        with: [
+          part(WinStreakPopUp),
+          part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${node}/Packet/Letter/Amount`, Label) }),
+          part(WinRepeatedlyCloseHandler),
+        ],
+      },
+      [node]: {
+        pos: [0, -60],
+        with: luckyPacket.with,
+        kids: [
+          ...luckyPacket.kids,
+          {
+            name: 'Title',
+            pos: [0, 620],
+            with: [part(Sprite, { picture: picture('ui/word/连胜奖励@130') })],
+          },
+          videoButton('getRewardBtn', {
+            text: '开红包',
+            key: 'video_match',
+            pos: [0, -290],
+            size: [480, 140],
+            with: [part(WinRepeatedlyFinish)],
+          }),
+        ],
+      },
+      'PopUpView/View/Anim/CloseBtn': {
+        pos: [400, 480],
+        with: [part(Button, { clicks: [call('PopUpView', WinRepeatedlyCloseHandler, 'onCloseHandler')] })],
+      },
+    },
+  }),
+);
