@@ -5,11 +5,11 @@ import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
-import { first, later } from './game.mjs';
+import { characters, pictures } from './game.mjs';
 import { heads } from './heads.mjs';
 import { manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
-import { felt, sunrise } from './scenery.mjs';
+import { felt, sunrise, welcome } from './scenery.mjs';
 import { sheet } from './sheets.mjs';
 import { icons, wanted } from './wanted.mjs';
 import { widgets } from './widgets.mjs';
@@ -36,15 +36,23 @@ async function step(name, input, make) {
 }
 
 const icon = icons();
-const letters = [...first.names, ...later.names].join();
-const named = names => Object.fromEntries(names.map(name => [name, wanted(name, icon)]));
-const draw = async (name, pictures, quality = 90) => {
+const draw = async (name, pictures, quality = 80) => {
   const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
-  const { webp, frames } = await sheet(pictures, fonts, { quality, smartSubsample: true });
+  const { webp, frames } = await sheet(pictures, fonts, { quality, alphaQuality: 80, smartSubsample: true });
   return { [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
 };
 
+const apart = ['ui/start', 'ui/table', ...Object.keys(widgets)];
+const { start, home, table, hall } = Object.fromEntries(
+  Object.entries(pictures).map(([screen, names]) => [screen, names.filter(name => !apart.includes(name))]),
+);
+const drawn = names => {
+  const own = { ...welcome(icon), ...prizes(icon) };
+  return Object.fromEntries(names.map(name => [name, own[name] ?? wanted(name, icon)]));
+};
+
 mkdirSync(made, { recursive: true });
+const letters = Object.values(pictures).join();
 await step('letters', letters, async () => ({
   '.title.ttf': await cut('title', scripts + letters, 'sfnt'),
   '.heavy.ttf': await cut('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
@@ -52,22 +60,26 @@ await step('letters', letters, async () => ({
 await Promise.all([
   step('manifests', '', manifests),
   step('heads', '', () => heads(icon)),
-  step('fonts', [first.characters, later.characters()], async () => {
-    const start = first.characters.join('');
+  step('fonts', [characters.first, characters.later()], async () => {
     const files = {
-      'start/title': cut('title', start),
-      'start/latin/title': cut('heavy', start),
-      'start/text': cut('text', start),
-      'more/title': cut('title', later.characters().join('')),
-      'more/text': cut('text', later.characters(common(4)).join('')),
+      'start/title': cut('title', characters.first),
+      'start/latin/title': cut('heavy', characters.first),
+      'start/text': cut('text', characters.first),
+      'more/title': cut('title', characters.later()),
+      'more/text': cut('text', characters.later(common(4))),
     };
     const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
     return Object.fromEntries(await Promise.all(cuts));
   }),
-  step('start', first.names, () => draw('start', { ...widgets, ...named(first.names) })),
-  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 80)),
-  step('felt', '', () => draw('felt', { 'ui/table': felt() })),
+  step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
+  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) })),
+  // The threads of the felt are finer than other pictures.
+  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 90)),
+  step('home', home, () => draw('home', drawn(home))),
   step('cards', '', () => draw('cards', cards(icon))),
-  step('prizes', '', () => draw('prizes', prizes(icon))),
-  step('objects', later.names, () => draw('objects', named(later.names))),
+  step('objects', table, () => draw('objects', drawn(table))),
+  step('prizes', [home, table, hall], () => {
+    const rest = Object.keys(prizes(icon)).filter(name => !home.includes(name) && !table.includes(name));
+    return draw('prizes', drawn([...new Set([...rest, ...hall])]));
+  }),
 ]);

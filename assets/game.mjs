@@ -11,34 +11,52 @@ const sources = new Map(
     .map(file => [file, readFileSync(file, 'utf8')]),
 );
 
-/** What a scene is made of: its file and those that it imports from its own folder. */
-function partsOf(file, found = new Set()) {
-  found.add(file);
-  for (const [, name] of sources.get(file).matchAll(/from '(\.\/[^']+)'/g)) {
-    const part = resolve(dirname(file), `${name}.ts`);
-    if (sources.has(part) && !found.has(part)) partsOf(part, found);
-  }
+/** The files that one imports, from its own folder or from others too. */
+const importsOf = (file, own = true) =>
+  [...sources.get(file).matchAll(own ? /from '(\.\/[^']+)'/g : /from '(\.[^']+)'/g)]
+    .map(([, name]) => resolve(dirname(file), `${name}.ts`))
+    .filter(part => sources.has(part));
+
+/** What scenes are made of: their files and all that these import from their own folder. */
+function files(...scenes) {
+  const found = new Set(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
+  for (const file of found) for (const part of importsOf(file)) found.add(part);
   return found;
 }
 
-const scene = name => partsOf(join(root, 'src', 'scenes', `${name}.ts`));
-const firstScenes = new Set([...scene('hotupdate'), ...scene('loadingScene')]);
-const account = join(root, 'src', 'account') + sep;
-const textOf = wanted => [...sources].map(([file, text]) => (wanted(file) ? text : '')).join('\n');
+/** What players see one after the other. */
+const screens = {
+  start: files('hotupdate', 'loadingScene'),
+  home: files('home', 'upperBar'),
+  table: files('gameCanvas'),
+  hall: new Set(sources.keys()),
+};
 
-const namesIn = text => new Set(text.match(/ui\/(?:icon|word)\/[^'"`$]+(?=['"`])/g));
-const printable = Array.from({ length: 94 }, (_, i) => String.fromCharCode(33 + i));
-const charactersIn = text => new Set([...printable, ...text].filter(c => c > ' '));
+const textOf = files => [...files].map(file => sources.get(file)).join('\n');
 const without = (all, known) => [...all].filter(one => !known.has(one)).sort();
 
-const firstNames = namesIn(textOf(file => firstScenes.has(file)));
-const firstCharacters = charactersIn(textOf(file => firstScenes.has(file) || file.startsWith(account)));
-const whole = textOf(() => true);
+const named = new Set();
+/** The pictures that each screen is the first to name. */
+export const pictures = Object.fromEntries(
+  Object.entries(screens).map(([screen, files]) => {
+    const names = new Set(textOf(files).match(/(?<=')ui\/[^'$]+(?=')/g));
+    const fresh = without(names, named);
+    for (const name of fresh) named.add(name);
+    return [screen, fresh];
+  }),
+);
 
-/** For the screens up to the login. */
-export const first = { names: [...firstNames].sort(), characters: [...firstCharacters].sort() };
-/** For all others; `more` adds characters that may come from the server. */
-export const later = {
-  names: without(namesIn(whole), firstNames),
-  characters: (more = '') => without(charactersIn(whole + more), firstCharacters),
+const printable = Array.from({ length: 94 }, (_, i) => String.fromCharCode(33 + i));
+const charactersIn = text => new Set([...printable, ...text].filter(c => c > ' '));
+
+const account = join(root, 'src', 'account') + sep;
+const early = new Set([...screens.start, ...screens.home]);
+for (const file of [...early]) for (const part of importsOf(file, false)) early.add(part);
+for (const file of sources.keys()) if (file.startsWith(account)) early.add(file);
+const first = charactersIn(textOf(early));
+
+/** What the game writes until the home panel shows, and all else; `more` may come from the server. */
+export const characters = {
+  first: [...first].sort().join(''),
+  later: (more = '') => without(charactersIn(textOf(screens.hall) + more), first).join(''),
 };

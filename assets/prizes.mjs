@@ -157,7 +157,7 @@ export const prizes = icon => ({
       repeat(12, i => path('M0 0L-60 -390L60 -390Z', `url(#ray)`, `transform="rotate(${i * 30})"`)),
     ) +
       `<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="390"><stop offset=".1" stop-color="#fff6c4"/><stop offset="1" stop-color="#ffdf70" stop-opacity="0"/></radialGradient>`,
-    { scale: 0.75 },
+    { scale: 0.5 },
   ),
   'ui/star': picture(
     80,

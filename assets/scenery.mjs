@@ -89,15 +89,25 @@ const lantern = (x, y, scale) =>
 /** A card laid together from its pieces, as the table does it. */
 function card(pieces, number, suit) {
   const person = `cards/court/${number[0]}`;
-  return [
-    ['cards/face', 0, 0, 1],
-    [`cards/number/${number}`, 8, 8, 1],
-    [`cards/color/${suit}`, 14, 73, 0.44],
-    person in pieces ? [person, 80, 144, 1] : [`cards/color/${suit}`, 85, 135, 1],
-  ]
+  const print = number.startsWith('JOKER')
+    ? [[`cards/color/${suit}`, 65, 65, 1]]
+    : [
+        [`cards/color/${suit}`, 14, 73, 0.44],
+        person in pieces ? [person, 80, 144, 1] : [`cards/color/${suit}`, 85, 135, 1],
+      ];
+  return [['cards/face', 0, 0, 1], [`cards/number/${number}`, 8, 8, 1], ...print]
     .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
     .join('');
 }
+
+/** Five cards held in a hand whose middle lies at x and y, `reach` below them. */
+const spread = (pieces, hand, [x, y], reach, step, scale) =>
+  hand
+    .map(([number, suit], i) => {
+      const turn = `rotate(${(i - 2) * step}) translate(${-100 * scale} ${-reach - 135 * scale}) scale(${scale})`;
+      return `<g transform="translate(${x} ${y}) ${turn}">${card(pieces, number, suit)}</g>`;
+    })
+    .join('');
 
 /** The game's name stands in the middle; `y` is the upper edge of the line. */
 function caption(text, y, size, style) {
@@ -112,6 +122,32 @@ const hand = [
   ['8黑色', '梅'],
   ['J红色', '红'],
 ];
+
+const oval = (rx, ry, more) => `<ellipse cx="540" cy="592" rx="${rx}" ry="${ry}" ${more}/>`;
+
+/** The edge of a round table, from where the player sits. */
+const edge = [
+  oval(954, 586, 'fill="#3d1d0a" fill-opacity=".35"'),
+  oval(950, 580, `fill="${down('#e9b06a', '#9c5a24@14')}"`),
+  oval(932, 562, 'fill="#5a2c10"'),
+  `<clipPath id="inside">${oval(930, 556, '')}</clipPath>`,
+  `<g clip-path="url(#inside)">${place(0, -1408, 1, cloth)}${rect(0, 0, width, 592, 0, '#06251f33')}</g>`,
+].join('');
+
+/** The hand that everyone would like to have. */
+const best = [
+  ['JOKER黑色', '大王'],
+  ['JOKER红色', '小王'],
+  ['2黑色', '黑'],
+  ['2红色', '红'],
+  ['A黑色', '梅'],
+];
+
+/** What the home panel shows, beside objects. */
+export const welcome = icon => ({
+  'ui/fan': picture(736, 368, spread(cards(icon), best, [368, 557], 420, 15, 1)),
+  'ui/edge': picture(1080, 592, edge, { scale: 0.75 }),
+});
 
 export const felt = () => picture(width, height, cloth, { scale: 0.5 });
 
@@ -142,12 +178,7 @@ export function sunrise(icon) {
     rim(2232, down('#e0a25a', '#8a4c1c@12')),
     rim(2260, '#5a2c10'),
     rim(2266, down('#1f8a6a', '#12604c@22', '#0b4437@45')),
-    hand
-      .map(([number, suit], i) => {
-        const turn = (i - 2) * 13;
-        return `<g transform="translate(540 1990) rotate(${turn}) translate(-120 -590) scale(1.2)">${card(pieces, number, suit)}</g>`;
-      })
-      .join(''),
+    spread(pieces, hand, [540, 1990], 428, 13, 1.2),
     place(30, 1600, 4.6, icon('red-envelope'), -14),
     place(890, 1560, 4.6, icon('money-bag')),
     place(150, 1700, 2.6, icon('coin'), 10),
