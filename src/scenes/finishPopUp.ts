@@ -1,5 +1,4 @@
 import {
-  Button,
   type Clip,
   ClipPlayer,
   hex,
@@ -12,6 +11,7 @@ import {
   Sprite,
   use,
 } from '../engine';
+import { FinishCloseUseGoldAnimCom } from '../hall/rewards/coins';
 import { GoldView as Gold } from '../hall/rewards/gold';
 import {
   FinishNotReward,
@@ -22,7 +22,8 @@ import {
 } from '../table/hand/settlementWindow';
 import { FormatText, PopupCloseBtn, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
-import { button, caption, FadePopUp } from './shared';
+import { caption, FadePopUp } from './shared';
+import { videoButton } from './videoButton';
 
 const node = 'PopUpView/View/Anim/Node';
 const close = 'PopUpView/View/Anim/CloseBtn';
@@ -81,17 +82,14 @@ const amount = (title: string, colour: string, text: string, y: number): NodeDat
   },
 ];
 
-const videoButton = (text: string) =>
-  use(
-    prefab(
-      button('videoBtn', 'orange', text, {
-        pos: [0, -260],
-        size: [620, 150],
-        with: [part(Button, { interactable: false }), part(FinishReward), part(FinishNotReward)],
-      }),
-    ),
-    { with: [part(Sprite, { grey: true })], at: { Caption: { with: [part(Label, { grey: true })] } } },
-  );
+const video = (text: string, key: string) =>
+  videoButton('videoBtn', {
+    text,
+    key,
+    pos: [0, -260],
+    size: [620, 150],
+    with: [part(FinishReward), part(FinishNotReward)],
+  });
 
 /** How the hand ended, and the two ways on. */
 export const FinishPopUp = prefab(
@@ -110,6 +108,7 @@ export const FinishPopUp = prefab(
             views: [ref(`${node}/Looks`, StateView), ref(`${close}/Captions`, StateView)],
           }),
           part(FinishShowTip),
+          part(FinishCloseUseGoldAnimCom, { closeNode: ref(close) }),
         ],
       },
       [node]: {
@@ -126,7 +125,7 @@ export const FinishPopUp = prefab(
                   image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
                   ...amount('本局红包', '#ffe9b0', '{0}', 30),
                   use(GoldView, { pos: [0, -90] }),
-                  videoButton('看视频领取'),
+                  video('看视频领取', 'video_finish_win'),
                 ],
               },
               {
@@ -137,7 +136,7 @@ export const FinishPopUp = prefab(
                   image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
                   image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
                   ...amount('本局损失', '#3f5a75', '-{0}', -10),
-                  videoButton('看视频免输'),
+                  video('看视频免输', 'video_finish_loss'),
                 ],
               },
             ],

@@ -1,4 +1,6 @@
 import { CanvasRoot, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { WinRepeatedlyPopListener } from '../hall/offers/winStreak';
+import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { AppUIMark, RePosPlayerView } from '../table/hand/canvases';
 import { AppUIType } from '../table/hand/interfaces';
 import { HideNode } from '../table/seats/players';
@@ -56,6 +58,8 @@ export const GameCanvas = prefab({
               moneyView: ref('View/UI/MoneyView'),
               offsetPos: { x: 0, y: -10 },
             }),
+            part(VideoTipsCount),
+            part(WinRepeatedlyPopListener),
           ],
         },
       ],

@@ -1,10 +1,16 @@
-import type { Prefab } from '../engine';
+import { assets, type Prefab } from '../engine';
+import { GoldAnim } from './coins';
 import { hotupdate } from './hotupdate';
 import { loadingScene } from './loadingScene';
 import { main } from './main';
+import { GainItem } from './rewards';
 
 export const scenes: Record<string, Prefab> = {
   hotupdate,
   loadingScene,
   main,
 };
+
+// Made while the game runs, and asked for by path.
+assets.addPrefab('gain/prefab/gainItem', GainItem);
+assets.addPrefab('animPrefab/goldAnim/goldAnim', GoldAnim);

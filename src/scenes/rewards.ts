@@ -1,0 +1,159 @@
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  top,
+  use,
+} from '../engine';
+import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
+import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
+import { GainItem as Gain, GainGetBtnTri, GainPop, GainView } from '../hall/rewards/popUp';
+import { AppUIJoin } from '../table/hand/canvases';
+import { PopupCloseImdBtn } from '../toolkit';
+import { button, FadePopUpView } from './shared';
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+const turning: Clip = {
+  length: 14,
+  tracks: [
+    {
+      node: 'Rays',
+      set: 'angle',
+      keys: [
+        [0, 0],
+        [14, 360],
+      ],
+    },
+  ],
+};
+
+/** It drops into the window and settles. */
+const landing: Clip = {
+  length: 0.35,
+  tracks: [
+    {
+      node: 'icon',
+      set: 'scale',
+      keys: [
+        [0, { x: 0.2, y: 0.2 }, 'backOut'],
+        [0.35, { x: 1, y: 1 }],
+      ],
+    },
+  ],
+};
+
+/** One reward: a picture over its amount. */
+export const GainItem = prefab({
+  name: 'gainItem',
+  size: [260, 240],
+  with: [part(Gain, { iconSprite: ref('skeAni/icon', Sprite), numLabel: ref('num', Label) })],
+  kids: [
+    {
+      name: 'skeAni',
+      pos: [0, 36],
+      with: [part(ClipPlayer, { clips: { animation: landing }, first: 'animation' })],
+      kids: [
+        image('ui/glow', { name: 'Glow', scale: 0.9 }),
+        image('ui/icon/red-envelope@180', { name: 'icon' }),
+      ],
+    },
+    { name: 'num', pos: [0, -94], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },
+  ],
+});
+
+const view = 'View/Anim/Node/GainView';
+
+/** What the player has won, over the window in which he won it. */
+export const GainPopUp = prefab(
+  use(FadePopUpView, {
+    name: 'GainPopUp',
+    with: [part(GainPop), part(PopupCloseImdBtn)],
+    at: {
+      'View/Anim/CloseBtn': { active: false },
+      'View/Anim/Node': {
+        kids: [
+          {
+            name: 'GainView',
+            size: [900, 1100],
+            with: [
+              part(GainView, {
+                contents: ref(`${view}/content`),
+                bgL: ref(`${view}/bgL`),
+                getBtn: ref(`${view}/gainButton`),
+              }),
+            ],
+            kids: [
+              {
+                name: 'spine',
+                pos: [0, 60],
+                with: [
+                  part(ClipPlayer, { clips: { animation: turning }, loop: true }),
+                  part(SpineOnEnablePlay, { animtionName: 'animation' }),
+                ],
+                kids: [
+                  image('ui/glow', { name: 'Glow', scale: 3.4 }),
+                  image('ui/rays', { name: 'Rays', scale: 2 }),
+                ],
+              },
+              {
+                name: 'bgL',
+                size: [760, 683],
+                with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
+              },
+              image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 400] }),
+              { name: 'content' },
+              button('gainButton', 'orange', '收下', {
+                pos: [0, -420],
+                size: [480, 140],
+                with: [part(Button), part(GainGetBtnTri, { gainGetBtn: ref(`${view}/gainButton`) })],
+              }),
+            ],
+          },
+        ],
+      },
+    },
+  }),
+);
+
+const piece = (name: string, path: string) =>
+  prefab({ name, with: [part(Sprite, { picture: picture(path) }), part(FlyGainView)] });
+
+/** The counters of both canvases stand at the same places. */
+const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
+
+/** Over the windows of the hall: cash and gold on their way to the counters. */
+export const GainFlyEffect = prefab({
+  name: 'GainFlyEffect',
+  fill: true,
+  with: [
+    part(FlyGainItemAni, {
+      coinItem: piece('GainFlayCoinView', 'ui/icon/coin@80'),
+      goldItem: piece('GainFlayGoldView', 'ui/ingot'),
+      mainCoinPos: ref('maincoin'),
+      mainGoldPos: ref('maingold'),
+      gameCoinPos: ref('gamecoin'),
+      gameGoldPos: ref('gamegold'),
+      startPos: ref('getbtn'),
+    }),
+    part(FlyGainStateView),
+    part(AppUIJoin),
+  ],
+  kids: [
+    { name: 'maincoin', pos: counter.cash },
+    { name: 'maingold', pos: counter.gold },
+    { name: 'gamecoin', pos: counter.cash },
+    { name: 'gamegold', pos: counter.gold },
+    { name: 'getbtn', pos: [0, -420] },
+  ],
+});

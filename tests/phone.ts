@@ -1,0 +1,22 @@
+import { stage, store } from '../src/engine';
+import { tap } from '../src/engine/drive';
+import { FakeHost } from '../src/host/fakeHost';
+import { open, pass, until } from './world';
+
+// The game in its Android application. Loaded before the game starts, it takes the place of the browser.
+
+export const host = new FakeHost();
+
+const login = 'Canvas/LoginPanel';
+
+/** A player whom WeChat has named stands in the hall, which knows him. */
+export async function enterByWechat(): Promise<void> {
+  store.set('agreePrivaty', 'true');
+  await open();
+  await until(`${login}/wxLogin`);
+  tap(`${login}/wxLogin`);
+  tap(`${login}/LoginPanel2/readAndAgree/Toggle`);
+  tap(`${login}/LoginPanel2/loginBtn`);
+  await until(() => stage.sceneName === 'main');
+  await pass(0.5);
+}
