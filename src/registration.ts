@@ -90,6 +90,11 @@ import './table/messages/lobbyRooms';
 // hall
 import './hall/services/lobby';
 import './hall/services/level';
+import './hall/services/variants';
+import './hall/services/marquees';
+import './hall/services/errorReport';
+import './hall/services/deadlines';
+import './hall/services/analytics';
 import './hall/rewards/gold';
 import './hall/rewards/videoTips';
 import './hall/rewards/closeButton';
@@ -122,6 +127,14 @@ import './hall/withdrawal/progress';
 import './hall/withdrawal/seatTips';
 import './hall/messages/withdrawal';
 import './hall/messages/withdrawalNews';
+import './hall/gifts/cardCounters';
+import './hall/gifts/daily';
+import './hall/gifts/afterHand';
+import './hall/gifts/freeEnvelope';
+import './hall/gifts/level';
+import './hall/gifts/levelWindow';
+import './hall/messages/gifts';
+import './hall/messages/marquees';
 
 // empty bindings of what is built later: after the interfaces, before what calls them
 import './pending';

@@ -3,6 +3,7 @@ import { ReconnectBusBinder } from '../connection';
 import { Button, bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { AdRewardBinder } from '../hall/messages/adReward';
 import { FinishDialogBusBinder } from '../hall/messages/settlementOffers';
+import { EventBinder } from '../hall/services/analytics';
 import { MatchBusBinder } from '../table/hand/matching';
 import { QuitGameTriBinder } from '../table/hand/quit';
 import { FinishBinder } from '../table/hand/settlement';
@@ -24,6 +25,7 @@ const binders = [
   AdRewardBinder,
   QuitGameTriBinder,
   ReconnectBusBinder,
+  EventBinder,
 ];
 
 const HotUpAlert = prefab({

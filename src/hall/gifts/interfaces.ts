@@ -1,4 +1,4 @@
-import { ICollectionView, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { ICollectionView, IModel, type INewable, IProcesser, IProcesser1, IViewModel } from '../../framework';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 import type { Amount } from '../messages/interfaces';
 
@@ -221,7 +221,13 @@ export abstract class ILevelRewardItemView extends IViewModel {
   abstract set additionDes(v: string);
 }
 
-export abstract class ILevelRewardListView extends ICollectionView<ILevelRewardItemView> {}
+export abstract class ILevelRewardListView
+  extends ICollectionView<ILevelRewardItemView>
+  implements INewable<ILevelRewardItemView>
+{
+  abstract New(): ILevelRewardItemView;
+  abstract Add(item: ILevelRewardItemView): void;
+}
 
 export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
 
