@@ -1,4 +1,6 @@
 import { Button, hex, Label, type NodeData, part, picture, prefab, ref, Sprite, top, use } from '../engine';
+import { RecorderButtonView } from '../hall/gifts/cardCounters';
+import { CdView } from '../hall/rewards/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
 import { StateView } from '../toolkit';
@@ -49,6 +51,15 @@ const Panel = prefab({
   ],
 });
 
+/** How many the player has, at the corner of a button. */
+const badge = (label: string, text: string): NodeData => ({
+  name: 'Count',
+  pos: [-26, -26],
+  size: [40, 34],
+  with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#c42b1a') })],
+  kids: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
+});
+
 /** The card counter and its button. */
 export const RecorderView = prefab({
   name: 'RecorderView',
@@ -63,7 +74,10 @@ export const RecorderView = prefab({
         part(Sprite, { picture: picture('ui/icon/abacus@76') }),
         part(Button),
         part(RecorderComp, { openBtn: ref('Btn', Button) }),
+        part(RecorderButtonView, { countLab: ref('Btn/Count/countLab', Label) }),
+        part(CdView, { id: 2 }),
       ],
+      kids: [badge('countLab', '0')],
     },
     use(Panel, { name: 'Panel', pos: [0, top(345)] }),
   ],
@@ -77,15 +91,5 @@ export const CardLooker = prefab({
     part(Sprite, { picture: picture('ui/icon/magnifying-glass-tilted-left@76') }),
     part(CardLookerView, { countTxt: ref('Count/countTxt', Label) }),
   ],
-  kids: [
-    {
-      name: 'Count',
-      pos: [-26, -26],
-      size: [40, 34],
-      with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#c42b1a') })],
-      kids: [
-        { name: 'countTxt', with: [part(Label, { text: '8', fontSize: 26, bold: true, color: white })] },
-      ],
-    },
-  ],
+  kids: [badge('countTxt', '8')],
 });
