@@ -78,8 +78,9 @@ await Promise.all([
   step('home', home, () => draw('home', drawn(home))),
   step('cards', '', () => draw('cards', cards(icon))),
   step('objects', table, () => draw('objects', drawn(table))),
-  step('prizes', [home, table, hall], () => {
+  step('hall', hall, () => draw('hall', drawn(hall.filter(name => /^ui\/(icon|word)\//.test(name))))),
+  step('prizes', [home, table], () => {
     const rest = Object.keys(prizes(icon)).filter(name => !home.includes(name) && !table.includes(name));
-    return draw('prizes', drawn([...new Set([...rest, ...hall])]));
+    return draw('prizes', drawn(rest));
   }),
 ]);

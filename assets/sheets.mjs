@@ -42,15 +42,21 @@ function arrange(frames) {
   return [best, fill(frames, best)];
 }
 
+/** Each frame goes into the first row that has room for it. */
 function fill(frames, width) {
-  let [x, y, row] = [0, 0, 0];
+  const rows = [];
+  let height = 0;
   for (const frame of frames.toSorted((a, b) => b[3] - a[3] || b[2] - a[2])) {
-    if (x + frame[2] > width) [x, y, row] = [0, y + row + gap, 0];
-    [frame[0], frame[1]] = [x, y];
-    x += frame[2] + gap;
-    row = Math.max(row, frame[3]);
+    let row = rows.find(({ x }) => x + frame[2] <= width);
+    if (!row) {
+      row = { x: 0, y: height };
+      rows.push(row);
+      height += frame[3] + gap;
+    }
+    [frame[0], frame[1]] = [row.x, row.y];
+    row.x += frame[2] + gap;
   }
-  return y + row;
+  return height - gap;
 }
 
 /** Averages the image into its frame. Its colours come multiplied by their alpha, which the sheet's are not. */
