@@ -43,7 +43,7 @@ const landing: Clip = {
   length: 0.35,
   tracks: [
     {
-      node: 'icon',
+      node: '.',
       set: 'scale',
       keys: [
         [0, { x: 0.2, y: 0.2 }, 'backOut'],
@@ -65,7 +65,7 @@ export const GainItem = prefab({
       with: [part(ClipPlayer, { clips: { animation: landing }, first: 'animation' })],
       kids: [
         image('ui/glow', { name: 'Glow', scale: 0.9 }),
-        image('ui/icon/red-envelope@180', { name: 'icon' }),
+        image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.65 }),
       ],
     },
     { name: 'num', pos: [0, -94], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },

@@ -1,0 +1,114 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { deck, strength } from '../../../server/cards';
+import { enterByWechat, host } from '../../../tests/phone';
+import { buttons, settlement, startButton, table } from '../../../tests/places';
+import { playOn, start } from '../../../tests/player';
+import { pass, server, until } from '../../../tests/world';
+import { shown, tap, text } from '../../engine/drive';
+
+const login = 0x020022;
+const claim = 0x020024;
+const result = 0x040015;
+
+const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
+const video = {
+  win: `${settlement}/Anim/Node/Looks/Win/videoBtn`,
+  loss: `${settlement}/Anim/Node/Looks/Loss/videoBtn`,
+};
+type Outcome = keyof typeof video;
+
+beforeAll(enterByWechat);
+beforeEach(() => {
+  host.script.video = 'watched';
+});
+
+/** Plays a hand that can only end like this, until its result shows. No offers follow it. */
+async function play(outcome: Outcome, more: object = {}): Promise<void> {
+  server.answer(result, { data: { auxiliary_Info: {}, ...more } });
+  const sorted = deck.toSorted((a, b) => strength(b) - strength(a));
+  const [best, middle, worst] = [0, 17, 34].map(from => sorted.slice(from, from + 17));
+  const isWon = outcome === 'win';
+  server.set({
+    seat: 0,
+    firstBidder: isWon ? 0 : 1,
+    deal: { hands: isWon ? [best, middle, worst] : [worst, best, middle], bottom: sorted.slice(51) },
+  });
+  await start();
+  await playOn();
+  server.frames.length = 0;
+}
+
+const sent = (...codes: number[]) =>
+  server.frames.map(({ code }) => code).filter(code => codes.includes(code));
+
+test.each([
+  ['win', 0],
+  ['loss', 0],
+  ['win', 1],
+  ['loss', 1],
+] as const)('the video after a %s pays, though the server is away for %i s', async (outcome, away) => {
+  const { cash } = server.accounts[0]!;
+  await play(outcome);
+  const lost = cash - server.accounts[0]!.cash;
+  tap(video[outcome]);
+  if (away) {
+    await pass(0.1);
+    server.offline(true);
+    await pass(away);
+    server.offline(false);
+  }
+  await until(`${reward}/content/gainItem`);
+  expect(shown(settlement)).toBe(false);
+  expect([sent(claim).length, sent(login, claim).at(-1)]).toEqual([1, claim]);
+  const won = server.accounts[0]!.cash - cash;
+  expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
+
+  tap(`${reward}/gainButton`);
+  const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
+  expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
+  await until(startButton, 2);
+  expect([shown(reward), shown(settlement)]).toEqual([false, false]);
+});
+
+test('who skips the video leaves the result as it is', async () => {
+  await play('win');
+  const { cash } = server.accounts[0]!;
+  host.script.video = 'skipped';
+  tap(video.win);
+  await until(startButton);
+  expect([sent(claim), server.accounts[0]!.cash, shown(reward)]).toEqual([[], cash, false]);
+  expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
+});
+
+test('a video that fails can be tried again, but not within five seconds', async () => {
+  await play('loss');
+  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const before = videos();
+  host.script.video = 'failed';
+  tap(video.loss);
+  await pass(1);
+  host.script.video = 'watched';
+  tap(video.loss);
+  await pass(3.5);
+  expect([videos() - before, shown(video.loss), sent(claim)]).toEqual([1, true, []]);
+  await pass(0.6);
+  tap(video.loss);
+  await until(`${reward}/content/gainItem`);
+  expect([videos() - before, sent(claim).length]).toEqual([2, 1]);
+  tap(`${reward}/gainButton`);
+  await until(startButton, 2);
+});
+
+test('a settlement may leave no other way out than the video', async () => {
+  await play('win', { force_video: true });
+  tap(buttons.close);
+  await until(`${reward}/content/gainItem`);
+  expect(sent(claim).length).toBe(1);
+  tap(`${reward}/gainButton`);
+  await until(startButton, 2);
+
+  await play('win');
+  tap(buttons.close);
+  await until(startButton, 2);
+  expect(sent(claim)).toEqual([]);
+});
