@@ -19,11 +19,15 @@ import { BStartGameEvent } from '../host/analytics';
 import { HomeView } from '../table/hand/home';
 import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
+import { ActiveWith } from '../toolkit';
+import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
+import { barragePanel, rollListPanel } from './marquees';
 import { head } from './players';
 import { caption, white } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
+import { withdrawalButton } from './withdrawalTips';
 
 const money = 'View/HomeMoneyView';
 
@@ -54,16 +58,15 @@ const card: NodeData = {
       pos: [-330, 10],
       with: [part(Sprite, { picture: picture('ui/icon/red-envelope@200') })],
     },
-    { name: 'Bag', pos: [330, 0], with: [part(Sprite, { picture: picture('ui/icon/money-bag@180') })] },
-    { name: 'Title', pos: [-20, 100], with: [caption('我的红包', 38)] },
+    { name: 'Title', pos: [-30, 100], with: [caption('我的红包', 38)] },
     {
       name: 'cashTxt',
-      pos: [-20, 20],
-      with: [part(Label, { text: '0元', fontSize: 96, bitmapFont: 'money' })],
+      pos: [-30, 20],
+      with: [part(Label, { text: '0元', fontSize: 84, bitmapFont: 'money' })],
     },
     {
       name: 'Tip',
-      pos: [-20, -84],
+      pos: [-30, -84],
       kids: [
         {
           name: 'cashDescTxt',
@@ -108,9 +111,21 @@ export const Home = prefab({
               cashAni_yes: ref(`${money}/none`),
             }),
           ],
-          kids: [header, card, { name: 'none' }],
+          kids: [
+            header,
+            card,
+            {
+              name: 'cashNode',
+              fill: true,
+              with: [part(UIAdaptation)],
+              kids: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
+            },
+            { name: 'none' },
+          ],
         },
         use(GoldView, { pos: [235, top(120)], with: [part(GoldViewJoinIn), part(UIAdaptation)] }),
+        TaskGameEntryBtn,
+        lotteryBtn,
         {
           name: 'StartGame',
           fill: true,
@@ -133,6 +148,8 @@ export const Home = prefab({
             }),
           ],
         },
+        use(barragePanel, { pos: [0, top(800)] }),
+        use(rollListPanel, { pos: [0, bottom(-350)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },
   ],

@@ -17,6 +17,7 @@ import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
 import { white } from './shared';
+import { WithDrawTipView } from './withdrawnTip';
 
 /** A head in its golden frame; a stranger has a face as well. */
 export const head = (name: string, more: NodeData = {}): NodeData => ({
@@ -114,6 +115,7 @@ const playerView = (view: ReturnType<typeof userView>, inward: number) =>
     kids: [
       view,
       Master,
+      use(WithDrawTipView, { pos: [0, -62] }),
       use(GoldTipView, { pos: [50 * inward, 0] }),
       use(PlayerBoomTipView, { pos: [50 * inward, 0] }),
     ],

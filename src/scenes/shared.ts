@@ -136,6 +136,8 @@ const popUpView = (opening: readonly Part[]) =>
 export const PopUpView = popUpView([...grow, fade]);
 /** Fades in, as the pages of the hall do. */
 export const FadePopUpView = popUpView([fade]);
+/** Opens as its content does. */
+export const StillPopUpView = popUpView([]);
 
 export const PopUp = prefab({ name: 'PopUp', fill: true, kids: [use(PopUpView)] });
 export const FadePopUp = prefab({ name: 'PopUp', fill: true, kids: [use(FadePopUpView)] });

@@ -1,9 +1,10 @@
 import { UIAdaptation } from '../account/statusBar';
-import { hex, Label, part, picture, prefab, ref, Sprite, top } from '../engine';
+import { Button, hex, Label, part, picture, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/services/level';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
 import { head } from './players';
 import { brown } from './shared';
+import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
 
 /** What stays in sight at the upper edge, over the windows as well. */
 export const UI = prefab({
@@ -34,13 +35,23 @@ export const UI = prefab({
           with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true })],
           kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: brown })] }],
         },
+        use(OpenExtraBtn, { pos: [155, 0] }),
       ],
     },
+    {
+      name: 'SettingBtn',
+      pos: [475, top(120)],
+      size: [110, 110],
+      with: [part(Button), part(UIAdaptation)],
+      kids: [{ name: 'Gear', with: [part(Sprite, { picture: picture('ui/icon/gear@84') })] }],
+    },
+    WithdrawProcess,
     {
       name: 'uiHead',
       pos: [-450, top(130)],
       with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
       kids: [head('Head')],
     },
+    WithdrawBarrageView,
   ],
 });

@@ -1,0 +1,210 @@
+import {
+  type Clip,
+  ClipPlayer,
+  hex,
+  Label,
+  type NodeData,
+  type Part,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  use,
+} from '../engine';
+import { goldAnim } from '../hall/rewards/coins';
+import { ViewVaryBaseCom } from '../hall/services/variants';
+import {
+  AnimGroupEnum,
+  DelayActive,
+  GuideRedPacketSpinePlay,
+  GuideRedPacketView,
+  RedPacketPopUp,
+} from '../hall/withdrawal/redPacket';
+import { GoldAnim } from './coins';
+import { button, FadePopUpView } from './shared';
+
+const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) }), ...(more.with ?? [])],
+});
+
+/** The light has twelve rays: a twelfth of a turn leads back to where it began. */
+const turning: Clip = {
+  length: 3,
+  tracks: [
+    {
+      node: 'Rays',
+      set: 'angle',
+      keys: [
+        [0, 0],
+        [3, 30],
+      ],
+    },
+  ],
+};
+
+/** The holder grows out of nothing; then what lies in it rises to `height`, ready for the amount. */
+const opening = (content: string, height: number): Clip => ({
+  length: 1.2,
+  tracks: [
+    {
+      node: 'Holder',
+      set: 'scale',
+      keys: [
+        [0, { x: 0.2, y: 0.2 }, 'backOut'],
+        [0.4, { x: 1, y: 1 }],
+      ],
+    },
+    {
+      node: `Holder/${content}`,
+      set: 'position',
+      keys: [
+        [0.5, { x: 0, y: 0 }, 'backOut'],
+        [1.1, { x: 0, y: height }],
+      ],
+    },
+    {
+      node: 'Rays',
+      set: 'angle',
+      keys: [
+        [0, -60],
+        [1.2, 0, 'quadOut'],
+      ],
+    },
+  ],
+});
+
+const look = (name: string, animGroup: AnimGroupEnum, player: Part, kids: readonly NodeData[]): NodeData => ({
+  name,
+  with: [player, part(GuideRedPacketSpinePlay, { animGroup })],
+  kids: [
+    image('ui/glow', { name: 'Glow', pos: [0, 200], scale: 3 }),
+    image('ui/rays', { name: 'Rays', pos: [0, 200], scale: 1.8 }),
+    { name: 'Holder', kids },
+  ],
+});
+
+const letter: NodeData = {
+  name: 'Letter',
+  size: [540, 420],
+  with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
+  kids: [
+    {
+      name: 'Title',
+      pos: [0, 148],
+      with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: hex('#a9764a') })],
+    },
+  ],
+};
+
+const packet = look(
+  'state0',
+  AnimGroupEnum.One,
+  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 330), hongbao_daiji: turning } }),
+  [image('ui/packet/back', { name: 'Back' }), letter, image('ui/packet/front', { name: 'Front' })],
+);
+
+const coins = look(
+  'state1',
+  AnimGroupEnum.Two,
+  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 330), jinbi_daiji: turning } }),
+  [
+    letter,
+    {
+      name: 'Board',
+      pos: [0, -104],
+      size: [640, 612],
+      with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
+    },
+    image('ui/icon/money-bag@280', { name: 'Bag', pos: [0, 16] }),
+  ],
+);
+
+/** Lights up when the packet is claimed. */
+const flash: Clip = {
+  length: 0.8,
+  tracks: [
+    {
+      node: '.',
+      set: 'scale',
+      keys: [
+        [0, { x: 0.5, y: 0.5 }, 'quadOut'],
+        [0.8, { x: 4, y: 4 }],
+      ],
+    },
+    {
+      node: '.',
+      set: 'opacity',
+      keys: [
+        [0, 255, 'quadIn'],
+        [0.8, 0],
+      ],
+    },
+  ],
+};
+
+const twinkle: Clip = {
+  length: 1.6,
+  tracks: [
+    {
+      node: '.',
+      set: 'scale',
+      keys: [
+        [0, { x: 0, y: 0 }, 'sineOut'],
+        [0.8, { x: 1, y: 1 }, 'sineIn'],
+        [1.6, { x: 0, y: 0 }],
+      ],
+    },
+  ],
+};
+
+const star = (name: string, x: number, y: number) =>
+  image('ui/star', {
+    name,
+    pos: [x, y],
+    with: [part(ClipPlayer, { clips: { twinkle }, first: 'twinkle', loop: true })],
+  });
+
+const guideRedPacket = prefab({
+  name: 'guideRedPacket',
+  size: [760, 960],
+  with: [
+    part(GuideRedPacketView, {
+      click1: ref('getRewardBtn'),
+      clickSpineEffect: ref('Flash', ClipPlayer),
+      numNumber: ref('numLabel', Label),
+      goldAnimCom: ref('goldAnim', goldAnim),
+    }),
+    part(DelayActive, { ndList: [ref('Left'), ref('Right')] }),
+    part(ViewVaryBaseCom, { ndList: [ref('state0'), ref('state1')] }),
+  ],
+  kids: [
+    packet,
+    coins,
+    { name: 'numLabel', pos: [0, 360], with: [part(Label, { fontSize: 150, bitmapFont: 'money' })] },
+    star('Left', -300, 420),
+    star('Right', 320, 240),
+    image('ui/glow', {
+      name: 'Flash',
+      pos: [0, -330],
+      with: [part(ClipPlayer, { clips: { flash }, first: 'flash' })],
+    }),
+    button('getRewardBtn', 'orange', '开心收下', { pos: [0, -330], size: [430, 135] }),
+    use(GoldAnim, { name: 'goldAnim' }),
+  ],
+});
+
+/** The first money of a new player. It has no way out but the claim. */
+export const RedPacket = prefab(
+  use(FadePopUpView, {
+    name: 'guideRedPacketPopUp',
+    with: [part(RedPacketPopUp)],
+    at: {
+      'View/Anim/CloseBtn': { active: false },
+      'View/Anim/Node': {
+        kids: [image('ui/word/新人红包@130', { name: 'Title', pos: [0, 700] }), guideRedPacket],
+      },
+    },
+  }),
+);

@@ -1,0 +1,147 @@
+import {
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  ScrollArea,
+  Sprite,
+  Stack,
+  use,
+} from '../engine';
+import { ExtractLogListView, ExtractLogView, ExtractLogViewPop } from '../hall/withdrawal/log';
+import { StateView } from '../toolkit';
+import { brown, FadePopUp, panel } from './shared';
+
+const soft = hex('#a9764a');
+
+/** What hangs below the upper edge of a row. */
+const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({
+  name,
+  pos: [x, y],
+  anchor: [0, 0.5],
+  with: [part(Label, look)],
+});
+
+const background = (name: string, height: number): NodeData => ({
+  name,
+  anchor: [0.5, 1],
+  size: [800, height],
+  with: [part(Sprite, { picture: picture('ui/row'), stretch: true })],
+});
+
+const icon = (name: string, path: string): NodeData => ({
+  name,
+  pos: [-332, -80],
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+/** In the order of the states. */
+const states = { 提现审核中: '#d9861f', 提现成功: '#2f9a52', 提现失败: '#b5281c' };
+
+const ExtractLogItem = prefab({
+  name: 'ExtractLogItem',
+  size: [800, 160],
+  anchor: [0.5, 1],
+  with: [
+    part(ExtractLogView, {
+      dateTxt: ref('dateTxt', Label),
+      extractAmountTxt: ref('Amount/extractNumTxt', Label),
+      failDesTxt: ref('failMessageTxt', Label),
+      stateViewComp: ref('State', StateView),
+      bgStateView: ref('Background', StateView),
+      moneyUnitTxt: ref('Amount/moneyUnitTxt'),
+      sucIcon: ref('sucIcon'),
+      failIcon: ref('failIcon'),
+    }),
+  ],
+  kids: [
+    {
+      name: 'Background',
+      with: [
+        part(StateView, { states: ['review', 'paid', 'failed'].map(name => ref(`Background/${name}`)) }),
+      ],
+      kids: [background('review', 160), background('paid', 160), background('failed', 200)],
+    },
+    icon('sucIcon', 'ui/icon/money-with-wings@80'),
+    icon('failIcon', 'ui/icon/hourglass-not-done@80'),
+    text('Title', -270, -50, { text: '青禾斗地主提现', fontSize: 36, color: brown }),
+    text('dateTxt', -270, -112, { text: '2023.12.10', fontSize: 28, color: soft }),
+    text('failMessageTxt', -270, -158, { fontSize: 26, color: soft }),
+    {
+      name: 'Amount',
+      pos: [370, -50],
+      anchor: [1, 0.5],
+      with: [part(Stack, { gap: 4 })],
+      kids: [
+        { name: 'extractNumTxt', with: [part(Label, { fontSize: 44, bold: true, color: hex('#c42b1a') })] },
+        { name: 'moneyUnitTxt', with: [part(Label, { text: '元', fontSize: 28, color: hex('#c42b1a') })] },
+      ],
+    },
+    {
+      name: 'State',
+      pos: [273, -118],
+      with: [part(StateView, { states: Object.keys(states).map(name => ref(`State/${name}`)) })],
+      kids: Object.entries(states).map(([name, colour]) => ({
+        name,
+        with: [part(Label, { text: name, fontSize: 30, color: hex(colour) })],
+      })),
+    },
+  ],
+});
+
+const node = 'PopUpView/View/Anim/Node';
+
+/** What the player has withdrawn so far. */
+export const WithdrawalLog = prefab(
+  use(FadePopUp, {
+    name: 'ExtractLogPop',
+    at: {
+      PopUpView: { with: [part(ExtractLogViewPop)] },
+      [node]: {
+        with: [
+          part(ExtractLogListView, {
+            itemPrefab: ExtractLogItem,
+            itemParent: ref(`${node}/logList/content`),
+            emptyTip: ref(`${node}/emptyTip`),
+          }),
+        ],
+        kids: [
+          panel(960, 1400, '提现记录'),
+          {
+            name: 'emptyTip',
+            pos: [0, 40],
+            kids: [
+              {
+                pos: [0, 90],
+                with: [part(Sprite, { picture: picture('ui/icon/red-envelope@160'), grey: true })],
+              },
+              { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
+            ],
+          },
+          {
+            name: 'logList',
+            pos: [0, 0],
+            size: [860, 1160],
+            with: [part(ScrollArea, { content: ref(`${node}/logList/content`) })],
+            kids: [
+              {
+                name: 'content',
+                anchor: [0.5, 1],
+                with: [part(Stack, { axis: 'y', gap: 16, hug: true })],
+              },
+            ],
+          },
+          {
+            name: 'Note',
+            pos: [0, -636],
+            with: [part(Label, { text: '保留近20次提现记录', fontSize: 28, color: soft })],
+          },
+        ],
+      },
+      'PopUpView/View/Anim/CloseBtn': { pos: [440, 690] },
+    },
+  }),
+);

@@ -1,0 +1,341 @@
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  RichText,
+  ref,
+  ScrollArea,
+  Sprite,
+  Stack,
+  TouchBlock,
+  top,
+  use,
+} from '../engine';
+import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
+import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/buttons';
+import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
+import { ExtractInfoView, ExtractPageView, ExtractPopUp, LevelText } from '../hall/withdrawal/page';
+import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
+import { AlphaAnim, AlphaAnimView, PlayOnEnable, StateView } from '../toolkit';
+import { head } from './players';
+import { brown, button, caption, StillPopUpView } from './shared';
+
+const red = hex('#c42b1a');
+const soft = hex('#a9764a');
+
+const sheet = (path: string, width: number, height: number): NodeData => ({
+  size: [width, height],
+  with: [part(Sprite, { picture: picture(path), stretch: true })],
+});
+
+/** A number with its unit behind it, in the middle together. */
+const amount = (name: string, fontSize: number, y: number): NodeData => ({
+  name: 'Amount',
+  pos: [0, y],
+  with: [part(Stack, { gap: 4 })],
+  kids: [
+    { name, with: [part(Label, { fontSize, bold: true, color: red })] },
+    { pos: [0, -10], with: [part(Label, { text: '元', fontSize: 32, color: red })] },
+  ],
+});
+
+const tier = prefab({
+  name: 'tier',
+  size: [320, 180],
+  with: [
+    part(Button),
+    part(ExtractItemView, {
+      amountTxt: ref('selected/Amount/amountTxt', Label),
+      amountTxt2: ref('not/Amount/amountTxt2', Label),
+      limitTxtBg: ref('limitTxtBg'),
+      limitTxt: ref('limitTxtBg/limitTxt', Label),
+      aniNode: ref('selected/aniNode'),
+    }),
+    part(StateView, { states: [ref('selected'), ref('not')] }),
+  ],
+  kids: [
+    {
+      name: 'selected',
+      ...sheet('ui/tier/on', 320, 180),
+      kids: [
+        amount('amountTxt', 68, -6),
+        {
+          name: 'aniNode',
+          pos: [124, -56],
+          scale: 0.8,
+          with: [part(Sprite, { picture: picture('ui/check/tick') })],
+        },
+      ],
+    },
+    { name: 'not', ...sheet('ui/tier/not', 320, 180), kids: [amount('amountTxt2', 60, -6)] },
+    {
+      name: 'limitTxtBg',
+      pos: [-80, 74],
+      size: [150, 50],
+      with: [part(Sprite, { picture: picture('ui/button/red'), stretch: true })],
+      kids: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: hex('#ffffff') })] }],
+    },
+  ],
+});
+
+/** Who is paid, and how much he has. */
+const header: NodeData = {
+  name: 'header',
+  ...sheet('ui/panel', 1022, 400),
+  kids: [
+    use(prefab(head('Portrait')), {
+      pos: [-390, 106],
+      scale: 0.8,
+      at: { 'Round/headImg': { name: 'head' } },
+    }),
+    {
+      name: 'IdLab',
+      anchor: [0, 0.5],
+      pos: [-304, 130],
+      with: [part(Label, { text: 'ID: ', fontSize: 34, color: brown })],
+    },
+    {
+      name: 'level',
+      pos: [-262, 80],
+      size: [84, 40],
+      with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true })],
+      kids: [
+        prefab({
+          name: 'lab',
+          with: [
+            part(Label, { fontSize: 26, bold: true, color: brown }),
+            part(LevelText, { lab: ref('.', Label) }),
+          ],
+        }),
+      ],
+    },
+    prefab(
+      button('ExtrectLogBtn', 'teal', '提现记录', {
+        pos: [350, 112],
+        size: [230, 84],
+        with: [
+          part(Button, { clicks: [call('.', ExtrectLogBtnComp, 'showLogHandler')] }),
+          part(ExtrectLogBtnComp),
+        ],
+      }),
+    ),
+    { name: 'Title', pos: [0, 36], with: [part(Label, { text: '我的余额', fontSize: 32, color: soft })] },
+    {
+      name: 'countLab',
+      pos: [0, -50],
+      with: [part(Label, { text: '元', fontSize: 110, bitmapFont: 'money' })],
+    },
+    {
+      name: 'Promise',
+      pos: [0, -140],
+      with: [part(Label, { text: '直接提现到微信 真实可靠无套路', fontSize: 30, color: soft })],
+    },
+  ],
+};
+
+/** What the chosen tier takes. */
+const info: NodeData = {
+  name: 'info',
+  ...sheet('ui/row', 1000, 170),
+  kids: [
+    { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: soft })] },
+    { name: 'track', pos: [0, -32], ...sheet('ui/bar/track', 880, 44) },
+    {
+      name: 'bar',
+      pos: [0, -32],
+      size: [880, 44],
+      with: [
+        part(Sprite, {
+          picture: picture('ui/bar/fill'),
+          stretch: true,
+          fill: { axis: 'x', start: 0, range: -1 },
+        }),
+      ],
+    },
+  ],
+};
+
+const ExtractButton = use(
+  prefab(
+    button('ExtractButton', 'orange', '提现到微信', {
+      size: [802, 162],
+      with: [part(Button), part(GetCashBtnComp, { getBtn: ref('.', Button) })],
+    }),
+  ),
+  { at: { Caption: { with: [part(Label, { fontSize: 72 })] } } },
+);
+
+const notice: NodeData = {
+  name: 'notice',
+  ...sheet('ui/row', 1000, 340),
+  kids: [
+    { name: 'Title', pos: [0, 124], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
+    prefab({
+      name: 'Scroll',
+      pos: [0, -38],
+      size: [920, 230],
+      with: [part(ScrollArea, { content: ref('descRichText') })],
+      kids: [
+        {
+          name: 'descRichText',
+          anchor: [0.5, 1],
+          with: [part(Label, { fontSize: 30, lineHeight: 46, wrap: 920, align: 'left', color: soft })],
+        },
+      ],
+    }),
+  ],
+};
+
+/** The amount jumps out, as good news does. */
+const pop: Clip = {
+  length: 0.6,
+  tracks: [
+    {
+      node: '.',
+      set: 'angle',
+      keys: [
+        [0, 0, 'sineInOut'],
+        [0.15, -14, 'sineInOut'],
+        [0.35, 10, 'sineInOut'],
+        [0.6, 0],
+      ],
+    },
+  ],
+};
+
+const toast: NodeData = {
+  name: 'toastNode',
+  active: false,
+  size: [560, 420],
+  with: [part(Sprite, { picture: picture('ui/tip'), stretch: true }), part(ExtractToastAutoClose)],
+  kids: [
+    {
+      name: 'Prize',
+      pos: [0, 60],
+      with: [
+        part(Sprite, { picture: picture('ui/icon/money-with-wings@200') }),
+        part(ClipPlayer, { clips: { animation: pop } }),
+        part(SpineOnEnablePlay, { animtionName: 'animation' }),
+      ],
+    },
+    { name: 'Text', pos: [0, -120], with: [caption('提现成功', 64)] },
+  ],
+};
+
+const list = 'extractScrollView';
+const content = `${list}/view/content`;
+
+/** The amounts that can be withdrawn. What stands above them keeps its place, however many there are. */
+const ExtractViewNew = prefab({
+  name: 'ExtractViewNew',
+  fill: true,
+  with: [
+    part(ExtractPageView),
+    part(ExtractView, {
+      scrollId: 1,
+      itemPrefab: tier,
+      itemParent: ref(`${content}/ExtractScrollViewNew/contentscroll`),
+    }),
+    part(ExtractInfoView, {
+      descTxt: ref(`${content}/info/descTxt`, RichText),
+      bar: ref(`${content}/info/bar`, Sprite),
+    }),
+    part(ExtractScrollView, { scroll: ref(list, ScrollArea), toastNode: ref('toastNode') }),
+  ],
+  kids: [
+    {
+      name: list,
+      fill: true,
+      size: [-40, -270],
+      pos: [0, -115],
+      with: [part(ScrollArea, { content: ref(content) })],
+      kids: [
+        {
+          name: 'view',
+          fill: true,
+          kids: [
+            {
+              name: 'content',
+              anchor: [0.5, 1],
+              with: [part(Stack, { axis: 'y', gap: 24, hug: true })],
+              kids: [
+                header,
+                info,
+                ExtractButton,
+                {
+                  name: 'ExtractScrollViewNew',
+                  size: [1000, 0],
+                  anchor: [0.5, 1],
+                  kids: [
+                    {
+                      name: 'contentscroll',
+                      pos: [-500, 0],
+                      anchor: [0, 1],
+                      with: [part(Stack, { gap: 20, perLine: 3, lineGap: 20, hug: true })],
+                    },
+                  ],
+                },
+                notice,
+              ],
+            },
+          ],
+        },
+      ],
+    },
+    toast,
+  ],
+});
+
+const anim = 'PopUp/View/Anim';
+
+/** Fills the screen. */
+export const WithdrawalPage = prefab({
+  name: 'ExtractViewPopUp',
+  fill: true,
+  kids: [
+    use(StillPopUpView, {
+      name: 'PopUp',
+      with: [part(ExtractPopUp)],
+      at: {
+        'View/Anim': {
+          with: [part(AlphaAnim, { anim: ref(anim, AlphaAnimView), animTime: 0.2 }), part(PlayOnEnable)],
+        },
+        'View/Anim/Node': {
+          fill: true,
+          kids: [
+            {
+              name: 'Background',
+              size: [1080, 2600],
+              with: [
+                part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#b5281c') }),
+                part(TouchBlock),
+              ],
+            },
+            {
+              name: 'Rays',
+              pos: [0, top(420)],
+              scale: 2,
+              opacity: 70,
+              with: [part(Sprite, { picture: picture('ui/rays') })],
+            },
+            { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76)] },
+            ExtractViewNew,
+          ],
+        },
+        'View/Anim/CloseBtn': {
+          pos: [430, top(150)],
+          size: [200, 175],
+          with: [part(Sprite, { picture: undefined })],
+          kids: [{ name: 'Cross', with: [part(Sprite, { picture: picture('ui/close') })] }],
+        },
+      },
+    }),
+  ],
+});

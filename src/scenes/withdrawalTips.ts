@@ -1,0 +1,196 @@
+import { UIAdaptation } from '../account/statusBar';
+import {
+  Button,
+  hex,
+  Label,
+  MaskShape,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  Stack,
+  top,
+  use,
+} from '../engine';
+import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/banners';
+import { OpenExtractBtnComp } from '../hall/withdrawal/buttons';
+import { WithdrawProcessView } from '../hall/withdrawal/progress';
+import {
+  ActivableView,
+  ActiveAnimView,
+  AnimViewGroup,
+  Delay,
+  Easings,
+  enumEasing,
+  ProcessView,
+  ScaleAnimView,
+} from '../toolkit';
+import { head } from './players';
+import { button, white } from './shared';
+import { shine } from './shine';
+
+const gold = hex('#ffe9b0');
+
+/** Leads to the withdrawal page, with its first tier chosen. */
+export const withdrawalButton = (name: string, more: NodeData) =>
+  prefab(
+    button(name, 'teal', '提现', {
+      ...more,
+      with: [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })],
+    }),
+  );
+
+/** Beside the own money. */
+export const OpenExtraBtn = prefab({
+  name: 'OpenExtraBtn',
+  kids: [withdrawalButton('Button', { size: [130, 76], kids: [shine('Shine', 'animation', [130, 76])] })],
+});
+
+const word = (text: string, name?: string): NodeData => ({
+  name,
+  with: [part(Label, { text, fontSize: 26, color: name ? gold : white })],
+});
+
+/** How far the next withdrawal is, under the own money. */
+export const WithdrawProcess = prefab({
+  name: 'WithdrawProcess',
+  pos: [-125, top(215)],
+  size: [450, 70],
+  with: [
+    part(WithdrawProcessView, {
+      laxtTxt: ref('View/popTip/laxtTxt', Label),
+      targetTxt: ref('View/popTip/targetTxt', Label),
+      canWithDrawTip: ref('View/bar/canWithDrawTip'),
+      popTip: ref('View/popTip'),
+    }),
+    part(ActivableView, { viewNode: ref('View') }),
+    part(UIAdaptation),
+  ],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      kids: [
+        prefab({
+          name: 'bar',
+          pos: [0, 17],
+          with: [
+            part(ProcessView, { percentImg: ref('fill', Sprite), percentTxt: ref('percentTxt', Label) }),
+          ],
+          kids: [
+            { size: [430, 36], with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })] },
+            {
+              name: 'fill',
+              size: [430, 36],
+              with: [
+                part(Sprite, {
+                  picture: picture('ui/bar/fill'),
+                  stretch: true,
+                  fill: { axis: 'x', start: 0, range: 0 },
+                }),
+              ],
+            },
+            {
+              name: 'percentTxt',
+              with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
+            },
+            {
+              name: 'canWithDrawTip',
+              active: false,
+              pos: [190, 0],
+              with: [part(Sprite, { picture: picture('ui/icon/check-mark-button@40') })],
+            },
+          ],
+        }),
+        {
+          name: 'popTip',
+          pos: [0, -20],
+          with: [part(Stack, { gap: 2 })],
+          kids: [word('再赚'), word('558.15元', 'laxtTxt'), word('提现'), word('300元', 'targetTxt')],
+        },
+      ],
+    },
+  ],
+});
+
+const line = (y: number, kids: readonly NodeData[]): NodeData => ({
+  pos: [-320, y],
+  anchor: [0, 0.5],
+  with: [part(Stack, { gap: 6 })],
+  kids,
+});
+
+const said = (text: string, name?: string, fontSize = 34): NodeData => ({
+  name,
+  with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
+});
+
+/** Drops in with good news about somebody and leaves again; touches go through. */
+export const WithdrawBarrageView = prefab({
+  name: 'WithdrawBarrageView',
+  pos: [0, top(330)],
+  with: [
+    part(Banner, {
+      strTxt: ref('View/Lines/News/strTxt', Label),
+      moneyTxt: ref('View/Lines/News/moneyTxt', Label),
+      headIcon: ref('View/Head/Round/headImg', Sprite),
+      descTxt: ref('View/Lines/More/descTxt', Label),
+      dateTxt: ref('View/Lines/Date/dateTxt', Label),
+    }),
+    part(WithdrawBarrage),
+    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+  ],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      size: [900, 170],
+      with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
+      kids: [
+        use(prefab(head('Head')), { pos: [-350, 0], scale: 0.76 }),
+        {
+          name: 'Lines',
+          pos: [70, 0],
+          size: [680, 150],
+          with: [part(MaskShape)],
+          kids: [
+            {
+              ...line(42, [
+                said('恭喜'),
+                said('', 'strTxt'),
+                said('红包提现'),
+                said('', 'moneyTxt'),
+                said('元!'),
+              ]),
+              name: 'News',
+            },
+            { ...line(-6, [said('', 'descTxt', 28)]), name: 'More' },
+            { ...line(-48, [said('2022年10月20日', 'dateTxt', 24)]), name: 'Date' },
+          ],
+        },
+      ],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(ActiveAnimView, { animNode: ref('View'), delayTime: 3 }),
+        part(ScaleAnimView, { animNode: ref('View'), startScale: { x: 0.7, y: 0.7 }, animTime: 0.25 }),
+        part(Easings, { easing: enumEasing.backOut }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 2.85 }),
+      ],
+    },
+    {
+      name: 'Leave',
+      with: [
+        part(ScaleAnimView, {
+          animNode: ref('View'),
+          startScale: { x: 1, y: 1 },
+          endScale: { x: 0, y: 0 },
+          animTime: 0.15,
+        }),
+      ],
+    },
+  ],
+});

@@ -1,0 +1,24 @@
+import { Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTips';
+import { white } from './shared';
+
+/** What the player of a seat has withdrawn, on the lower edge of his head. */
+export const WithDrawTipView = prefab({
+  name: 'WithDrawTipView',
+  with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      size: [136, 40],
+      with: [part(Sprite, { picture: picture('ui/button/red'), stretch: true })],
+      kids: [
+        {
+          name: 'moneyTxt',
+          pos: [0, 2],
+          with: [part(Label, { text: '已提300', fontSize: 24, color: white })],
+        },
+      ],
+    },
+  ],
+});
