@@ -132,8 +132,16 @@ export async function playOn(watch?: () => unknown): Promise<void> {
   }
 }
 
-/** Leaves the result, back to the hall. */
+/** The close button of the window that lies over the table, if there is one. */
+const closer = () =>
+  find('GameCanvas_used/View/PopUps')
+    .children.map(window => window.find('PopUpView/View/Anim/CloseBtn'))
+    .find(button => button?.shown);
+
+/** Leaves the result, declines what is offered after it, and stands in the hall. */
 export async function leave(): Promise<void> {
-  await press('close');
-  await until(() => shown(startButton), 2);
+  for (let button = closer(); button; button = closer()) {
+    tap(button);
+    await pass(2.5); // until the next window is open
+  }
 }

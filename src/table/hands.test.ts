@@ -38,7 +38,7 @@ test('when nobody bids, new cards are dealt, and everything may be called again'
   await until(isTurn);
   await pass(0.5);
   const { hand } = look();
-  await press('call0');
+  await pass(16); // a call that is not made is none
   await until(isTurn);
   await pass(0.5);
   expect(look().hand).not.toEqual(hand);
