@@ -2,6 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { matching, playsItself, startButton } from '../../tests/places';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
+import { stage } from '../engine';
 import { shown } from '../engine/drive';
 
 beforeAll(() => enterHall());
@@ -69,6 +70,21 @@ test('a last hand that began to play itself is in the hands of the player after 
   await check(); // his clock runs again
   await playOn();
   await leave();
+});
+
+test('a new scene shows the hand that runs, and the next one', async () => {
+  await start();
+  await until(isTurn);
+  await act();
+  for (const scene of ['loadingScene', 'main']) {
+    stage.load(scene);
+    await until(() => stage.sceneName === scene);
+  }
+  server.cut();
+  await pass(2);
+  await playOn(check);
+  await leave();
+  await hand();
 });
 
 test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%s"', async serverUrl => {
