@@ -72,6 +72,13 @@ const pointer = [
   circle(60, 52, 22, round('#fffbe0', '#ffc940')),
 ].join('');
 
+/** White with a thin dark edge, as the captions beside it. */
+const video = [
+  rect(5, 5, 70, 58, 16, 'none', 'stroke="#5e2a08" stroke-opacity=".6" stroke-width="10"'),
+  rect(5, 5, 70, 58, 16, '#5e2a0833', 'stroke="#fff" stroke-width="6"'),
+  path('M31 20L56 34L31 48Z', '#fff', 'stroke="#fff" stroke-width="5" stroke-linejoin="round"'),
+].join('');
+
 const mouth = 'M12 214C152 334 488 334 628 214';
 /** A red packet in two layers: a letter with the amount slides out between them. */
 const packet = {
@@ -177,6 +184,8 @@ export const prizes = icon => ({
   'ui/ingot': picture(160, 120, ingot),
   'ui/wheel': picture(860, 860, wheel),
   'ui/wheel/pointer': picture(120, 156, pointer),
+  'ui/wheel/small': picture(150, 150, place(0, 0, 150 / 860, wheel)),
+  'ui/video': picture(80, 68, video),
   'ui/packet/back': picture(640, 820, packet.back),
   'ui/packet/front': picture(640, 820, packet.front),
   'ui/board': picture(

@@ -58,42 +58,42 @@ const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -54], with:
 
 export const TaskGameEntryBtn = prefab({
   name: 'TaskGameEntryBtn',
-  pos: [-430, bottom(710)],
+  pos: [-420, bottom(730)],
   size,
   with: [
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
     part(TaskEntry, { aniNode: ref('Ani', ClipPlayer) }),
   ],
-  kids: [icon('ui/icon/clipboard@140'), title('任务')],
+  kids: [icon('ui/icon/bullseye@140'), title('任务')],
 });
 
 export const lotteryBtn = prefab({
   name: 'lotteryBtn',
-  pos: [430, bottom(710)],
+  pos: [420, bottom(730)],
   size,
   with: [
     part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
     part(TurnTableEntryBtn),
     part(TurnTableEntryBtnView, {
       progressBar: ref('Bar/Done', Sprite),
-      progressDes: ref('Bar/Text', Label),
+      progressDes: ref('progressDes', Label),
       btnAniComp: ref('.', ButtonAniStateComp),
     }),
     part(ButtonAniStateComp, { skeletonAni: ref('Ani', ClipPlayer) }),
     part(ButtonEventKey, { key: 'button_lotteryBtn' }),
   ],
   kids: [
-    icon('ui/icon/ferris-wheel@140'),
+    icon('ui/wheel/small'),
     title('大转盘'),
     {
       name: 'Bar',
-      pos: [0, -104],
-      size: [210, 34],
+      pos: [0, -94],
+      size: [190, 26],
       with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
       kids: [
         {
           name: 'Done',
-          size: [210, 34],
+          size: [190, 26],
           with: [
             part(Sprite, {
               picture: picture('ui/bar/fill'),
@@ -102,8 +102,12 @@ export const lotteryBtn = prefab({
             }),
           ],
         },
-        { name: 'Text', with: [part(Label, { fontSize: 22, bold: true, color: hex('#ffffff') })] },
       ],
+    },
+    {
+      name: 'progressDes',
+      pos: [0, -126],
+      with: [part(Label, { fontSize: 24, bold: true, color: hex('#ffe9b0') })],
     },
   ],
 });

@@ -1,6 +1,5 @@
-import { type Clip, ClipPlayer, Label, type NodeData, part, picture, Sprite } from '../engine';
+import { type Clip, ClipPlayer, hex, Label, type NodeData, part, picture, Sprite } from '../engine';
 import { AnimActivePlay } from '../toolkit';
-import { caption } from './shared';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
@@ -58,14 +57,18 @@ export const luckyPacket = {
         image('ui/packet/back', { name: 'Back' }),
         {
           name: 'Letter',
-          pos: [0, 330],
-          size: [540, 420],
+          pos: [0, 290],
+          size: [540, 480],
           with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
           kids: [
-            { name: 'Most', pos: [0, 130], with: [caption('最高', 44)] },
+            {
+              name: 'Most',
+              pos: [0, 160],
+              with: [part(Label, { text: '最高', fontSize: 48, font: 'title', color: hex('#c42b1a') })],
+            },
             {
               name: 'Amount',
-              pos: [0, 20],
+              pos: [0, 46],
               with: [part(Label, { text: '8.00元', fontSize: 120, bitmapFont: 'money' })],
             },
           ],

@@ -176,11 +176,11 @@ export const TaskPopUp = prefab(
       [node]: {
         pos: [0, -60],
         kids: [
-          panel(960, 1240, '任务'),
+          panel(960, 820, '任务'),
           {
             name: 'List',
-            pos: [0, -30],
-            size: [880, 1080],
+            pos: [0, -24],
+            size: [880, 680],
             with: [part(ScrollArea, { content: ref(`${node}/List/content`) })],
             kids: [
               {
@@ -193,7 +193,7 @@ export const TaskPopUp = prefab(
           },
         ],
       },
-      [close]: { pos: [450, 550] },
+      [close]: { pos: [450, 340] },
     },
   }),
 );

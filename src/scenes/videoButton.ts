@@ -3,7 +3,6 @@ import { AdButtonView, AdEventKey } from '../hall/rewards/adButton';
 import { button } from './shared';
 
 interface VideoButton extends NodeData {
-  size: readonly [width: number, height: number];
   text: string;
   /** Names the button in the reports. */
   key: string;
@@ -22,11 +21,11 @@ export function videoButton(
     kids: [
       {
         name: 'Video',
-        pos: [70 - more.size[0] / 2, 6],
-        with: [part(Sprite, { picture: picture('ui/icon/clapper-board@72') })],
+        pos: [-24 * text.length - 8, 6],
+        with: [part(Sprite, { picture: picture('ui/video') })],
       },
       ...(more.kids ?? []),
     ],
   });
-  return use(prefab(plain), { at: { Caption: { pos: [34, 4] } } });
+  return use(prefab(plain), { at: { Caption: { pos: [44, 4] } } });
 }

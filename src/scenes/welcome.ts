@@ -44,8 +44,8 @@ const players: NodeData = {
     }),
   ],
   kids: [
-    { name: 'Left', pos: [-200, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/woman-farmer@300')) },
-    { name: 'Right', pos: [200, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/farmer@300')) },
+    { name: 'Left', pos: [-176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/woman-farmer@300')) },
+    { name: 'Right', pos: [176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/farmer@300')) },
     {
       name: 'Landlord',
       kids: [{ anchor: [0.5, 0], ...shows(picture('ui/icon/person-with-skullcap@360')) }],

@@ -52,17 +52,17 @@ const item = prefab({
     part(ViewVaryBaseCom, { ndList: [ref('Glow'), ref('Star')] }),
   ],
   kids: [
-    image('ui/glow', { name: 'Glow', pos: [0, -14], scale: 0.5 }),
-    image('ui/rays', { name: 'Star', pos: [0, -14], scale: 0.24, active: false }),
+    image('ui/glow', { name: 'Glow', pos: [0, -22], scale: 0.5 }),
+    image('ui/rays', { name: 'Star', pos: [0, -22], scale: 0.24, active: false }),
     {
       name: 'Prizes',
-      pos: [0, -14],
+      pos: [0, -22],
       with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
       kids: prizes,
     },
     {
       name: 'desTxt',
-      pos: [0, 72],
+      pos: [0, 66],
       with: [part(Label, { fontSize: 34, bold: true, color: hex('#c42b1a') })],
     },
   ],
@@ -197,7 +197,7 @@ export const Turntable = prefab(
           image('ui/wheel', { name: 'ground', pos: middle }),
           { name: 'rewardLayer', pos: middle, kids: sectors },
           result,
-          image('ui/wheel/pointer', { name: 'pointer', pos: [0, 500] }),
+          image('ui/wheel/pointer', { name: 'pointer', pos: [0, 514] }),
           use(
             prefab(
               videoButton('getRewardBtn', {
