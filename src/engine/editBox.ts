@@ -50,7 +50,9 @@ export class EditBox extends Control {
     input.oninput = () => {
       this.text = input.value;
     };
-    input.onkeydown = event => event.key === 'Enter' && input.blur();
+    input.onkeydown = ({ key }) => {
+      if (key === 'Enter') input.blur();
+    };
     input.onblur = () => this.finish();
     this.update();
     this.paint();
