@@ -24,8 +24,8 @@ export function radians(degrees: number): number {
 
 /** Scales, then turns by counter-clockwise degrees, then moves. */
 export function compose(position: Point, angle: number, scaleX: number, scaleY: number): Matrix {
-  const cos = angle === 0 ? 1 : Math.cos(radians(angle));
-  const sin = angle === 0 ? 0 : Math.sin(radians(angle));
+  const cos = Math.cos(radians(angle));
+  const sin = Math.sin(radians(angle));
   return {
     a: cos * scaleX,
     b: sin * scaleX,

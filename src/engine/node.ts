@@ -27,6 +27,7 @@ export class SceneNode {
   private turn = 0;
   private flip = 0;
   private alpha = 255;
+  private local?: Matrix;
   private listeners?: Listeners;
   private reported = -1;
 
@@ -252,6 +253,7 @@ export class SceneNode {
 
   /** For whoever changed how the node looks: it is drawn anew. */
   changed(): void {
+    this.local = undefined;
     if (!this.inScene || this.reported === drawing.count) return;
     this.reported = drawing.count;
     drawing.painter.changed(this);
@@ -299,8 +301,9 @@ export class SceneNode {
 
   /** From the units of this node, whose origin is its anchor, to those of the parent. */
   get matrix(): Matrix {
-    const narrow = this.flip === 0 ? 1 : Math.cos(radians(this.flip));
-    return compose(this.at, this.turn, this.stretch.x * narrow, this.stretch.y);
+    const { at, turn, flip, stretch } = this;
+    this.local ??= compose(at, turn, stretch.x * Math.cos(radians(flip)), stretch.y);
+    return this.local;
   }
 
   get worldMatrix(): Matrix {
@@ -308,11 +311,12 @@ export class SceneNode {
   }
 
   toWorld(local: Point): Point {
-    return apply(this.worldMatrix, local);
+    const point = apply(this.matrix, local);
+    return this.parent ? this.parent.toWorld(point) : point;
   }
 
   toLocal(world: Point): Point {
-    return unapply(this.worldMatrix, world);
+    return unapply(this.matrix, this.parent ? this.parent.toLocal(world) : world);
   }
 
   /** The upright rectangle in the world round this node and its active descendants. */
