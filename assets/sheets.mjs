@@ -1,7 +1,8 @@
 import { renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
 
-const gap = 2;
+/** Pictures lie so far apart, and begin at multiples of it: drawn at an eighth, they still do not mix. */
+const gap = 8;
 const most = 2048;
 /** Pictures are drawn this much larger and averaged: filters leave hard edges. */
 const fine = 2;
@@ -42,6 +43,9 @@ function arrange(frames) {
   return [best, fill(frames, best)];
 }
 
+/** What a frame takes of the sheet, with the gap after it. */
+const room = length => gap * Math.ceil(length / gap + 1);
+
 /** Each frame goes into the first row that has room for it. */
 function fill(frames, width) {
   const rows = [];
@@ -51,10 +55,10 @@ function fill(frames, width) {
     if (!row) {
       row = { x: 0, y: height };
       rows.push(row);
-      height += frame[3] + gap;
+      height += room(frame[3]);
     }
     [frame[0], frame[1]] = [row.x, row.y];
-    row.x += frame[2] + gap;
+    row.x += room(frame[2]);
   }
   return height - gap;
 }
