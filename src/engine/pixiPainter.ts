@@ -1,8 +1,10 @@
 import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRenderer } from 'pixi.js';
 import type { Frame } from './assets';
+import type { Component } from './component';
 import { Button } from './controls';
 import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
-import type { SceneNode } from './node';
+import { radians } from './matrix';
+import type { Kind, SceneNode } from './node';
 import type { Font, Painter } from './painter';
 import { fonts } from './text';
 import { drawText, textWidth } from './textPicture';
@@ -113,16 +115,17 @@ export class PixiPainter implements Painter {
 
   private renew(node: SceneNode, view: View): void {
     const { box } = view;
-    box.visible = node.active;
-    if (!node.active) return;
+    const drawable = partOf(node, Drawable);
+    const alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
+    box.visible = node.active && alpha > 0;
+    if (!box.visible) return;
     const { position, scale } = node;
-    const drawable = node.get(Drawable);
     const pressed = node.get(Button)?.pressed;
     const size = pressed ? 0.96 : 1;
     box.position.set(position.x, (pressed ? 8 : 0) - position.y);
     box.rotation = -radians(node.angle);
     box.scale.set(size * scale.x * Math.cos(radians(node.turnY)), size * scale.y);
-    box.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
+    box.alpha = alpha;
 
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
     else if (drawable instanceof Lettering) this.showText(node, view, drawable);
@@ -199,8 +202,13 @@ export class PixiPainter implements Painter {
 
   /** Shows the subtree only inside the mask's shape. */
   private cut(node: SceneNode, view: View): void {
-    const shape = node.get(MaskShape)?.shape;
-    if (!shape) return;
+    const shape = partOf(node, MaskShape)?.shape;
+    if (!shape) {
+      if (view.mask) view.box.mask = null;
+      view.mask?.destroy();
+      view.mask = undefined;
+      return;
+    }
     const { width, height, anchor } = node;
     view.mask ??= new Mesh({ geometry: shapes[shape], texture: Texture.WHITE });
     view.mask.geometry = shapes[shape];
@@ -227,7 +235,11 @@ export class PixiPainter implements Painter {
   }
 }
 
-const radians = (degrees: number) => (degrees * Math.PI) / 180;
+/** The first part of a kind, if it is not switched off. */
+function partOf<T extends Component>(node: SceneNode, kind: Kind<T>): T | undefined {
+  const part = node.get(kind);
+  return part?.enabled ? part : undefined;
+}
 
 function same(a: readonly unknown[], b: readonly unknown[]): boolean {
   return a.length === b.length && a.every((value, i) => value === b[i]);
