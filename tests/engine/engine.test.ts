@@ -127,10 +127,10 @@ test('the innermost area that can scroll follows the finger', async () => {
 
 test('types into a field of the page that follows the edit box', async () => {
   await page.touchscreen.tap(540, 790);
-  await page.keyboard.type('王小明');
+  await page.keyboard.type('王小明 X1');
   const typed = () =>
     page.evaluate(() => window.engineDrive.find('Canvas/Edit').get(window.engine.EditBox)!.text);
-  expect(await typed()).toBe('王小明');
+  expect(await typed()).toBe('王小明 X1');
   expect(await page.locator('input').boundingBox()).toMatchObject({ x: 240, y: 745, width: 600, height: 90 });
   await page.touchscreen.tap(540, 1800);
   expect(await page.locator('input').count()).toBe(0);
