@@ -96,7 +96,7 @@ export const GainPopUp = prefab(
             kids: [
               {
                 name: 'spine',
-                pos: [0, 60],
+                pos: [0, 40],
                 with: [
                   part(ClipPlayer, { clips: { animation: turning }, loop: true }),
                   part(SpineOnEnablePlay, { animtionName: 'animation' }),
@@ -108,11 +108,12 @@ export const GainPopUp = prefab(
               },
               {
                 name: 'bgL',
+                pos: [0, 30],
                 size: [760, 683],
                 with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
               },
-              image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 400] }),
-              { name: 'content' },
+              image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),
+              { name: 'content', pos: [0, 80] },
               button('gainButton', 'orange', '收下', {
                 pos: [0, -420],
                 size: [480, 140],

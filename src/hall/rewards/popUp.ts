@@ -101,8 +101,7 @@ export class GainProcesser extends IGainProcesser {
     this.shows++;
     for (const view of objectMgr.GetNewedObjects(IGainView)) {
       view.destroyItem();
-      const spots = places[items.length] ?? [];
-      for (const [i, [x, y]] of spots.entries()) this.place(items[i]!, { x, y }, view.contents);
+      this.layout(items, view.contents);
     }
   }
 
@@ -111,19 +110,20 @@ export class GainProcesser extends IGainProcesser {
     objectMgr.Single(IGainViewShow).setActive(true);
   }
 
-  private place(
-    { rewardType, rewardNum }: GainItemData,
-    position: { x: number; y: number },
-    contents: SceneNode,
-  ): void {
+  private layout(items: GainItemData[], contents: SceneNode): void {
     const show = this.shows;
-    objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
-      if (show !== this.shows) return; // another reward has taken its place
-      const item = build(prefab);
-      contents.put(item);
-      item.position = position;
-      item.get(GainItem)?.init(rewardType, rewardNum);
-    });
+    const scale = items.length === 1 ? 1.5 : 1;
+    for (const [i, [x, y]] of (places[items.length] ?? []).entries()) {
+      const { rewardType, rewardNum } = items[i]!;
+      objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
+        if (show !== this.shows) return; // another reward has taken its place
+        const item = build(prefab);
+        contents.put(item);
+        item.position = { x, y };
+        item.scale = { x: scale, y: scale };
+        item.get(GainItem)?.init(rewardType, rewardNum);
+      });
+    }
   }
 }
 
