@@ -1,4 +1,4 @@
-import { blur, circle, down, path, picture, rect } from './svg.mjs';
+import { blur, circle, down, path, picture, rect, round } from './svg.mjs';
 
 const cream = '#fff3dc';
 
@@ -37,6 +37,18 @@ const panel = [
   rect(10, 8, 140, 140, 40, down('#e9b96b', '#a8682c')),
   rect(16, 14, 128, 128, 34, down('#fffaf0', cream, '#fbe6c3')),
   rect(21, 19, 118, 118, 29, 'none', 'stroke="#ecc98f" stroke-width="2"'),
+].join('');
+
+const lantern = [
+  rect(50, 4, 60, 14, 5, '#f3b64a'),
+  `<ellipse cx="80" cy="70" rx="76" ry="57" fill="${round('#ff9a4f', '#ee4b30@55', '#b91f17')}"/>`,
+  `<ellipse cx="80" cy="70" rx="46" ry="57" fill="none" stroke="#ffcf7a" stroke-opacity=".5" stroke-width="3"/>`,
+  rect(50, 122, 60, 14, 5, '#f3b64a'),
+  path(
+    'M64 136V190M75 136V202M85 136V202M96 136V190',
+    'none',
+    'stroke="#f3b64a" stroke-width="5" stroke-linecap="round"',
+  ),
 ].join('');
 
 export const widgets = {
@@ -110,6 +122,7 @@ export const widgets = {
       path('M36 32L64 60M64 32L36 60', 'none', 'stroke="#fff" stroke-width="10" stroke-linecap="round"'),
     ].join(''),
   ),
+  'ui/lantern': picture(160, 206, lantern),
   'ui/dot': picture(8, 8, rect(0, 0, 8, 8, 0, '#fff')),
   'ui/check/box': picture(64, 64, rect(6, 6, 52, 52, 14, '#fffdf8', 'stroke="#b98a52" stroke-width="4"')),
   'ui/check/tick': picture(

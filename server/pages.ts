@@ -7,18 +7,20 @@ const escapes: Record<string, string> = {
 };
 const escaped = (value: string) => value.replace(/[&<>"']/g, sign => escapes[sign]);
 
+// The letters grow with the page: the game may show it on a wide screen.
 const style = `
-  body { margin: 0; background: #fff8ea; color: #4a2c17; font: 16px/1.7 system-ui, sans-serif }
-  header { padding: 28px 20px 24px; color: #fff6e0; background: linear-gradient(#d8432f, #b5281d) }
-  h1 { margin: 0; font-size: 24px } header p { margin: 4px 0 0; opacity: .85; font-size: 14px }
-  main { max-width: 640px; margin: 0 auto; padding: 8px 20px 40px }
-  h2 { margin: 28px 0 6px; font-size: 18px; color: #a5371f } p { margin: 0 0 10px }
-  details { margin: 12px 0; padding: 12px 16px; border-radius: 12px; background: #fff; box-shadow: 0 1px 4px #7a3b1226 }
-  summary { font-weight: 600 } details p { margin: 8px 0 0 }
-  .button { display: block; width: 100%; margin: 28px 0 0; padding: 14px; border: 0; border-radius: 28px; box-sizing: border-box;
-    text-align: center; text-decoration: none; font: 600 18px/1.4 system-ui, sans-serif; color: #fff;
-    background: linear-gradient(#ffb52e, #f57a1f); box-shadow: 0 4px 0 #c25a10 }
-  .button:active { transform: translateY(4px); box-shadow: none }`;
+  html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif }
+  body { margin: 0; background: #fff8ea; color: #4a2c17 }
+  header { padding: 1.6rem 1.25rem 1.4rem; color: #fff6e0; background: linear-gradient(#d8432f, #b5281d) }
+  h1 { margin: 0; font-size: 1.5rem } header p { margin: .2rem 0 0; opacity: .85; font-size: .9rem }
+  main { max-width: 40rem; margin: 0 auto; padding: .5rem 1.25rem 2.5rem }
+  h2 { margin: 1.75rem 0 .4rem; font-size: 1.1rem; color: #a5371f } p { margin: 0 0 .6rem }
+  details { margin: .75rem 0; padding: .75rem 1rem; border-radius: .75rem; background: #fff; box-shadow: 0 1px 4px #7a3b1226 }
+  summary { font-weight: 600 } details p { margin: .5rem 0 0 }
+  .button { display: block; width: 100%; margin: 1.75rem 0 0; padding: .9rem; border: 0; border-radius: 2rem; box-sizing: border-box;
+    text-align: center; text-decoration: none; font: 600 1.1rem/1.4 system-ui, sans-serif; color: #fff;
+    background: linear-gradient(#ffb52e, #f57a1f); box-shadow: 0 .25rem 0 #c25a10 }
+  .button:active { transform: translateY(.25rem); box-shadow: none }`;
 
 const page = (title: string, subtitle: string, body: string) => `<!doctype html>
 <html lang="zh-CN">

@@ -1,6 +1,7 @@
+import { settings } from '../connection';
 import { Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
-import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
+import { APopupView, FormatText, IPopUpBus, type PopupType } from '../toolkit';
 import {
   IClinetLocalData,
   IJumpWebManager,
@@ -86,7 +87,7 @@ export class SetingMutualComponent extends Component {
   userLivInfoButton!: SceneNode;
   userLvInfo!: SceneNode;
   offUser!: SceneNode;
-  /** How to have the account deleted. */
+  /** How to have the account deleted; "{0}" stands for the address to write to. */
   tNode!: SceneNode;
   okNode!: SceneNode;
   /** The names of the switches. */
@@ -116,6 +117,8 @@ export class SetingMutualComponent extends Component {
       this.tNode.active = true;
     });
     this.okNode.on('up', () => popUps.SetActiveImmediately(SetingPopView, false));
+
+    this.tNode.below(FormatText)[0]?.setString(0, settings.mail);
 
     const stored = objectMgr.Single(IClinetLocalData);
     objectMgr.Single(ISetingProcesser).Process({

@@ -1,4 +1,5 @@
-import { CanvasRoot, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { SetingEventButton } from '../account';
+import { Button, CanvasRoot, call, part, picture, prefab, ref, Sprite, use } from '../engine';
 import { WinRepeatedlyPopListener } from '../hall/offers/winStreak';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { AppUIMark, RePosPlayerView } from '../table/hand/canvases';
@@ -37,13 +38,24 @@ export const GameCanvas = prefab({
         { name: 'Felt', size: [1080, 2600], with: [part(Sprite, { picture: picture('ui/table') })] },
         use(Game, {
           at: {
+            'Table/SelfTokenView/PlayerView': { with: [part(SetingEventButton)] },
             'Table/RecorderView': duringHand('RecorderView/Btn'),
             'Table/Looker': duringHand('Looker/CardLooker'),
           },
         }),
         Home,
         { name: 'PopUps', fill: true, kids: [FinishPopUp, QuitPopUp] },
-        UI,
+        use(UI, {
+          at: {
+            SettingBtn: {
+              with: [
+                part(Button, {
+                  clicks: [call(`${table}/SelfTokenView/PlayerView`, SetingEventButton, 'openSeting')],
+                }),
+              ],
+            },
+          },
+        }),
         {
           // These showed until everything in them had started.
           name: 'Late',

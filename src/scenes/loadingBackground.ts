@@ -1,10 +1,14 @@
-import { AsscesLoadingView } from '../account';
+import { AsscesLoadingView, CustomerServiceComp } from '../account';
+import { UIAdaptation } from '../account/statusBar';
 import {
+  Button,
   bottom,
   ClipPlayer,
+  call,
   hex,
   Label,
   type NodeData,
+  type Part,
   part,
   picture,
   prefab,
@@ -12,6 +16,7 @@ import {
   Sprite,
   TouchBlock,
   type Track,
+  top,
 } from '../engine';
 import { TimerClose } from '../hall/services/timerClose';
 import { caption } from './shared';
@@ -42,6 +47,53 @@ const twinkle: Track[] = glints.map(({ name, size, from }) => ({
   ],
 }));
 
+/** A lantern with a word on it, to be touched. */
+const lantern = (name: string, x: number, parts: readonly Part[], words: readonly NodeData[]): NodeData => ({
+  name,
+  pos: [x, top(166)],
+  size: [160, 180],
+  with: parts,
+  kids: [
+    {
+      name: 'String',
+      pos: [0, 290],
+      size: [5, 420],
+      with: [part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#b5772a') })],
+    },
+    { name: 'Lantern', pos: [0, -30], with: [part(Sprite, { picture: picture('ui/lantern') })] },
+    ...words,
+  ],
+});
+
+const service = 'Corners/CustomerServiceBtn';
+
+/** The way to people who help, and for whom the game is made. */
+const Corners: NodeData = {
+  name: 'Corners',
+  fill: true,
+  with: [part(UIAdaptation)],
+  kids: [
+    lantern(
+      'CustomerServiceBtn',
+      440,
+      [
+        part(CustomerServiceComp),
+        part(Button, { clicks: [call(service, CustomerServiceComp, 'openServiceWindowHandler')] }),
+      ],
+      [{ name: 'Text', pos: [0, 4], with: [caption('客服', 46)] }],
+    ),
+    lantern(
+      'ageTip',
+      -440,
+      [part(Button)],
+      [
+        { name: 'Age', pos: [0, 18], with: [caption('16+', 46)] },
+        { name: 'Text', pos: [0, -22], with: [caption('适龄提示', 24)] },
+      ],
+    ),
+  ],
+};
+
 /** What the player sees until he stands in the hall. */
 export const LoadingBG = prefab({
   name: 'LoadingBG',
@@ -68,6 +120,7 @@ export const LoadingBG = prefab({
         kids: [ray(150, 8), ray(8, 150), ray(24, 24)],
       })),
     },
+    Corners,
     {
       name: 'Notice',
       pos: [0, bottom(110)],

@@ -1,0 +1,79 @@
+import { Button, call, hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { userLvInfoPanel } from '../hall/services/level';
+import { head } from './players';
+import { brown, mask, panel } from './shared';
+
+/** The player's level and the way to the next one. */
+export const LevelPanel = prefab({
+  name: 'userLvInfoPanel',
+  with: [
+    part(userLvInfoPanel, {
+      rotia: ref('rotia', Label),
+      lvLabel: ref('Level/lvLabel', Label),
+      head: ref('Head/Round/headImg', Sprite),
+      bar: ref('Bar/Fill', Sprite),
+    }),
+  ],
+  kids: [
+    mask,
+    panel(820, 860, '等级详情'),
+    head('Head', { pos: [0, 210] }),
+    {
+      name: 'Level',
+      pos: [0, 84],
+      size: [230, 66],
+      with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+      kids: [
+        {
+          name: 'lvLabel',
+          with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
+        },
+      ],
+    },
+    {
+      name: 'Next',
+      pos: [0, -30],
+      with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
+    },
+    {
+      name: 'Bar',
+      pos: [-50, -100],
+      size: [520, 44],
+      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
+      kids: [
+        {
+          name: 'Fill',
+          size: [512, 36],
+          with: [
+            part(Sprite, {
+              picture: picture('ui/bar/fill'),
+              stretch: true,
+              fill: { axis: 'x', start: 0, range: 0 },
+            }),
+          ],
+        },
+      ],
+    },
+    {
+      name: 'rotia',
+      pos: [270, -100],
+      with: [part(Label, { text: '35%', fontSize: 40, bold: true, color: hex('#c42b1a') })],
+    },
+    {
+      name: 'Hint',
+      pos: [0, -240],
+      with: [
+        part(Label, { text: '打牌升级 看视频加速升级', fontSize: 40, bold: true, color: hex('#c4551a') }),
+      ],
+    },
+    {
+      name: 'CloseBtn',
+      pos: [385, 405],
+      size: [100, 100],
+      with: [
+        part(Sprite, { picture: picture('ui/close') }),
+        part(Button, { clicks: [call('.', userLvInfoPanel, 'onClose')] }),
+      ],
+    },
+  ],
+});

@@ -1,0 +1,125 @@
+import { AuthCommitTri, AuthPageView, AuthPopView, PrivacyRichEvent } from '../account';
+import {
+  Button,
+  call,
+  EditBox,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  RichText,
+  ref,
+  Sprite,
+  Toggle,
+  use,
+} from '../engine';
+import { brown, button, FadePopUp, panel } from './shared';
+
+const words = (name: string, text: string, y: number): NodeData => ({
+  name,
+  pos: [-380, y],
+  anchor: [0, 1],
+  with: [part(Label, { text, fontSize: 34, lineHeight: 56, wrap: 770, align: 'left', color: brown })],
+});
+
+/** A field to type into, with a sign that says what for. */
+const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData => ({
+  name,
+  pos: [0, y],
+  size: [770, 116],
+  with: [part(Sprite, { picture: picture('ui/field'), stretch: true })],
+  kids: [
+    { name: 'Icon', pos: [-325, 0], with: [part(Sprite, { picture: picture(icon) })] },
+    {
+      name: box,
+      pos: [45, 0],
+      size: [650, 100],
+      with: [part(EditBox, { placeholder, fontSize: 40, color: brown })],
+    },
+  ],
+});
+
+const link = (method: string, text: string) => `<color=#c4551a><link=${method}>${text}</link></color>`;
+
+const authView = prefab({
+  name: 'authView',
+  size: [920, 1180],
+  with: [
+    part(AuthPageView, {
+      tipNode: ref('errorTip'),
+      tipLab: ref('errorTip/Text', Label),
+      nameEdit: ref('Name/nameEditBox', EditBox),
+      numEdit: ref('Number/numEditBox', EditBox),
+      toggle: ref('checkToggle', Toggle),
+    }),
+    part(AuthCommitTri, { commitBtn: ref('commitButton') }),
+  ],
+  kids: [
+    panel(920, 1180, '实名认证'),
+    words('greeting', '尊敬的用户：', 460),
+    words(
+      'notice',
+      '根据国家版署要求，正式网络游戏前必须进行实名认证。我们承诺将严格保护您的个人信息安全。',
+      396,
+    ),
+    field('Name', 'nameEditBox', '姓名', 'ui/icon/slightly-smiling-face@64', 130),
+    field('Number', 'numEditBox', '身份证号', 'ui/icon/identification-card@64', -14),
+    {
+      name: 'errorTip',
+      active: false,
+      pos: [0, -100],
+      kids: [
+        {
+          name: 'Text',
+          with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: hex('#c42b1a') })],
+        },
+      ],
+    },
+    {
+      name: 'checkToggle',
+      pos: [-344, -196],
+      size: [100, 100],
+      with: [part(Toggle, { mark: ref('checkToggle/Tick') })],
+      kids: [
+        { name: 'Box', with: [part(Sprite, { picture: picture('ui/check/box') })] },
+        { name: 'Tick', with: [part(Sprite, { picture: picture('ui/check/tick') })] },
+      ],
+    },
+    {
+      name: 'terms',
+      pos: [-290, -196],
+      anchor: [0, 0.5],
+      with: [
+        part(RichText, {
+          text: `我已详细阅读并同意${link('userAgreement', '青禾斗地主游戏许可及用户协议')}和${link('userPrivacyUrl', '隐私政策')}`,
+          links: ['userAgreement', 'userPrivacyUrl'],
+          fontSize: 34,
+          lineHeight: 58,
+          wrap: 670,
+          align: 'left',
+          color: brown,
+        }),
+        part(PrivacyRichEvent),
+      ],
+    },
+    button('commitButton', 'orange', '提交', {
+      pos: [0, -430],
+      size: [480, 130],
+      with: [part(Button, { clicks: [call('.', AuthCommitTri, 'openCommitAuthInfo')] })],
+    }),
+  ],
+});
+
+/** Who the law wants to know by name fills this in before he plays. Only a good answer closes it. */
+export const RealNameForm = prefab(
+  use(FadePopUp, {
+    name: 'AuthPopUp',
+    at: {
+      PopUpView: { with: [part(AuthPopView)] },
+      'PopUpView/View/Anim/Node': { kids: [authView] },
+      'PopUpView/View/Anim/CloseBtn': { active: false },
+    },
+  }),
+);

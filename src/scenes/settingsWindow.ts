@@ -1,0 +1,165 @@
+import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
+import {
+  Button,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  Toggle,
+  use,
+} from '../engine';
+import { FormatText } from '../toolkit';
+import { DeletionPanel } from './deletionPanel';
+import { LevelPanel } from './levelPanel';
+import { brown, button, FadePopUp, panel } from './shared';
+
+const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
+const icons = [
+  'ui/icon/musical-notes@64',
+  'ui/icon/speaker-high-volume@64',
+  'ui/icon/vibration-mode@64',
+  'ui/icon/speech-balloon@64',
+  'ui/icon/artist-palette@64',
+];
+const rowAt = (i: number) => 410 - 104 * i;
+
+const names: NodeData = {
+  name: 'sNode',
+  kids: rows.flatMap((text, i) => [
+    { pos: [-330, rowAt(i)], with: [part(Sprite, { picture: picture(icons[i]!) })] },
+    {
+      name: text,
+      pos: [-270, rowAt(i)],
+      anchor: [0, 0.5],
+      with: [part(Label, { text, fontSize: 42, color: brown })],
+    },
+  ]),
+};
+
+const state = (name: string, path: string): NodeData => ({
+  name,
+  with: [part(Sprite, { picture: picture(path) })],
+});
+
+const toggle = (name: string, i: number): NodeData => ({
+  name,
+  pos: [300, rowAt(i)],
+  size: [190, 100],
+  kids: [state('seting_open', 'ui/switch/on'), state('seting_close', 'ui/switch/off')],
+});
+
+const link = (name: string, text: string, x: number, y: number): NodeData => ({
+  name,
+  pos: [x, y],
+  with: [part(Label, { text, fontSize: 36, color: hex('#b4561a') })],
+});
+
+const settings = prefab({
+  name: 'Settings',
+  size: [900, 1240],
+  with: [
+    part(SetingView, {
+      musicNode: ref('music'),
+      soundEffectNode: ref('soundEffect'),
+      shakeNode: ref('shake'),
+      barrageNode: ref('barrage'),
+    }),
+    part(SetingMutualComponent, {
+      musicNode: ref('music'),
+      soundEffectNode: ref('soundEffect'),
+      shakeNode: ref('shake'),
+      barrage: ref('barrage'),
+      userAgreementNode: ref('userAgreementNode'),
+      userPrivacyUrl: ref('userPrivacyUrl'),
+      userCenter: ref('userCenter'),
+      userLivInfoButton: ref('userLivInfoButton'),
+      userLvInfo: ref('userLvInfo'),
+      offUser: ref('offUser'),
+      tNode: ref('tNode'),
+      okNode: ref('okNode'),
+      sNode: ref('sNode'),
+    }),
+  ],
+  kids: [
+    panel(900, 1240, '设置'),
+    {
+      name: 'Inner',
+      pos: [0, rowAt(2)],
+      size: [800, 550],
+      with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
+    },
+    names,
+    toggle('music', 0),
+    toggle('soundEffect', 1),
+    toggle('shake', 2),
+    toggle('barrage', 3),
+    {
+      name: 'personal',
+      pos: [300, rowAt(4)],
+      size: [190, 100],
+      with: [part(Toggle, { mark: ref('personal/on') })],
+      kids: [state('off', 'ui/switch/off'), state('on', 'ui/switch/on')],
+    },
+    button('userCenter', 'teal', '用户中心', { pos: [-200, -160], size: [360, 112] }),
+    button('userLivInfoButton', 'teal', '等级详情', { pos: [200, -160], size: [360, 112] }),
+    link('userAgreementNode', '《用户协议》', -260, -280),
+    link('userPrivacyUrl', '《隐私政策》', 0, -280),
+    link('offUser', '注销账号', 260, -280),
+    button('okNode', 'orange', '确定', { pos: [0, -430], size: [480, 130] }),
+    {
+      name: 'versionLab',
+      pos: [0, -540],
+      with: [
+        part(Label, { text: '1.0.0.0', fontSize: 26, color: hex('#a9764a') }),
+        part(VersionView, { versionTxt: ref('versionLab', Label) }),
+      ],
+    },
+    {
+      name: 'tNode',
+      active: false,
+      pos: [0, -780],
+      size: [900, 290],
+      with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
+      kids: [
+        {
+          name: 'Text',
+          pos: [-110, 0],
+          with: [
+            part(Label, {
+              text: '您好！如果注销账号请您发送游戏ID以及游戏截图至邮箱 {0} 我们将尽快为您处理',
+              fontSize: 34,
+              lineHeight: 52,
+              wrap: 580,
+              align: 'left',
+              color: brown,
+            }),
+            part(FormatText),
+          ],
+        },
+        button('delete', 'brown', '注销', {
+          pos: [315, 0],
+          size: [190, 100],
+          with: [part(Button, { clicks: [call('logoffPanel', LogoffPanel, 'open')] })],
+        }),
+      ],
+    },
+    use(LevelPanel, { name: 'userLvInfo', active: false }),
+    use(DeletionPanel, { active: false }),
+  ],
+});
+
+export const SettingsWindow = prefab(
+  use(FadePopUp, {
+    name: 'SetingPopUp',
+    at: {
+      PopUpView: { with: [part(SetingPopView)] },
+      'PopUpView/View/Anim/Node': { kids: [settings] },
+      'PopUpView/View/Anim/CloseBtn': { active: false },
+    },
+  }),
+);

@@ -1,0 +1,59 @@
+import { JumpWebView, JumpWebViewPopView } from '../account';
+import { Button, Label, type NodeData, part, picture, prefab, ref, Sprite, use, WebView } from '../engine';
+import { brown, button, caption, FadePopUp, PopView, panel } from './shared';
+
+const title = (text: string): NodeData => ({
+  name: text,
+  active: false,
+  pos: [0, 8],
+  with: [caption(text, 52)],
+});
+
+const page = prefab(
+  use(PopView, {
+    at: {
+      Frame: {
+        size: [1040, 1700],
+        with: [
+          part(JumpWebView, {
+            webViewNode: ref('Frame/page', WebView),
+            angree: ref('Frame/angree'),
+            closeNode: ref('CloseBtn'),
+            titleList: [ref('Frame/Titles/用户协议'), ref('Frame/Titles/隐私政策')],
+            tipLabel: ref('Frame/tipLabel', Label),
+          }),
+        ],
+        kids: [
+          panel(1040, 1700),
+          {
+            name: 'Titles',
+            pos: [0, 796],
+            size: [520, 120],
+            with: [part(Sprite, { picture: picture('ui/ribbon'), stretch: true })],
+            kids: [title('用户协议'), title('隐私政策')],
+          },
+          { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
+          { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView)] },
+          button('angree', 'orange', '我知道了', {
+            pos: [0, -766],
+            size: [420, 112],
+            with: [part(Button)],
+          }),
+        ],
+      },
+      CloseBtn: { pos: [465, 796] },
+    },
+  }),
+);
+
+/** The pages of the terms, over whatever is open. */
+export const TermsPage = prefab(
+  use(FadePopUp, {
+    name: 'JumpWebViewPopUp',
+    at: {
+      PopUpView: { with: [part(JumpWebViewPopView)] },
+      'PopUpView/View/Anim/Node': { kids: [page] },
+      'PopUpView/View/Anim/CloseBtn': { active: false },
+    },
+  }),
+);
