@@ -6,17 +6,18 @@ import { white } from './shared';
 
 const barrageItem = prefab({
   name: 'barrageItem',
-  size: [520, 70],
+  size: [0, 64],
   anchor: [0, 0.5],
   with: [part(BarrageItem, { content: ref('Label', Label) })],
   kids: [
+    { name: 'bg', fill: true, with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })] },
     {
-      name: 'bg',
-      pos: [260, 0],
-      size: [520, 70],
-      with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
+      name: 'Coin',
+      pos: [32, 0],
+      scale: 0.75,
+      with: [part(Sprite, { picture: picture('ui/icon/coin@56') })],
     },
-    { name: 'Label', pos: [260, 0], with: [part(Label, { fontSize: 30, color: white })] },
+    { name: 'Label', pos: [64, 0], anchor: [0, 0.5], with: [part(Label, { fontSize: 28, color: white })] },
   ],
 });
 
@@ -31,8 +32,8 @@ export const barragePanel = prefab({
         part(BarrageManager, {
           itemPrefab: barrageItem,
           viewSpaceWidth: 1080,
-          viewSpaceHeight: 180,
-          itemUnitHeight: 90,
+          viewSpaceHeight: 140,
+          itemUnitHeight: 70,
         }),
       ],
     },
@@ -45,18 +46,12 @@ const rollItem = prefab({
   kids: [
     {
       name: 'text',
-      with: [
-        part(Label, {
-          fontSize: 30,
-          color: hex('#ffe9b0'),
-          outline: { color: hex('#06231d', 170), width: 4 },
-        }),
-      ],
+      with: [part(Label, { fontSize: 28, color: hex('#ffe9b0') })],
     },
   ],
 });
 
-/** More of it rises in the middle, line after line. */
+/** More of it rises line by line, as steam does from the tea beside it. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],

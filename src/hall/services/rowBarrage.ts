@@ -96,8 +96,10 @@ export class BarrageItemBase extends Component {
 export class BarrageItem extends BarrageItemBase {
   content!: Label;
 
+  /** As long as its text, with some room at the end. */
   protected override onInit(): void {
     this.content.text = this.selfInfo.desc;
+    this.node.width = this.content.node.position.x + this.content.node.width + 32;
   }
 }
 
