@@ -195,7 +195,10 @@ export class GainGetBtnTri extends Component {
   }
 
   closeView(): void {
-    objectMgr.Single(IPopUpBus).SetActive(GainPopView, false);
+    const popUps = objectMgr.Single(IPopUpBus);
+    // The pop-ups in line wait for the one in which the reward was won, which closes with this one.
+    if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
+    else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');
     if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.world);
   }

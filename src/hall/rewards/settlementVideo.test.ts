@@ -4,6 +4,7 @@ import { enterByWechat, host } from '../../../tests/phone';
 import { buttons, settlement, startButton, table } from '../../../tests/places';
 import { playOn, start } from '../../../tests/player';
 import { pass, server, until } from '../../../tests/world';
+import { ToBytes } from '../../connection';
 import { shown, tap, text } from '../../engine/drive';
 
 const login = 0x020022;
@@ -60,6 +61,12 @@ test.each([
   await until(`${reward}/content/gainItem`);
   expect(shown(settlement)).toBe(false);
   expect([sent(claim).length, sent(login, claim).at(-1)]).toEqual([1, claim]);
+  const request = server.frames.find(({ code }) => code === claim)?.message;
+  expect(request).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
+  expect(host.events).toContainEqual({
+    eventName: 'b_click_video_show',
+    param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
+  });
   const won = server.accounts[0]!.cash - cash;
   expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
 
