@@ -208,6 +208,7 @@ test('a finished task pays after a video; an unfinished one leads to the table',
   await pass(0.5);
   expect([looks().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
 
+  server.answer(result, { data: { auxiliary_Info: {} } });
   tap(rows()[0]!.find('stateLayer/goBtn')!);
   await pass(1);
   expect([shown(tasks), rows().length, shown(home)]).toEqual([false, 0, false]);
