@@ -15,6 +15,14 @@ export const server = createCore();
 
 vi.stubGlobal('WebSocket', memorySocketFor(server));
 settings.servers = [{ ip: 'ws://server', port: 86 }];
+settings.logUrl = 'http://server/log/record';
+
+const { fetch } = globalThis;
+vi.stubGlobal('fetch', async (url: string, options?: { body: string }) => {
+  if (url !== settings.logUrl || !options) return fetch(url, options);
+  server.report(JSON.parse(options.body));
+  return new Response();
+});
 
 /** Lets frames, timers and the server run on together. */
 export function pass(seconds: number): Promise<void> {
