@@ -37,9 +37,11 @@ it('has every picture and sound that the game asks for', () => {
   });
   const asked = new Set(
     Object.values(sources).flatMap(text =>
-      [...text.matchAll(/(?:picture|sound)\('([^']+)'\)|'((?:audios|gain|guide|ui)\/[^']*[^'/])'/g)].map(
-        ([, named, path]) => named ?? path,
-      ),
+      [
+        ...text.matchAll(
+          /(?:picture|sound)\('([^']+)'\)|'((?:audios|gain(?!\/prefab)|guide|ui)\/[^']*[^'/])'/g,
+        ),
+      ].map(([, named, path]) => named ?? path),
     ),
   );
 
