@@ -27,7 +27,7 @@ export class WebView extends Control {
   /** Loads the page, also an equal one; the first one when the view first shows. */
   set url(url: string) {
     this.address = url;
-    if (this.opened) this.load();
+    if (this.opened && this.alive) this.load();
   }
 
   onEnable(): void {
