@@ -153,7 +153,8 @@ export function startAll(): void {
 }
 
 export function updateAll(dt: number): void {
-  for (const component of updating) call(component, 'update', dt);
+  // A copy: one that hides and shows itself meanwhile is not called again.
+  for (const component of [...updating]) if (component[life].on) call(component, 'update', dt);
 }
 
 // going

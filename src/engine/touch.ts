@@ -175,15 +175,16 @@ export const pointer = {
 
   move(world: Point, id = 0): void {
     if (finger?.id !== id) return;
-    finger.at = world;
+    const touch = finger;
+    touch.at = world;
     pointer.check();
-    if (!follow(finger)) {
-      for (const hold of finger.holds) {
+    if (!follow(touch)) {
+      for (const hold of touch.holds) {
         for (const node of hold.nodes) node.tell('move', touchAt(world));
         if (hold.control) press(hold, isOver(hold.control.node, world));
       }
     }
-    tellScreen('move', finger);
+    tellScreen('move', touch);
   },
 
   up(world: Point, id = 0): void {
