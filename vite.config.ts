@@ -1,8 +1,30 @@
+import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
+
+/** What the first screen waits for arrives along with the script that asks for it. */
+const preload: Plugin = {
+  name: 'preload',
+  transformIndexHtml: {
+    order: 'post',
+    handler(_, { bundle = {} }) {
+      const link = (href: string, as: string) => ({
+        tag: 'link',
+        attrs: { rel: 'preload', href: `./${href}`, as, crossorigin: true },
+      });
+      const first = Object.values(bundle).flatMap(file => {
+        const [source = ''] = file.type === 'asset' ? file.originalFileNames : [];
+        if (source.includes('made/fonts/start/')) return link(file.fileName, 'font');
+        return /made\/(start|sunrise)\.webp$/.test(source) ? link(file.fileName, 'fetch') : [];
+      });
+      return bundle ? [link('settings.json', 'fetch'), ...first] : [];
+    },
+  },
+};
 
 // Class names are data: the object container binds by them, so the built files keep them.
 export default defineConfig({
   base: './',
+  plugins: [preload],
   build: {
     outDir: 'dist/client',
     target: 'es2022',

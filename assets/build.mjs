@@ -60,19 +60,22 @@ await step('letters', letters, async () => ({
 await Promise.all([
   step('manifests', '', manifests),
   step('heads', '', () => heads(icon)),
-  step('fonts', [characters.first, characters.later()], async () => {
+  step('fonts', [characters.start, characters.login, characters.more()], async () => {
+    const { start, login, more } = characters;
     const files = {
-      'start/title': cut('title', characters.first),
-      'start/latin/title': cut('heavy', characters.first),
-      'start/text': cut('text', characters.first),
-      'more/title': cut('title', characters.later()),
-      'more/text': cut('text', characters.later(common(4))),
+      'start/title': cut('title', start),
+      'start/latin/title': cut('heavy', start),
+      'start/text': cut('text', start),
+      'login/title': cut('title', login),
+      'login/text': cut('text', login),
+      'more/title': cut('title', more()),
+      'more/text': cut('text', more(common(4))),
     };
     const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
     return Object.fromEntries(await Promise.all(cuts));
   }),
   step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
-  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) })),
+  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 72)),
   // The threads of the felt are finer than other pictures.
   step('felt', '', () => draw('felt', { 'ui/table': felt() }, 90)),
   step('home', home, () => draw('home', drawn(home))),

@@ -11,16 +11,14 @@ const sources = new Map(
     .map(file => [file, readFileSync(file, 'utf8')]),
 );
 
-/** The files that one imports, from its own folder or from others too. */
-const importsOf = (file, own = true) =>
-  [...sources.get(file).matchAll(own ? /from '(\.\/[^']+)'/g : /from '(\.[^']+)'/g)]
-    .map(([, name]) => resolve(dirname(file), `${name}.ts`))
-    .filter(part => sources.has(part));
-
 /** What scenes are made of: their files and all that these import from their own folder. */
 function files(...scenes) {
   const found = new Set(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
-  for (const file of found) for (const part of importsOf(file)) found.add(part);
+  for (const file of found) {
+    for (const [, name] of sources.get(file).matchAll(/from '(\.\/[^']+)'/g)) {
+      found.add(resolve(dirname(file), `${name}.ts`));
+    }
+  }
   return found;
 }
 
@@ -49,14 +47,25 @@ export const pictures = Object.fromEntries(
 const printable = Array.from({ length: 94 }, (_, i) => String.fromCharCode(33 + i));
 const charactersIn = text => new Set([...printable, ...text].filter(c => c > ' '));
 
-const account = join(root, 'src', 'account') + sep;
-const early = new Set([...screens.start, ...screens.home]);
-for (const file of [...early]) for (const part of importsOf(file, false)) early.add(part);
-for (const file of sources.keys()) if (file.startsWith(account)) early.add(file);
-const first = charactersIn(textOf(early));
+const classes = new Map(
+  [...sources].flatMap(([file, text]) =>
+    [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
+  ),
+);
+/** The texts of scenes and of the components on their nodes. */
+const writtenBy = scenes => {
+  const parts = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
+  return textOf(new Set([...scenes, ...parts.filter(file => file)]));
+};
+const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
 
-/** What the game writes until the home panel shows, and all else; `more` may come from the server. */
+const start = charactersIn(writtenBy([...files('hotupdate'), ...screens.home]));
+const login = charactersIn(writtenBy([...screens.start, ...folder('account'), ...folder('connection')]));
+const known = new Set([...start, ...login]);
+
+/** What the game writes on the way into the hall, when the player has to log in, and else; `more` may come from the server. */
 export const characters = {
-  first: [...first].sort().join(''),
-  later: (more = '') => without(charactersIn(textOf(screens.hall) + more), first).join(''),
+  start: [...start].sort().join(''),
+  login: without(login, start).join(''),
+  more: (more = '') => without(charactersIn(textOf(sources.keys()) + more), known).join(''),
 };

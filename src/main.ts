@@ -1,9 +1,9 @@
 import './registration';
 import { loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';
-import { app, assets, stage } from './engine';
+import { app, assets, stage, store } from './engine';
 import { openPage } from './engine/page';
-import { scenes } from './scenes';
+import { scenes, sights } from './scenes';
 import { showNotice } from './scenes/notice';
 import { resources } from './scenes/resources';
 
@@ -21,18 +21,15 @@ async function start(home: HTMLElement): Promise<void> {
   }
   assets.mount(resources);
   if (await openUpdate()) return;
-  await Promise.all([assets.loadFolder('fonts/start'), loginToken.open(), openPage(home)]);
+  // A new player reads the terms first.
+  const letters = store.get('agreePrivaty') ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
+  await Promise.all([...letters.map(assets.loadFolder), loginToken.open(), openPage(home)]);
   app.onEnd(() => showNotice('游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
-  stage.scenes(scenes);
+  stage.scenes(scenes, sights);
   stage.load('hotupdate');
-  stage.preload('hotupdate', ignore, loadHall);
-}
-
-/** The hall comes while the player looks at the first screen. */
-function loadHall(): void {
-  assets.loadFolder('fonts/more').catch(console.error);
-  stage.preload('main', ignore, ignore);
+  // The hall comes while the player looks at the first screen.
+  stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));
 }
 
 const ignore = () => {};

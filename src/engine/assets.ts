@@ -1,6 +1,7 @@
 import { Howl } from 'howler';
 import type { Prefab } from './prefab';
 import { fonts } from './text';
+import { ears } from './unlock';
 
 /** An address, or a piece of a sheet: frame in its pixels; size and nine-slice border in design units. */
 export type AssetSource =
@@ -65,6 +66,7 @@ export class Picture {
 }
 
 export class Sound {
+  /** There once it is loaded, and not before sounds can be heard. */
   howl?: Howl;
 
   constructor(readonly path: string) {}
@@ -75,7 +77,7 @@ export class Sound {
   }
 
   async load(): Promise<this> {
-    if (browser) {
+    if (ears.open) {
       const address = addressOf(this.path);
       this.howl ??= await once(address, () => fetchSound(address), true);
     }

@@ -3,6 +3,7 @@ import { animate } from './animate';
 import { app } from './app';
 import type { Sound } from './assets';
 import { Component } from './component';
+import { ears } from './unlock';
 
 Howler.autoSuspend = false;
 app.onHide(() => Howler.ctx?.suspend());
@@ -48,7 +49,7 @@ export class SoundSource extends Component {
   }
 
   private begin({ howl, length }: Sound, ended: () => void): void {
-    // Until the first touch the browser plays nothing: loops wait for it, others pass unheard.
+    // Loops wait for the touch that opens the sound, others pass unheard.
     if (howl && (this.loop || Howler.ctx?.state === 'running')) {
       const voice = howl.play();
       howl.volume(this.volume, voice);
@@ -57,8 +58,10 @@ export class SoundSource extends Component {
       this.quiet = () => howl.off('end', ended, voice).stop(voice);
     } else {
       const time = animate({}).wait(length).call(ended);
-      if (!this.loop) time.go();
-      this.quiet = () => time.stop();
+      const quiet = () => time.stop();
+      this.quiet = quiet;
+      if (this.loop) ears.opened.then(() => this.quiet === quiet && this.play());
+      else time.go();
     }
   }
 }

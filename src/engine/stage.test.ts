@@ -101,3 +101,18 @@ test('a preload reports its progress; a missing picture stops neither it nor the
   await run(0.1);
   expect([find('list').shown, error.mock.calls.length]).toEqual([true, 2]);
 });
+
+test('a scene waits for what it shows at first; other pictures follow', async () => {
+  const [first, later] = [picture('ui/first'), picture('ui/later')];
+  const asked = vi.spyOn(later, 'load');
+  const sight = prefab({ with: [part(Sprite, { picture: first })] });
+  const hall = prefab({ kids: [sight, { name: 'hall', with: [part(Sprite, { picture: later })] }] });
+  await boot(scenes, 'first');
+  stage.scenes({ hall }, { hall: [sight] });
+  const progress = vi.fn();
+  stage.preload('hall', progress, () => {});
+  stage.load('hall');
+  await run(0.1);
+  expect([progress.mock.calls, find('hall').shown, asked.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
+  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+});

@@ -17,7 +17,14 @@ interface Request {
   ready: boolean;
 }
 
+/** Milliseconds that a scene has for itself before its other pictures arrive. */
+const BREATH = 500;
+
+/** What of a scene shows at first. */
+type Sights = readonly (Prefab | Picture)[];
+
 let known: Readonly<Record<string, Prefab>> = {};
+let sights: Readonly<Record<string, Sights>> = {};
 let current = '';
 let requests: Request[] = [];
 let kept = new WeakSet<SceneNode>();
@@ -38,6 +45,11 @@ function picturesIn(data: unknown, found = new Set<Picture>(), seen = new Set<ob
     for (const value of Object.values(data)) picturesIn(value, found, seen);
   }
   return found;
+}
+
+/** The pictures without which a scene does not come. */
+function firstPictures(name: string): Set<Picture> {
+  return picturesIn(sights[name] ?? sceneOf(name));
 }
 
 function isPlain(data: object): boolean {
@@ -67,6 +79,7 @@ function change({ name, launched }: Request): void {
   current = name;
   attach(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
+  if (sights[name]) setTimeout(() => loadAll(picturesIn(sceneOf(name))), BREATH);
 }
 
 app.onHide(() => pointer.lose());
@@ -84,9 +97,13 @@ export const stage = {
     return current;
   },
 
-  /** The scenes by name. The nodes right below the root of each record become root nodes. */
-  scenes(all: Readonly<Record<string, Prefab>>): void {
+  /**
+   * The scenes by name. The nodes right below the root of each record become root nodes. A scene with `first`
+   * sights comes as soon as their pictures are there; the others follow.
+   */
+  scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, Sights>> = {}): void {
     known = all;
+    sights = first;
   },
 
   /**
@@ -99,7 +116,7 @@ export const stage = {
       if (launched) last.launched.push(launched);
       return;
     }
-    const pictures = picturesIn(sceneOf(name));
+    const pictures = firstPictures(name);
     const request = { name, launched: launched ? [launched] : [], ready: pictures.size === 0 };
     requests.push(request);
     loadAll(pictures).then(() => {
@@ -107,9 +124,9 @@ export const stage = {
     });
   },
 
-  /** Loads what a scene needs; `done` runs whatever the outcome. */
+  /** Loads what a scene waits for; `done` runs whatever the outcome. */
   preload(name: string, progress: (done: number, total: number) => void, done: () => void): void {
-    loadAll(picturesIn(sceneOf(name)), progress).then(done);
+    loadAll(firstPictures(name), progress).then(done);
   },
 
   find(path: string): SceneNode | undefined {

@@ -20,7 +20,7 @@ const files = import.meta.glob<string>(
 
 /**
  * What the game loads by path: pieces of sheets, sounds, manifests and fonts. Both faces, "title" and "text", come
- * in parts: `fonts/start` for the first screens, `fonts/more` with all other characters.
+ * in parts: `fonts/start` for the way into the hall, `fonts/login` and `fonts/more` with all other characters.
  */
 export const resources: Record<string, AssetSource> = {};
 
