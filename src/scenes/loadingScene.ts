@@ -1,6 +1,7 @@
 import { CustomizeBind, LoadingScene } from '../account';
 import { NetInitor } from '../connection';
 import { CanvasRoot, part, prefab, use } from '../engine';
+import { Letters } from './letters';
 import { Loading, LoadingBG } from './loadingBackground';
 import { privacyPanel } from './loginConsent';
 import { LoginPanel } from './loginPanel';
@@ -14,5 +15,7 @@ export const loadingScene = prefab({
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
       kids: [LoadingBG, use(Loading, { active: false }), LoginPanel, use(privacyPanel, { active: false })],
     },
+    // Whoever stays here has something to read.
+    { name: 'Letters', with: [part(Letters, { delay: 1 })] },
   ],
 });

@@ -6,6 +6,7 @@ import { AppUIJoin, AppUIMark } from '../table/hand/canvases';
 import { AppUIType } from '../table/hand/interfaces';
 import { MarkableStateView } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
+import { Letters } from './letters';
 
 /** Above the table, so that the windows of the hall open over it. */
 const HallCanvas = prefab({
@@ -56,5 +57,6 @@ export const main = prefab({
         part(AppUIJoin),
       ],
     },
+    { name: 'Letters', with: [part(Letters, { delay: 0.5 })] },
   ],
 });
