@@ -67,25 +67,6 @@ const hill = (y, lift, fill) =>
     fill,
   );
 
-const lantern = (x, y, scale) =>
-  place(
-    x,
-    y,
-    scale,
-    [
-      path('M0 -400V-60', 'none', 'stroke="#c98a2b" stroke-width="5"'),
-      rect(-30, -66, 60, 14, 5, '#f3b64a'),
-      `<ellipse rx="74" ry="56" fill="${round('#ff9a4f', '#ee4b30@55', '#b91f17')}"/>`,
-      `<ellipse rx="44" ry="56" fill="none" stroke="#ffcf7a" stroke-opacity=".6" stroke-width="3"/><ellipse rx="14" ry="56" fill="none" stroke="#ffcf7a" stroke-opacity=".6" stroke-width="3"/>`,
-      rect(-30, 52, 60, 14, 5, '#f3b64a'),
-      path(
-        'M-16 66V120M-5 66V132M5 66V132M16 66V120',
-        'none',
-        'stroke="#f3b64a" stroke-width="5" stroke-linecap="round"',
-      ),
-    ].join(''),
-  );
-
 /** A card laid together from its pieces, as the table does it. */
 function card(pieces, number, suit) {
   const person = `cards/court/${number[0]}`;
@@ -168,8 +149,6 @@ export function sunrise(icon) {
     circle(540, 1130, 460, round('#fffdf0', '#fff3bfcc@50', '#fff1b800')),
     hill(1330, 110, down('#b4dfa0', '#6dbb84@30')),
     hill(1400, -90, down('#74c585', '#2f8f63@30')),
-    lantern(110, 500, 1.05),
-    lantern(970, 500, 1.05),
     place(45, 1030, 13.5, icon('woman-farmer')),
     place(610, 1030, 13.5, icon('farmer')),
     place(300, 905, 15.5, icon('person-with-skullcap')),
