@@ -81,7 +81,7 @@ const look = (name: string, animGroup: AnimGroupEnum, player: Part, kids: readon
   kids: [
     image('ui/glow', { name: 'Glow', pos: [0, 200], scale: 3 }),
     image('ui/rays', { name: 'Rays', pos: [0, 200], scale: 1.8 }),
-    { name: 'Holder', kids },
+    { name: 'Holder', pos: [0, -30], kids },
   ],
 });
 
@@ -101,14 +101,14 @@ const letter: NodeData = {
 const packet = look(
   'state0',
   AnimGroupEnum.One,
-  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 330), hongbao_daiji: turning } }),
+  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 360), hongbao_daiji: turning } }),
   [image('ui/packet/back', { name: 'Back' }), letter, image('ui/packet/front', { name: 'Front' })],
 );
 
 const coins = look(
   'state1',
   AnimGroupEnum.Two,
-  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 330), jinbi_daiji: turning } }),
+  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 360), jinbi_daiji: turning } }),
   [
     letter,
     {

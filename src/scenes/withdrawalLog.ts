@@ -32,10 +32,10 @@ const background = (name: string, height: number): NodeData => ({
   with: [part(Sprite, { picture: picture('ui/row'), stretch: true })],
 });
 
-const icon = (name: string, path: string): NodeData => ({
+const icon = (name: string, grey: boolean): NodeData => ({
   name,
   pos: [-332, -80],
-  with: [part(Sprite, { picture: picture(path) })],
+  with: [part(Sprite, { picture: picture('ui/icon/money-with-wings@80'), grey })],
 });
 
 /** In the order of the states. */
@@ -65,8 +65,8 @@ const ExtractLogItem = prefab({
       ],
       kids: [background('review', 160), background('paid', 160), background('failed', 200)],
     },
-    icon('sucIcon', 'ui/icon/money-with-wings@80'),
-    icon('failIcon', 'ui/icon/hourglass-not-done@80'),
+    icon('sucIcon', false),
+    icon('failIcon', true),
     text('Title', -270, -50, { text: '青禾斗地主提现', fontSize: 36, color: brown }),
     text('dateTxt', -270, -112, { text: '2023.12.10', fontSize: 28, color: soft }),
     text('failMessageTxt', -270, -158, { fontSize: 26, color: soft }),

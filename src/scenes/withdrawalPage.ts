@@ -1,5 +1,6 @@
 import {
   Button,
+  bottom,
   type Clip,
   ClipPlayer,
   call,
@@ -213,19 +214,21 @@ const pop: Clip = {
 const toast: NodeData = {
   name: 'toastNode',
   active: false,
-  size: [560, 420],
-  with: [part(Sprite, { picture: picture('ui/tip'), stretch: true }), part(ExtractToastAutoClose)],
+  pos: [0, 120],
+  size: [700, 560],
+  with: [part(Sprite, { picture: picture('ui/panel'), stretch: true }), part(ExtractToastAutoClose)],
   kids: [
+    { name: 'Glow', pos: [0, 80], scale: 1.5, with: [part(Sprite, { picture: picture('ui/glow') })] },
     {
       name: 'Prize',
-      pos: [0, 60],
+      pos: [0, 80],
       with: [
-        part(Sprite, { picture: picture('ui/icon/money-with-wings@200') }),
+        part(Sprite, { picture: picture('ui/icon/money-with-wings@280') }),
         part(ClipPlayer, { clips: { animation: pop } }),
         part(SpineOnEnablePlay, { animtionName: 'animation' }),
       ],
     },
-    { name: 'Text', pos: [0, -120], with: [caption('提现成功', 64)] },
+    { name: 'Text', pos: [0, -160], with: [part(Sprite, { picture: picture('ui/word/提现成功@100') })] },
   ],
 };
 
@@ -293,6 +296,14 @@ const ExtractViewNew = prefab({
   ],
 });
 
+/** Gold along the lower edge, for screens that are higher than the page. */
+const treasure = (row: number, count: number): NodeData[] =>
+  Array.from({ length: count }, (_, i) => ({
+    pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)],
+    scale: 1.6,
+    with: [part(Sprite, { picture: picture('ui/ingot') })],
+  }));
+
 const anim = 'PopUp/View/Anim';
 
 /** Fills the screen. */
@@ -325,6 +336,8 @@ export const WithdrawalPage = prefab({
               opacity: 70,
               with: [part(Sprite, { picture: picture('ui/rays') })],
             },
+            ...treasure(1, 4),
+            ...treasure(0, 5),
             { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76)] },
             ExtractViewNew,
           ],
