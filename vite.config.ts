@@ -29,7 +29,9 @@ export default defineConfig({
     outDir: 'dist/client',
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { output: { keepNames: true } },
+    rolldownOptions: {
+      output: { keepNames: true, minify: { mangle: { keepNames: { class: true, function: false } } } },
+    },
   },
   server: {
     proxy: Object.fromEntries(

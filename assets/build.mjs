@@ -77,7 +77,7 @@ await Promise.all([
   step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
   step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 72)),
   // The threads of the felt are finer than other pictures.
-  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 90)),
+  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 87)),
   step('home', home, () => draw('home', drawn(home))),
   step('cards', '', () => draw('cards', cards(icon))),
   step('objects', table, () => draw('objects', drawn(table))),
