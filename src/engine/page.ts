@@ -29,6 +29,8 @@ export async function openPage(home: HTMLElement): Promise<void> {
   const resize = () => {
     // The keyboard takes its room from the page, not from the game.
     if (over.querySelector('input')) return;
+    // Something else lies under the finger now.
+    pointer.lose();
     const zoom = Math.min(home.clientWidth / 1080, home.clientHeight / 1920);
     const height = home.clientHeight / zoom;
     const padding = getComputedStyle(over);
@@ -62,7 +64,8 @@ export async function openPage(home: HTMLElement): Promise<void> {
   canvas.onpointermove = event => pointer.move(at(event), event.pointerId);
   canvas.onpointerup = event => pointer.up(at(event), event.pointerId);
   canvas.onpointercancel = event => pointer.lose(event.pointerId);
-  home.oncontextmenu = event => event.preventDefault();
+  // Only here: a long press on a text field offers to paste.
+  canvas.oncontextmenu = event => event.preventDefault();
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
 
