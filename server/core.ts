@@ -19,6 +19,13 @@ export interface Report {
   content: string;
 }
 
+interface Options {
+  /** New accounts start the guide. */
+  newPlayers: boolean;
+  /** Of the game that is offered as an update. */
+  version: string;
+}
+
 /** Long enough for a test to look back, short enough for a server that runs for days. */
 const REMEMBERED = 1000;
 function remember<T>(list: T[], item: T) {
@@ -33,7 +40,7 @@ export class Core {
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
-  private readonly setup: Setup & { newPlayers: boolean } = { speed: 1, newPlayers: false };
+  private readonly setup: Setup & Options = { speed: 1, newPlayers: false, version: '1.2.3.4' };
   private readonly sessions = new Set<Session>();
   private readonly changes = new Map<number, Change[]>();
   private cutAfter?: { code: number; count: number };
@@ -49,6 +56,10 @@ export class Core {
       receive: (data: string | Uint8Array) => this.receive(session, data),
       closed: () => this.close(session),
     };
+  }
+
+  get version(): string {
+    return this.setup.version;
   }
 
   newAccount(wechat?: string): Account {
@@ -119,8 +130,8 @@ export class Core {
 
   // For tests
 
-  /** From the next table on; `speed` and `newPlayers` at once. */
-  set(setup: Partial<Setup & { newPlayers: boolean }>) {
+  /** From the next table on; `speed` and the options at once. */
+  set(setup: Partial<Setup & Options>) {
     Object.assign(this.setup, setup);
   }
 

@@ -36,7 +36,7 @@ const filesOf = (folder: string) =>
 
 /** All that the server answers over HTTP: the built game, if there is one, and what it asks for besides. */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
-  const updates = createUpdates(folder);
+  const updates = createUpdates(core, folder);
   const files = folder ? filesOf(folder) : undefined;
 
   const settings = ({ origin, hostname, port }: URL) => ({

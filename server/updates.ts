@@ -1,14 +1,15 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, sep } from 'node:path';
+import type { Core } from './core';
 
 /** Offers the built game as an update, signed with a key that lives as long as the process. */
-export function createUpdates(folder?: string) {
+export function createUpdates(core: Core, folder?: string) {
   const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   let files: object | undefined;
   const manifest = (origin: string) => {
     files ??= folder ? checksums(folder) : {};
-    return JSON.stringify({ version: '1.2.3.4', packageUrl: `${origin}/`, searchPaths: [], files });
+    return JSON.stringify({ version: core.version, packageUrl: `${origin}/`, searchPaths: [], files });
   };
   return {
     key: publicKey.export({ type: 'spki', format: 'der' }).toString('base64'),

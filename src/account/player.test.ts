@@ -1,44 +1,45 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { open, pass, server, until } from '../../tests/world';
-import { part, prefab, ref, stage, store, use } from '../engine';
-import { shown } from '../engine/drive';
+import { EditBox, prefab, stage, store } from '../engine';
+import { find, shown, tap } from '../engine/drive';
 import { NetMgr, objectMgr } from '../framework';
 import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/services/interfaces';
 import { scenes } from '../scenes';
-import { ActivableView } from '../toolkit';
-import { AuthVerifyIdentity, IUserInfoProto } from './interfaces';
-import { AuthPopView } from './realName';
+import { IUserInfoProto } from './interfaces';
 
-const form = prefab({
-  name: 'AuthPopUp',
-  with: [part(ActivableView, { viewNode: ref('View') }), part(AuthPopView)],
-  kids: [{ name: 'View', active: false }],
-});
+const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
 beforeAll(async () => {
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   store.set('agreePrivaty', 'true');
   server.answer(0x020041, { data: { ysdk_flag: true } });
   server.answer(0x020040, { data: { need_verify: 1 } });
-  await open({
-    ...scenes,
-    loadingScene: prefab(use(scenes.loadingScene!, { kids: [form] })),
-    main: prefab({}),
-  });
+  await open({ ...scenes, main: prefab({}) });
 });
 
 test('who has to say his name gets into the hall when he has', async () => {
-  await until('AuthPopUp/View');
-  const say = (name: string) =>
-    NetMgr.GetNet()?.Send(AuthVerifyIdentity, { name, id_number: '1'.repeat(18) });
-  say('');
+  const asked = (code: number) => server.frames.filter(frame => frame.code === code);
+  const type = async (field: string, text: string) => {
+    find(`${form}/${field}`).get(EditBox)!.text = text;
+    await pass(0.05);
+    tap(`${form}/commitButton`);
+  };
+  await until(form);
+  await type('Name/nameEditBox', '王小二');
+  tap(`${form}/checkToggle`);
+  await type('Number/numEditBox', '11010520000229003');
+  server.answer(0x020042, { json: '{"code":1}' });
+  await type('Number/numEditBox', '11010520000229003x');
   await pass(1);
-  expect([stage.sceneName, shown('AuthPopUp/View')]).toEqual(['loadingScene', true]);
-  say('王小二');
-  say('王小二');
+  expect(asked(0x020042)).toHaveLength(1);
+  expect([stage.sceneName, shown(form)]).toEqual(['loadingScene', true]);
+
+  tap(`${form}/commitButton`);
+  tap(`${form}/commitButton`);
   await until(() => stage.sceneName === 'main');
   await pass(1);
-  expect(server.frames.filter(({ code }) => code === 0x020023)).toHaveLength(1);
+  expect(asked(0x020042)).toHaveLength(3);
+  expect(asked(0x020023)).toHaveLength(1);
 });
 
 test.each([

@@ -1,10 +1,15 @@
-import { CustomizeBind, LoadingScene } from '../account';
+import { CustomizeBind, LoadingScene, OpenAgeTip } from '../account';
 import { NetInitor } from '../connection';
-import { CanvasRoot, part, prefab, use } from '../engine';
+import { Button, CanvasRoot, call, part, prefab, use } from '../engine';
+import { AgeNotice } from './ageNotice';
 import { Letters } from './letters';
 import { Loading, LoadingBG } from './loadingBackground';
 import { privacyPanel } from './loginConsent';
 import { LoginPanel } from './loginPanel';
+import { RealNameForm } from './realNameForm';
+import { TermsPage } from './termsPage';
+
+const ageTip = 'Canvas/LoadingBG/Corners/ageTip';
 
 /** Consent, connection and login. */
 export const loadingScene = prefab({
@@ -13,7 +18,21 @@ export const loadingScene = prefab({
       name: 'Canvas',
       // The bindings come before the connection, and both before what starts.
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
-      kids: [LoadingBG, use(Loading, { active: false }), LoginPanel, use(privacyPanel, { active: false })],
+      kids: [
+        use(LoadingBG, {
+          at: {
+            'Corners/ageTip': {
+              with: [part(OpenAgeTip), part(Button, { clicks: [call(ageTip, OpenAgeTip, 'open')] })],
+            },
+          },
+        }),
+        use(Loading, { active: false }),
+        LoginPanel,
+        use(privacyPanel, { active: false }),
+        RealNameForm,
+        AgeNotice,
+        TermsPage, // over all that have links to it
+      ],
     },
     // Whoever stays here has something to read.
     { name: 'Letters', with: [part(Letters, { delay: 1 })] },
