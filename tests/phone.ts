@@ -18,5 +18,5 @@ export async function enterByWechat(): Promise<void> {
   tap(`${login}/LoginPanel2/readAndAgree/Toggle`);
   tap(`${login}/LoginPanel2/loginBtn`);
   await until(() => stage.sceneName === 'main');
-  await pass(0.5);
+  await pass(1.1); // touches count from now on
 }

@@ -58,18 +58,21 @@ export class FinishAdReward extends IAdRewardBus {
   }
 
   private changeGold(data: AdReward): void {
-    this.hideFinishView();
+    const isOpen = this.hideFinishView();
     this.changeTip(data.cash);
-    if (objectMgr.Single(IGuideModel).isShowGainView)
-      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(data), FinishPopupView);
-    else objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
+    if (objectMgr.Single(IGuideModel).isShowGainView) {
+      // Who has closed the window already may be in the next hand, which its closing would end.
+      const leave = isOpen ? undefined : () => {};
+      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(data), FinishPopupView, leave);
+    } else if (isOpen) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
   }
 
   /** It counts as open until the player has taken the reward: what waits behind it goes on waiting. */
-  private hideFinishView(): void {
-    for (const { activable } of objectMgr.GetNewedObjects(FinishPopupView)) {
-      if (activable) activable.active = false;
-    }
+  private hideFinishView(): boolean {
+    const views = objectMgr.GetNewedObjects(FinishPopupView).flatMap(({ activable }) => activable ?? []);
+    const isOpen = views.some(view => view.active);
+    for (const view of views) view.active = false;
+    return isOpen;
   }
 
   private changeTip(cash: number): void {

@@ -7,6 +7,7 @@ import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
 import '../../registration';
 import { scenes } from '../../scenes';
+import { FinishItemView, ItemView } from '../../scenes/rewardItems';
 import { AppUIType, FinishPopupView, IAppUI, IStartGameTri } from '../../table/hand/interfaces';
 import { IPopUpBus, IStateViewBus } from '../../toolkit/interfaces';
 import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../offers/interfaces';
@@ -23,7 +24,7 @@ import {
   ItemsType,
   RewardType,
 } from './interfaces';
-import { ItemsView, ItemView } from './items';
+import { ItemsView } from './items';
 import { CdView } from './waitingTimes';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
@@ -41,7 +42,7 @@ const guide = objectMgr.Single(IGuideModel);
 
 beforeEach(async () => {
   await boot(scenes, 'main');
-  await pass(0.05);
+  await pass(1.1); // touches count from now on
 });
 
 const won = () =>
@@ -251,48 +252,27 @@ test('the next hand starts by itself when the windows of the last one are closed
 });
 
 test('a list of rewards fills the places that there are', async () => {
-  const item = (name: string) => ({
-    name,
-    with: [
-      part(ItemView, {
-        nameTxt: ref(`${name}/name`, Label),
-        countTxt: ref(`${name}/count`, Label),
-        itemSp: ref(`${name}/icon`, Sprite),
-      }),
-    ],
-    kids: [
-      { name: 'name', with: [part(Label)] },
-      { name: 'count', with: [part(Label)] },
-      { name: 'icon', with: [part(Sprite)] },
-    ],
-  });
   const list = prefab({
     name: 'List',
     with: [part(ItemsView, { type: ItemsType.Daily, parentNode: ref('.') })],
-    kids: [item('a'), item('b')],
+    kids: [ItemView, FinishItemView],
   });
   await boot({ gift: prefab({ kids: [list] }) }, 'gift');
   await pass(0.05);
-  objectMgr.Single(IItemsBus).Process({
-    id: ItemsType.Daily,
-    array: [
-      { id: RedEnvelope, count: 3 },
-      { id: Lngots, count: 10 },
-      { id: CardHole, count: 1 },
-    ],
-  });
+  const array = [RedEnvelope, Lngots, CardHole].map(id => ({ id, count: 3 }));
+  objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });
   await pass(0.05);
-  const shows = ['a', 'b'].map(name => {
-    const node = find(`List/${name}`);
+  const shows = find('List').children.map(item => {
+    const image = item.find('View/Image')!;
     return [
-      text(node.find('name')!),
-      text(node.find('count')!),
-      node.find('icon')!.get(Sprite)?.picture?.path,
-      node.find('icon')!.scale.x,
+      text(item.find('View/Name')!),
+      text(item.find('View/Count')!),
+      image.get(Sprite)?.picture?.path,
+      image.scale.x,
     ];
   });
   expect(shows).toEqual([
     ['增加至余额', 'x1.5', 'gain/dailyItem/item1', 1.62],
-    ['元宝', 'x10', 'gain/itemSprite/item2', 1],
+    ['元宝', 'x3', 'gain/itemSprite/item2', 1],
   ]);
 });

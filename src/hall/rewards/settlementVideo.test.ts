@@ -2,10 +2,13 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { enterByWechat, host } from '../../../tests/phone';
 import { buttons, settlement, startButton, table } from '../../../tests/places';
-import { playOn, start } from '../../../tests/player';
+import { isTurn, look, playOn, start } from '../../../tests/player';
 import { pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
 import { shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { IAdRewardBus } from '../messages/interfaces';
 
 const login = 0x020022;
 const claim = 0x020024;
@@ -118,4 +121,28 @@ test('a settlement may leave no other way out than the video', async () => {
   tap(buttons.close);
   await until(startButton, 2);
   expect(sent(claim)).toEqual([]);
+});
+
+test('while the guide keeps rewards back, the video leads home all the same', async () => {
+  await play('win');
+  objectMgr.Single(IGuideModel).isShowGainView = false;
+  tap(video.win);
+  await until(startButton, 5);
+  expect([shown(reward), sent(claim).length]).toEqual([false, 1]);
+  objectMgr.Single(IGuideModel).isShowGainView = true;
+});
+
+test('a reward that comes when its window is closed leaves the next hand alone', async () => {
+  await play('win');
+  tap(buttons.close);
+  await until(startButton, 2);
+  await start();
+  await until(isTurn);
+  const [late] = objectMgr.GetNewedObjects(IAdRewardBus);
+  late!.Process({ ad_type: late!.type, cash: 2, gold: 0 });
+  await pass(2);
+  const { hand } = look();
+  tap(`${reward}/gainButton`);
+  await pass(2);
+  expect([look().hand, shown(startButton)]).toEqual([hand, false]);
 });
