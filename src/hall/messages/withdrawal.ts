@@ -41,7 +41,7 @@ interface Tier {
   count: number;
   limit_count: number;
   extract_id: string | number;
-  extract_type: string;
+  extract_type?: string;
   status: number;
   display_content?: string | null;
   /** `content` is how far the player is, in percent. */
@@ -93,7 +93,7 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {
-    return list.map(({ amount, desc, extract_id, status, ...tier }, id) => ({
+    return list.map(({ amount, desc, extract_id, extract_type = '', status, ...tier }, id) => ({
       ...tier,
       id,
       amount: objectMgr.Single(IMoneyBus).ToView(amount),
@@ -101,6 +101,7 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
       head_desc: desc?.head ?? '',
       progress: (desc?.content ?? 0) / 100,
       extract_id: `${extract_id}`,
+      extract_type,
       canPlayAni: status === 1,
     }));
   }

@@ -1,7 +1,11 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { startButton } from '../../../tests/places';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server } from '../../../tests/world';
+import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IToastBus } from '../../toolkit/interfaces';
+import { OpenExtractBtnComp } from './buttons';
+import { ExtractLogView } from './log';
 import { ExtractItemView } from './tiers';
 
 const bar = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
@@ -10,17 +14,158 @@ const anim = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
 const page = `${anim}/Node/ExtractViewNew`;
 const content = `${page}/extractScrollView/view/content`;
 const withdraw = `${content}/ExtractButton`;
+const success = `${page}/toastNode`;
+const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
+const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim';
 
 const tiers = () => find(`${content}/ExtractScrollViewNew/contentscroll`).below(ExtractItemView);
+/** The amounts as they stand there; the selected one in brackets. */
+const amounts = () =>
+  tiers().map(({ node, amountTxt }) =>
+    shown(node.find('selected')!) ? `[${amountTxt.text}]` : amountTxt.text,
+  );
+const tier = (amount: string) => tiers().find(({ amountTxt }) => amountTxt.text === amount)!.node;
+const notice = () => text(`${content}/notice/Scroll/descRichText`);
+const toasts = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
-beforeAll(() => enterHall());
-
-test.each([bar, card])('%s', async button => {
+async function open(button = bar): Promise<void> {
   tap(button);
-  await pass(0.5);
-  expect(shown(page)).toBe(true);
-  expect(tiers().map(({ amountTxt }) => amountTxt.text)).toEqual(['0.3', '1', '10', '100']);
+  await pass(0.7);
+}
+
+async function close(): Promise<void> {
   tap(`${anim}/CloseBtn`);
-  await pass(0.5);
-  expect(shown(startButton)).toBe(true);
+  await pass(0.1);
+}
+
+beforeAll(async () => {
+  store.set('guide_isOpenExtract', '1');
+  await enterHall();
+  await pass(1);
+});
+
+beforeEach(() => {
+  Object.assign(server.accounts[0]!, { cash: 10050, withdrawals: [] });
+  toasts.mockClear();
+});
+
+test.each([
+  ['upper bar', bar],
+  ['home card', card],
+])('the page opens from the %s', async (_, button) => {
+  tap(button);
+  await pass(0.1);
+  expect(notice()).toMatch(/^1\. 由于微信提现支付需要实名制/);
+  await pass(0.6);
+  expect(notice()).toBe('提现金额将转入您的微信零钱\n到账可能有延迟，请耐心等待');
+  expect(amounts()).toEqual(['[0.3]', '1', '10', '100']);
+  expect(text(`${content}/header/countLab`)).toBe('100.5元');
+  expect(text(`${content}/header/IdLab`)).toBe('ID: 10000001');
+  expect(text(`${content}/header/level/lab`)).toBe('3级');
+  expect(text('GameCanvas_used/View/UI/WithdrawProcess/View/popTip/targetTxt')).toBe('300元');
+  await close();
+  expect(shown(page)).toBe(false);
+});
+
+test('a double tap pays once; the log tells it', async () => {
+  await open();
+  tap(withdraw);
+  tap(withdraw);
+  await pass(0.1);
+  expect(server.accounts[0]!.cash).toBe(10020);
+  expect(toasts.mock.calls).toEqual([['操作太频繁']]);
+  expect(shown(success)).toBe(true);
+  expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
+  await pass(0.7);
+  expect(text(`${content}/header/countLab`)).toBe('100.2元');
+  expect(amounts()).toEqual(['[1]', '10', '100']);
+  await pass(3);
+  expect([shown(success), shown(banner)]).toEqual([false, false]);
+
+  const time = new Date(2024, 4, 1, 12);
+  server.accounts[0]!.withdrawals = [
+    { amount: 150, time, status: 1, tip: '' },
+    { amount: 100, time, status: 0, tip: '' },
+    { amount: 100, time, status: 2, tip: '微信未实名' },
+  ];
+  tap(`${content}/header/ExtrectLogBtn`);
+  await pass(0.3);
+  const rows = find(`${log}/Node/logList/content`).below(ExtractLogView);
+  const words = rows.map(({ node }) => node.below(Label).filter(label => label.node.shown && label.text));
+  expect(words.map(labels => labels.map(label => label.text).slice(1))).toEqual([
+    ['2024-05-01 12:00', '+1.5', '元', '提现成功'],
+    ['2024-05-01 12:00', '提现审核中'],
+    ['2024-05-01 12:00', '微信未实名', '提现失败'],
+  ]);
+  expect(rows.map(({ node }) => node.height)).toEqual([160, 160, 200]);
+  expect(shown(`${log}/Node/emptyTip`)).toBe(false);
+  tap(`${log}/CloseBtn`);
+  server.accounts[0]!.withdrawals = [];
+  tap(`${content}/header/ExtrectLogBtn`);
+  await pass(0.3);
+  expect(find(`${log}/Node/logList/content`).children).toHaveLength(0);
+  expect(shown(`${log}/Node/emptyTip`)).toBe(true);
+  tap(`${log}/CloseBtn`);
+  await close();
+});
+
+test('what is announced is what was asked for, also after a lost answer', async () => {
+  const told = () => text(`${banner}/Lines/News/moneyTxt`);
+  await open();
+  tap(tier('10'));
+  expect(amounts()).toEqual(['0.3', '1', '[10]', '100']);
+  expect(text(`${content}/info/descTxt`)).toContain('满10元可提现');
+  tap(withdraw);
+  tap(tier('1'));
+  await pass(0.1);
+  expect(told()).toBe('10');
+
+  server.answer(0x02002a, 'drop');
+  tap(tier('100'));
+  tap(withdraw);
+  await pass(0.1);
+  server.cut();
+  await pass(3);
+  tap(tier('1'));
+  tap(withdraw);
+  await pass(0.1);
+  expect(told()).toBe('1');
+  await close();
+});
+
+const offer = (count: number, limit_count = 1) => ({ amount: 30, count, limit_count, extract_id: '1' });
+
+test.each([
+  ['the first one left is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
+  ['only the first of all is selected', 0, [offer(0), offer(1)], ['0.3']],
+  ['none is left', 1, [offer(0)], []],
+])('tiers that are used up do not show: %s', async (_, extractBtnId, extract_list, shows) => {
+  Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
+  server.answer(0x02002e, { data: { extract_cash: { extract_list } } });
+  await open();
+  expect(amounts()).toEqual(shows);
+  server.frames.length = 0;
+  tap(withdraw);
+  await pass(0.1);
+  const asked = server.frames.some(({ code }) => code === 0x02002a);
+  expect(asked).toBe(shows[0] === '[0.3]');
+  await close();
+});
+
+test.each(['', '{', '{"code":1,"message":"稍后再试"}'])('an answer "%s" changes nothing', async json => {
+  const errors = vi.spyOn(console, 'error').mockReturnValue();
+  const warnings = vi.spyOn(console, 'warn').mockReturnValue();
+  await open();
+  const before = amounts();
+  for (const code of [0x02002a, 0x02002c, 0x02002d, 0x02002e, 0x020049])
+    server.push(code, { jsonResp: json });
+  await pass(0.7);
+  expect(amounts()).toEqual(before);
+  expect(text(`${content}/header/countLab`)).toBe('100.5元');
+  expect(toasts.mock.calls).toEqual(json.includes('稍后') ? [['稍后再试']] : []);
+  expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
+  errors.mockRestore();
+  warnings.mockRestore();
+  tap(`${log}/CloseBtn`);
+  await close();
 });
