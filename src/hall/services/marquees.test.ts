@@ -5,7 +5,7 @@ import { Label, stage } from '../../engine';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IMarquessProcesser } from './interfaces';
-import { BarrageManager } from './rowBarrage';
+import { BarrageManager, RowBarrageProcesser } from './rowBarrage';
 
 const home = 'GameCanvas_used/View/Home/View';
 const rows = `${home}/barragePanel/barrageMananger`;
@@ -56,10 +56,12 @@ test('however many lines come, none runs into another', async () => {
   const manager = find(rows).get(BarrageManager)!;
   manager.creatorItemTime = 0.3;
   manager.open();
+  const crossing = () =>
+    find(rows).children.filter(({ shown, position, width }) => shown && position.x > -540 - width);
   let most = 0;
   for (let i = 0; i < 100; i++) {
     await pass(0.1);
-    const cross = find(rows).children.filter(({ position, width }) => position.x > -540 - width);
+    const cross = crossing();
     most = Math.max(most, cross.length);
     for (const { position, width } of cross)
       for (const next of cross)
@@ -68,4 +70,12 @@ test('however many lines come, none runs into another', async () => {
   }
   expect(most).toBeGreaterThan(4);
   expect(console.warn).toHaveBeenCalledWith('没有空白行, 请检查是否回收');
+
+  const processor = new RowBarrageProcesser();
+  processor.closeBarrage();
+  await pass(1);
+  expect(crossing()).toEqual([]);
+  processor.openBarrage();
+  await pass(1);
+  expect(crossing()).toHaveLength(2);
 });

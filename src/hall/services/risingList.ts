@@ -9,6 +9,7 @@ import {
   type Prefab,
   type SceneNode,
   stopAnimations,
+  type Timer,
 } from '../../engine';
 import { NetMgr, objectMgr } from '../../framework';
 import { INorvikScorllReq } from '../messages/interfaces';
@@ -73,7 +74,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   private readonly lines: MarquessData[] = [];
   /** Have risen and can rise again. */
   private readonly cache: NodeMove[] = [];
-  private timer?: ReturnType<Component['every']>;
+  private timer?: Timer;
 
   onLoad(): void {
     objectMgr.AddToNewed(IMarquessView, this);

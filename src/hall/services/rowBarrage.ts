@@ -7,6 +7,7 @@ import {
   type Prefab,
   type SceneNode,
   stopAnimations,
+  type Timer,
 } from '../../engine';
 import { NetMgr, objectMgr } from '../../framework';
 import { INorvikScorllReq } from '../messages/interfaces';
@@ -119,7 +120,7 @@ export class BarrageManager extends Component {
   randomTools!: RandomNumberTools;
   private readonly shown = new Set<BarrageItemBase>();
   private readonly closed: BarrageItemBase[] = [];
-  private timer?: ReturnType<Component['every']>;
+  private timer?: Timer;
 
   init(): void {
     this.randomTools = new RandomNumberTools(0, Math.floor(this.viewSpaceHeight / this.itemUnitHeight) - 1);
