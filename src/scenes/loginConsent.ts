@@ -1,6 +1,6 @@
-import { PrivacyRichEvent, PrivacyView } from '../account';
-import { Button, Label, part, picture, prefab, RichText, ref, Sprite } from '../engine';
-import { brown, button, mask, panel } from './shared';
+import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
+import { Button, Label, part, picture, prefab, RichText, ref, Sprite, use } from '../engine';
+import { brown, button, FadePopUp, mask, panel } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
 
@@ -108,3 +108,15 @@ export const privacyPanel = prefab({
     },
   ],
 });
+
+/** The same as a pop-up. No scene has it. */
+export const PrivacyPopUp = prefab(
+  use(FadePopUp, {
+    name: 'PrivacyPopUp',
+    at: {
+      PopUpView: { with: [part(PrivacyPopView)] },
+      'PopUpView/View/Anim/Node': { kids: [privacyPanel] },
+      'PopUpView/View/Anim/CloseBtn': { active: false },
+    },
+  }),
+);

@@ -17,7 +17,8 @@ import {
 } from '../engine';
 import { brown, button, FadePopUp, panel } from './shared';
 
-const words = (name: string, text: string, y: number): NodeData => ({
+/** A paragraph of the form, down from `y`. */
+export const words = (name: string, text: string, y: number): NodeData => ({
   name,
   pos: [-380, y],
   anchor: [0, 1],
@@ -25,7 +26,7 @@ const words = (name: string, text: string, y: number): NodeData => ({
 });
 
 /** A field to type into, with a sign that says what for. */
-const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData => ({
+export const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData => ({
   name,
   pos: [0, y],
   size: [770, 116],

@@ -1,0 +1,123 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { enterHall, pass, server, until } from '../../tests/world';
+import { app, stage, store, Toggle, WebView } from '../engine';
+import { find, shown, tap, text } from '../engine/drive';
+import { objectMgr } from '../framework';
+import { ISdkLogin } from '../host';
+import { IBgmBus } from '../table/seats/interfaces';
+import { ISoundBus, IToastBus } from '../toolkit';
+
+const inside = (popUp: string) => `HallCanvas-used/${popUp}/PopUpView/View/Anim`;
+const settings = `${inside('SetingPopUp')}/Node/Settings`;
+const terms = `${inside('JumpWebViewPopUp')}/Node/PopView`;
+const help = `${inside('userCenterPopUp')}/Node/UserCenterPanel`;
+const overlay = 'CanvasTips/DisconnectLoading/View';
+const page = (path: string) => find(path).get(WebView)!;
+const asked = (code: number) => server.frames.filter(frame => frame.code === code).length;
+
+beforeAll(async () => {
+  await enterHall();
+  await pass(1); // touches count from now on
+});
+beforeEach(async () => {
+  if (!shown(settings)) tap('GameCanvas_used/View/UI/SettingBtn');
+  await pass(0.3);
+});
+
+test('switches work at once, and the next hall shows them as they were left', async () => {
+  const stored = () =>
+    ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
+  const switches = () =>
+    ['music', 'soundEffect', 'shake', 'barrage'].map(name => shown(`${settings}/${name}/seting_open`));
+  expect(switches()).toEqual([true, true, true, true]);
+  tap(`${settings}/music`);
+  tap(`${settings}/soundEffect`);
+  tap(`${settings}/barrage`);
+  expect([objectMgr.Single(IBgmBus).Mute, objectMgr.Single(ISoundBus).Mute]).toEqual([true, true]);
+  tap(`${settings}/soundEffect`);
+  expect([objectMgr.Single(IBgmBus).Mute, objectMgr.Single(ISoundBus).Mute]).toEqual([true, false]);
+  const left = [false, true, true, false];
+  expect([switches(), stored()]).toEqual([left, left]);
+
+  tap(`${settings}/okNode`);
+  expect(shown(settings)).toBe(false);
+  stage.load('main');
+  await pass(1.5);
+  tap('GameCanvas_used/View/UI/SettingBtn');
+  await pass(0.1);
+  expect(switches()).toEqual(left);
+});
+
+test('the terms open over the settings; what went wrong with a page is over at the next opening', async () => {
+  tap(`${settings}/userPrivacyUrl`);
+  await pass(0.3);
+  const view = page(`${terms}/Frame/page`);
+  expect(view.url).toMatch(/^http.*\/\?package_name=com.ovem.tovra$/);
+  expect(shown(`${terms}/Frame/Titles/隐私政策`)).toBe(true);
+  view.onError?.();
+  expect([text(`${terms}/Frame/tipLabel`), shown(`${terms}/Frame/page`)]).toEqual([
+    '网络走丢了，请重试。',
+    false,
+  ]);
+  tap(`${terms}/Frame/angree`);
+
+  tap(`${settings}/userAgreementNode`);
+  expect(view.url).toMatch(/\/user\?package_name=com.ovem.tovra$/);
+  const shows = ['Titles/用户协议', 'Titles/隐私政策', 'page'].map(node => shown(`${terms}/Frame/${node}`));
+  expect([shows, text(`${terms}/Frame/tipLabel`)]).toEqual([[true, false, true], '']);
+
+  const fault = vi.spyOn(console, 'warn').mockReturnValue();
+  server.offline(true);
+  await pass(0.5);
+  expect(shown(overlay)).toBe(false); // who reads is left alone
+  tap(`${terms}/CloseBtn`);
+  expect([shown(terms), shown(settings)]).toEqual([false, true]);
+  await until(overlay);
+  server.offline(false);
+  await until(() => !shown(overlay));
+  fault.mockRestore();
+});
+
+test('the help pages can call customer service, which knows who asks', async () => {
+  const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
+  tap(`${settings}/userCenter`);
+  await pass(0.3);
+  page(`${help}/page`).onCall?.();
+  const [player] = server.accounts;
+  expect(call).toHaveBeenCalledWith(
+    player!.nickname,
+    expect.stringContaining('/head/'),
+    '男',
+    `${player!.user_id}`,
+  );
+  page(`${help}/page`).onError?.();
+  expect(shown(`${help}/page`)).toBe(false);
+  tap(`${inside('userCenterPopUp')}/CloseBtn`);
+  tap(`${settings}/userCenter`);
+  expect([shown(`${help}/page`), text(`${help}/tipLabel`)]).toEqual([true, '']);
+  tap(`${inside('userCenterPopUp')}/CloseBtn`);
+});
+
+test('an account goes only when every consequence is ticked', async () => {
+  const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
+  const end = vi.spyOn(app, 'end').mockReturnValue();
+  const panel = `${settings}/logoffPanel`;
+  const boxes = find(panel).below(Toggle);
+  tap(`${settings}/offUser`);
+  tap(`${settings}/tNode/delete`);
+  for (const { node } of boxes) tap(node);
+  tap(`${panel}/CloseBtn`);
+  tap(`${settings}/tNode/delete`);
+  tap(boxes[0]!.node);
+  tap(`${panel}/continue`);
+  expect(toast).toHaveBeenLastCalledWith('需要同意并勾选所有注销条款才可以进行注销');
+  expect(asked(0x020039)).toBe(0);
+
+  for (const { node } of boxes.slice(1)) tap(node);
+  tap(`${panel}/continue`);
+  await pass(1);
+  expect(toast).toHaveBeenLastCalledWith('注销成功');
+  expect([server.accounts, store.get('agreePrivaty'), end.mock.calls]).toEqual([[], null, []]);
+  await pass(2);
+  expect(end).toHaveBeenCalledTimes(1);
+});
