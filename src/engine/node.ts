@@ -27,9 +27,8 @@ export class SceneNode {
   private turn = 0;
   private flip = 0;
   private alpha = 255;
-  private local?: Matrix;
+  private cached?: Matrix;
   private listeners?: Listeners;
-  private reported = -1;
 
   constructor(public name = '') {}
 
@@ -253,10 +252,8 @@ export class SceneNode {
 
   /** For whoever changed how the node looks: it is drawn anew. */
   changed(): void {
-    this.local = undefined;
-    if (!this.inScene || this.reported === drawing.count) return;
-    this.reported = drawing.count;
-    drawing.painter.changed(this);
+    this.cached = undefined;
+    if (this.inScene) drawing.painter.changed(this);
   }
 
   // components
@@ -302,8 +299,8 @@ export class SceneNode {
   /** From the units of this node, whose origin is its anchor, to those of the parent. */
   get matrix(): Matrix {
     const { at, turn, flip, stretch } = this;
-    this.local ??= compose(at, turn, stretch.x * Math.cos(radians(flip)), stretch.y);
-    return this.local;
+    this.cached ??= compose(at, turn, stretch.x * Math.cos(radians(flip)), stretch.y);
+    return this.cached;
   }
 
   get worldMatrix(): Matrix {

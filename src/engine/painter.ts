@@ -26,5 +26,5 @@ export interface Painter {
   textWidth(text: string, font: Font): number;
 }
 
-/** The painter in force, and how often it has drawn: a node reports its first change after each drawing. */
-export const drawing: { painter: Painter; count: number } = { painter: nullPainter, count: 0 };
+/** The painter in force. */
+export const drawing: { painter: Painter } = { painter: nullPainter };

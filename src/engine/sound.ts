@@ -48,6 +48,10 @@ export class SoundSource extends Component {
     this.quiet = undefined;
   }
 
+  onDestroy(): void {
+    this.stop();
+  }
+
   private begin({ howl, length }: Sound, ended: () => void): void {
     // Loops wait for the touch that opens the sound, others pass unheard.
     if (howl && (this.loop || Howler.ctx?.state === 'running')) {

@@ -158,7 +158,6 @@ export const stage = {
     followDisplay();
     arrangeStacks();
     pointer.check();
-    drawing.count++;
     drawing.painter.draw(roots.all);
   },
 
