@@ -148,7 +148,7 @@ export const Home = prefab({
             }),
           ],
         },
-        use(barragePanel, { pos: [0, top(800)] }),
+        use(barragePanel, { pos: [0, top(782)] }),
         use(rollListPanel, { pos: [0, bottom(-350)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },
