@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
-import { Component, RichText, SceneNode } from '.';
+import { Component, part, prefab, RichText, SceneNode } from '.';
 import { boot, tap } from './drive';
-import { part, prefab } from './prefab';
 
 function lines(text: string, wrap = 0): string[] {
   const rich = new SceneNode().add(RichText);

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { ClipPlayer, type Component, SceneNode, Sprite, Stack, stage } from '../engine';
+import { ClipPlayer, type Component, prefab, SceneNode, Sprite, Stack, stage } from '../engine';
 import { boot, run } from '../engine/drive';
-import { prefab } from '../engine/prefab';
 import {
   ActiveAnimView,
   AlphaAnim,
