@@ -62,6 +62,13 @@ const wheel = [
   ),
 ].join('');
 
+/** Lies under the prize that was won. */
+const won = path(
+  'M-47 -81.4L-179 -310A358 358 0 0 1 179 -310L47 -81.4A94 94 0 0 0 -47 -81.4Z',
+  round('#ff8a3c', '#e2382a@70', '#b81c16'),
+  'stroke="#ffe27a" stroke-width="6" stroke-linejoin="round"',
+);
+
 const pointer = [
   path('M60 150C24 96 10 76 10 52A50 50 0 0 1 110 52C110 76 96 96 60 150Z', '#00000059', blur(3)),
   path(
@@ -184,6 +191,7 @@ export const prizes = icon => ({
   'ui/ingot': picture(160, 120, ingot),
   'ui/wheel': picture(860, 860, wheel),
   'ui/wheel/pointer': picture(120, 156, pointer),
+  'ui/wheel/won': picture(366, 362, place(183, 362, 1, won)),
   'ui/wheel/small': picture(150, 150, place(0, 0, 150 / 860, wheel)),
   'ui/video': picture(80, 68, video),
   'ui/packet/back': picture(640, 820, packet.back),

@@ -100,8 +100,8 @@ const lights = (length: number): Clip => ({
 });
 
 const flash: Clip = {
-  length: 1.2,
-  tracks: [{ node: '.', set: 'opacity', keys: [0, 1, 2, 3, 4].map(i => [0.3 * i, i % 2 ? 90 : 255]) }],
+  length: 0.75,
+  tracks: [{ node: '.', set: 'opacity', keys: [0, 1, 2, 3, 4, 5].map(i => [0.15 * i, i % 2 ? 255 : 60]) }],
 };
 
 const SPARKS = 10;
@@ -133,14 +133,25 @@ const burst: Clip = {
   }),
 };
 
-const result = prefab({
+/** Under the prizes: the place below the pointer. */
+const selected: NodeData = {
+  name: 'selected',
+  active: false,
+  pos: [0, 90 + 181],
+  with: [
+    part(Sprite, { picture: picture('ui/wheel/won') }),
+    part(ClipPlayer, { clips: { animation: flash } }),
+  ],
+};
+
+const result: NodeData = {
   name: 'resultAni',
   pos: middle,
   with: [
     part(TurnTableResultAni, {
-      selectedAni: ref('Selected', ClipPlayer),
-      explodeAni: ref('Burst', ClipPlayer),
-      pointAni: ref('Lamps', ClipPlayer),
+      selectedAni: ref(`${node}/selected`, ClipPlayer),
+      explodeAni: ref(`${node}/resultAni/Burst`, ClipPlayer),
+      pointAni: ref(`${node}/resultAni/Lamps`, ClipPlayer),
     }),
   ],
   kids: [
@@ -150,19 +161,14 @@ const result = prefab({
       kids: lamps,
     },
     {
-      name: 'Selected',
-      pos: [0, 240],
-      with: [part(ClipPlayer, { clips: { animation: flash } })],
-      kids: [image('ui/glow', { scale: 0.9 })],
-    },
-    {
       name: 'Burst',
+      active: false,
       pos: [0, 250],
       with: [part(ClipPlayer, { clips: { animation: burst } })],
       kids: sparks,
     },
   ],
-});
+};
 
 /** The lucky wheel: the server has chosen the prize when it begins to turn. */
 export const Turntable = prefab(
@@ -195,6 +201,7 @@ export const Turntable = prefab(
         kids: [
           image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
           image('ui/wheel', { name: 'ground', pos: middle }),
+          selected,
           { name: 'rewardLayer', pos: middle, kids: sectors },
           result,
           image('ui/wheel/pointer', { name: 'pointer', pos: [0, 514] }),

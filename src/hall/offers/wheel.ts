@@ -1,4 +1,14 @@
-import { animate, Button, type ClipPlayer, Component, hex, Label, log, type SceneNode } from '../../engine';
+import {
+  animate,
+  Button,
+  type ClipPlayer,
+  Component,
+  Drawable,
+  hex,
+  Label,
+  log,
+  type SceneNode,
+} from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
@@ -206,5 +216,6 @@ export class TurnTableFinish extends AAdFinish {
   private setButton(interactable: boolean): void {
     const button = this.node.get(Button);
     if (button) button.interactable = interactable;
+    for (const part of this.node.below(Drawable)) part.grey = !interactable;
   }
 }
