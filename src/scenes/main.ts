@@ -1,17 +1,29 @@
-import { VersionView } from '../account';
+import { SetingEventButton, VersionView } from '../account';
 import { DelayExcuter } from '../connection';
-import { bottom, CanvasRoot, hex, Label, part, prefab, ref } from '../engine';
+import { bottom, CanvasRoot, type Fields, hex, Label, type Prefab, part, prefab, ref, use } from '../engine';
+import { UpdateAdData } from '../hall/gifts/level';
 import { LobbyMoneyView } from '../hall/services/lobby';
 import { AppUIJoin, AppUIMark } from '../table/hand/canvases';
 import { AppUIType } from '../table/hand/interfaces';
-import { MarkableStateView } from '../toolkit';
+import { ActivableView, MarkableStateView } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
 import { Letters } from './letters';
+import { TurntableExtract } from './paidOut';
+import { RedPacket } from './redPacket';
+import { GainFlyEffect, GainPopUp } from './rewards';
+import { SettingsWindow } from './settingsWindow';
+import { TaskGainPopUp, TaskPopUp } from './tasks';
+import { TermsPage } from './termsPage';
+import { UserCenter } from './userCenter';
+import { Turntable } from './wheel';
+import { WinRepeatedly } from './winStreak';
+import { WithdrawalLog } from './withdrawalLog';
+import { WithdrawalPage } from './withdrawalPage';
 
 /** Above the table, so that the windows of the hall open over it. */
 const HallCanvas = prefab({
   name: 'HallCanvas-used',
-  with: [part(CanvasRoot)],
+  with: [part(CanvasRoot), part(UpdateAdData)],
   kids: [
     {
       name: 'Lobby',
@@ -26,6 +38,8 @@ const HallCanvas = prefab({
             part(VersionView, { versionTxt: ref('Lobby/VersionTxt', Label) }),
           ],
         },
+        // The button of the table's bar does for both.
+        { name: 'SettingBtn', active: false, with: [part(SetingEventButton)] },
         {
           name: 'LobbyMoneyView',
           active: false,
@@ -40,14 +54,38 @@ const HallCanvas = prefab({
         },
       ],
     },
+    SettingsWindow,
+    UserCenter,
+    TermsPage,
+    WithdrawalPage,
+    WithdrawalLog,
+    TurntableExtract,
+    RedPacket,
+    GainPopUp,
+    GainFlyEffect,
   ],
 });
+
+const bar = 'GameCanvas_used/View/UI';
+const head = { uiHead: ref(`${bar}/uiHead`) };
+const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: ref(`${bar}/SettingBtn`) };
+
+/** Takes what stands in the bar along when it opens. */
+const underBar = (window: Prefab, inBar: Fields<ActivableView>) =>
+  use(window, { at: { PopUpView: { with: [part(ActivableView, inBar)] } } });
+
+const offers = [
+  Turntable,
+  underBar(TaskPopUp, { ...head, ...buttons }),
+  TaskGainPopUp, // opens over the tasks
+  underBar(WinRepeatedly, head),
+];
 
 /** Hall and table. */
 export const main = prefab({
   kids: [
     { name: 'DelayExcuter', with: [part(DelayExcuter)] },
-    GameCanvas,
+    use(GameCanvas, { at: { 'View/PopUps': { kids: offers } } }),
     HallCanvas,
     {
       name: 'AppUI',
