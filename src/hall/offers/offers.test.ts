@@ -231,7 +231,7 @@ test('tasks come in order, however many there are, and again when the window ope
   });
   for (const _ of ['first', 'again']) {
     server.answer(0x020025, { data: { list } });
-    tap(`${home}/TaskGameEntryBtn`);
+    for (const _ of ['impatient', 'player']) tap(`${home}/TaskGameEntryBtn`);
     await until(() => shown(tasks) && rows().length === list.length);
     expect(looks().map(([words]) => Number(words))).toEqual(list.map((_, i) => i));
     expect(

@@ -9,6 +9,8 @@ import { TaskView } from './taskList';
 // the way to the tasks
 
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
+  /** The window is open, or waits for others to close. */
+  private isAsked = false;
   /** Waits for one closing of the window at a time. */
   private readonly onWindowClosed = () => {
     const [list] = objectMgr.GetNewedObjects(ITaskListView);
@@ -18,6 +20,7 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
     }
     objectMgr.Single(IPopUpBus).GetPopup(TaskPopView)?.onClose.Remove(this.onWindowClosed);
     objectMgr.Single(ITaskHandler).onUIClosed();
+    this.isAsked = false;
   };
 
   onLoad(): void {
@@ -35,6 +38,8 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 
   openHandler(): void {
+    if (this.isAsked) return; // or it would open once more after it has been closed
+    this.isAsked = true;
     const popUps = objectMgr.Single(IPopUpBus);
     popUps.SetActive(TaskPopView, true);
     popUps.GetPopup(TaskPopView)?.onClose.Add(this.onWindowClosed);
