@@ -49,6 +49,25 @@ export async function shows(page: Page, path: string): Promise<void> {
   }, path);
 }
 
+/** Touches a node once it shows and stands still: its middle, or a point in its own units. */
+export async function tap(page: Page, path: string, at?: { x: number; y: number }): Promise<void> {
+  await shows(page, path);
+  const { x, y } = await page.evaluate(
+    async ([path, at]) => {
+      const place = () => window.engineDrive.pagePoint(path, at);
+      const frame = () => new Promise(requestAnimationFrame);
+      for (let last = place(); ; ) {
+        for (let i = 0; i < 3; i++) await frame();
+        const now = place();
+        if (now.x === last.x && now.y === last.y) return now;
+        last = now;
+      }
+    },
+    [path, at] as const,
+  );
+  await page.touchscreen.tap(x, y);
+}
+
 /** What the page shows now: the colour at a point, "#rrggbb", counted from the upper left corner. */
 export async function look(page: Page): Promise<(x: number, y: number) => string> {
   const { data, info } = await sharp(await page.screenshot())

@@ -1,7 +1,6 @@
-import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { start } from '../server/main';
-import { openBrowser, openPage, shows } from './browser';
+import { openBrowser, openPage, shows, tap } from './browser';
 
 const consent = 'Canvas/privacyPanel/frame';
 const login = 'Canvas/LoginPanel/LoginPanel2';
@@ -20,12 +19,6 @@ afterAll(async () => {
   await browser?.close();
   await server?.stop();
 });
-
-async function tap(page: Page, path: string): Promise<void> {
-  await shows(page, path);
-  const { x, y } = await page.evaluate(path => window.engineDrive.pagePoint(path), path);
-  await page.touchscreen.tap(x, y);
-}
 
 test('two touches lead from the first start into the hall', async () => {
   const { page, errors } = await openPage(browser, address);

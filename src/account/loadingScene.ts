@@ -24,7 +24,15 @@ import {
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
+    this.initSdkBind(isPhone);
+    this.initPlatformMessageBind(isPhone);
+  }
+
+  private initSdkBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
+  }
+
+  private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);
     objectMgr.BindInterfaceImpl(IWechatLogin, isPhone ? WechatLoginAndroid : WechatLoginWeb);

@@ -23,7 +23,7 @@ export type UpdateReport =
   | { kind: 'failed'; message: string };
 
 /** Seconds until a server that does not answer counts as failed. */
-const PATIENCE = { manifest: 10, file: 60 };
+const PATIENCE = { manifest: 10, file: 30 };
 
 /** An update runs from a folder that only the browser's cache holds; updates.js delivers what lies there. */
 export const storage = {

@@ -41,8 +41,9 @@ const names: NodeData = {
   ]),
 };
 
-const state = (name: string, path: string): NodeData => ({
+const state = (name: string, path: string, active = true): NodeData => ({
   name,
+  active,
   with: [part(Sprite, { picture: picture(path) })],
 });
 
@@ -50,7 +51,7 @@ const toggle = (name: string, i: number): NodeData => ({
   name,
   pos: [300, rowAt(i)],
   size: [190, 100],
-  kids: [state('seting_open', 'ui/switch/on'), state('seting_close', 'ui/switch/off')],
+  kids: [state('seting_open', 'ui/switch/on'), state('seting_close', 'ui/switch/off', false)],
 });
 
 const link = (name: string, text: string, x: number, y: number): NodeData => ({
