@@ -17,7 +17,7 @@ import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
 import { ButtonEventKey } from '../hall/services/analytics';
 import { ButtonAniStateComp } from '../hall/services/buttons';
-import { caption } from './shared';
+import { caption, image } from './shared';
 
 // Beside the start button: the ways to tasks and to the wheel.
 
@@ -48,10 +48,7 @@ const icon = (path: string): NodeData => ({
   name: 'Ani',
   pos: [0, 24],
   with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
-  kids: [
-    { name: 'Glow', active: false, scale: 0.7, with: [part(Sprite, { picture: picture('ui/glow') })] },
-    { name: 'Icon', with: [part(Sprite, { picture: picture(path) })] },
-  ],
+  kids: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
 });
 
 const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -54], with: [caption(text, 40)] });

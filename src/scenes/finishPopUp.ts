@@ -22,16 +22,11 @@ import {
 } from '../table/hand/settlementWindow';
 import { FormatText, PopupCloseBtn, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
-import { caption, FadePopUp } from './shared';
+import { caption, FadePopUp, image } from './shared';
 import { videoButton } from './videoButton';
 
 const node = 'PopUpView/View/Anim/Node';
 const close = 'PopUpView/View/Anim/CloseBtn';
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
 
 /** Light that turns behind the prize, which swings a little. */
 const festive: Clip = {

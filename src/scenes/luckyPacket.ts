@@ -1,5 +1,6 @@
 import { type Clip, ClipPlayer, hex, Label, type NodeData, part, picture, Sprite } from '../engine';
 import { AnimActivePlay } from '../toolkit';
+import { image } from './shared';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
@@ -36,11 +37,6 @@ const spring: Clip = {
     },
   ],
 };
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
 
 /** A large red packet from which a letter with an amount looks out: `Packet/Letter/Amount`. */
 export const luckyPacket = {

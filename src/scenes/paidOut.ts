@@ -1,14 +1,9 @@
-import { Button, call, hex, Label, type NodeData, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { Button, call, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { TurntableExtractPop, TurntableExtractView } from '../hall/offers/paidOut';
 import { ViewVaryBaseCom } from '../hall/services/variants';
-import { brown, button, FadePopUp, panel } from './shared';
+import { brown, button, FadePopUp, image, panel } from './shared';
 
 const node = 'PopUpView/View/Anim/Node';
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
 
 const line = (name: string, text: string, y: number): NodeData => ({
   name,

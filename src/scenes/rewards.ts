@@ -3,7 +3,6 @@ import {
   type Clip,
   ClipPlayer,
   Label,
-  type NodeData,
   part,
   picture,
   prefab,
@@ -17,12 +16,7 @@ import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
 import { GainItem as Gain, GainGetBtnTri, GainPop, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/hand/canvases';
 import { PopupCloseImdBtn } from '../toolkit';
-import { button, FadePopUpView } from './shared';
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
+import { button, FadePopUpView, image } from './shared';
 
 const turning: Clip = {
   length: 14,

@@ -34,6 +34,12 @@ import {
 export const brown = hex('#7a3b12');
 export const white = hex('#ffffff');
 
+/** A node that shows a picture. */
+export const image = (path: string, more: NodeData = {}): NodeData => ({
+  ...more,
+  with: [part(Sprite, { picture: picture(path) }), ...(more.with ?? [])],
+});
+
 /** Darkens what lies behind a window and keeps touches from it. */
 export const mask: NodeData = {
   name: 'Mask',

@@ -4,7 +4,6 @@ import {
   ClipPlayer,
   hex,
   Label,
-  type NodeData,
   part,
   picture,
   prefab,
@@ -22,17 +21,12 @@ import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
 import { StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
-import { brown, button, caption, PopUp, panel } from './shared';
+import { brown, button, caption, image, PopUp, panel } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
 const node = 'PopUpView/View/Anim/Node';
 const close = 'PopUpView/View/Anim/CloseBtn';
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
 
 const shake: Clip = {
   length: 2,
@@ -65,14 +59,11 @@ const taskItem = prefab({
       with: [part(StateView, { states: [ref('iconLayer/reward'), ref('iconLayer/packet')] })],
       kids: [
         image('ui/icon/money-bag@110', { name: 'reward' }),
-        {
+        image('ui/icon/red-envelope@110', {
           name: 'packet',
           active: false,
-          with: [
-            part(Sprite, { picture: picture('ui/icon/red-envelope@110') }),
-            part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true }),
-          ],
-        },
+          with: [part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true })],
+        }),
       ],
     },
     {

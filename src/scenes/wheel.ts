@@ -25,17 +25,12 @@ import {
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { ViewVaryBaseCom } from '../hall/services/variants';
 import { PopupCloseBtn, StateView } from '../toolkit';
-import { PopUp } from './shared';
+import { image, PopUp } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
 const node = 'PopUpView/View/Anim/Node';
 const middle = [0, 90] as const;
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
 
 /** By the kind of the prize. */
 const prizes: NodeData[] = [
@@ -134,15 +129,12 @@ const burst: Clip = {
 };
 
 /** Under the prizes: the place below the pointer. */
-const selected: NodeData = {
+const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,
   pos: [0, 90 + 181],
-  with: [
-    part(Sprite, { picture: picture('ui/wheel/won') }),
-    part(ClipPlayer, { clips: { animation: flash } }),
-  ],
-};
+  with: [part(ClipPlayer, { clips: { animation: flash } })],
+});
 
 const result: NodeData = {
   name: 'resultAni',

@@ -1,4 +1,4 @@
-import { Button, call, Label, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { Button, call, Label, part, prefab, ref, use } from '../engine';
 import { WinStreakPopUp } from '../hall/offers/popUps';
 import {
   WinRepeatedlyCloseHandler,
@@ -6,7 +6,7 @@ import {
   WinRepeatedlyUIView,
 } from '../hall/offers/winStreak';
 import { luckyPacket } from './luckyPacket';
-import { PopUp } from './shared';
+import { image, PopUp } from './shared';
 import { videoButton } from './videoButton';
 
 const node = 'PopUpView/View/Anim/Node';
@@ -28,11 +28,7 @@ export const WinRepeatedly = prefab(
         with: luckyPacket.with,
         kids: [
           ...luckyPacket.kids,
-          {
-            name: 'Title',
-            pos: [0, 620],
-            with: [part(Sprite, { picture: picture('ui/word/连胜奖励@130') })],
-          },
+          image('ui/word/连胜奖励@130', { name: 'Title', pos: [0, 620] }),
           videoButton('getRewardBtn', {
             text: '开红包',
             key: 'video_match',
