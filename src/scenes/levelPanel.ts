@@ -16,11 +16,11 @@ export const LevelPanel = prefab({
   ],
   kids: [
     mask,
-    panel(820, 860, '等级详情'),
-    head('Head', { pos: [0, 210] }),
+    panel(820, 800, '等级详情'),
+    head('Head', { pos: [0, 190] }),
     {
       name: 'Level',
-      pos: [0, 84],
+      pos: [0, 64],
       size: [230, 66],
       with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
       kids: [
@@ -32,12 +32,12 @@ export const LevelPanel = prefab({
     },
     {
       name: 'Next',
-      pos: [0, -30],
+      pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
     {
       name: 'Bar',
-      pos: [-50, -100],
+      pos: [-50, -120],
       size: [520, 44],
       with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
       kids: [
@@ -56,19 +56,19 @@ export const LevelPanel = prefab({
     },
     {
       name: 'rotia',
-      pos: [270, -100],
+      pos: [270, -120],
       with: [part(Label, { text: '35%', fontSize: 40, bold: true, color: hex('#c42b1a') })],
     },
     {
       name: 'Hint',
-      pos: [0, -240],
+      pos: [0, -250],
       with: [
         part(Label, { text: '打牌升级 看视频加速升级', fontSize: 40, bold: true, color: hex('#c4551a') }),
       ],
     },
     {
       name: 'CloseBtn',
-      pos: [385, 405],
+      pos: [385, 375],
       size: [100, 100],
       with: [
         part(Sprite, { picture: picture('ui/close') }),

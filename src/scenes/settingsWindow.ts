@@ -54,10 +54,12 @@ const toggle = (name: string, i: number): NodeData => ({
   kids: [state('seting_open', 'ui/switch/on'), state('seting_close', 'ui/switch/off', false)],
 });
 
+/** Words to touch, with room for a thumb. */
 const link = (name: string, text: string, x: number, y: number): NodeData => ({
   name,
   pos: [x, y],
-  with: [part(Label, { text, fontSize: 36, color: hex('#b4561a') })],
+  size: [250, 110],
+  kids: [{ name: 'Text', with: [part(Label, { text, fontSize: 36, color: hex('#b4561a') })] }],
 });
 
 const settings = prefab({
