@@ -48,5 +48,5 @@ export async function enterHall(all = scenes): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open(all);
   await until(() => stage.sceneName === 'main');
-  await pass(0.5);
+  await pass(1.1); // touches count from now on
 }

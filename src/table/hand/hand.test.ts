@@ -66,7 +66,7 @@ const inHand = () =>
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   await boot(scenes, 'main');
-  await pass(0.1);
+  await pass(1.1); // touches count from now on
   vi.clearAllMocks();
 });
 
