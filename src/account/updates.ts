@@ -37,7 +37,11 @@ export const storage = {
 
   /** Where the game is looked for before the installed one. */
   get searchPaths(): string[] {
-    return JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]');
+    try {
+      return JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]');
+    } catch {
+      return []; // whatever was stored, the installed game starts
+    }
   },
   set searchPaths(paths: string[]) {
     store.set('HotUpdateSearchPaths', JSON.stringify(paths));
