@@ -136,5 +136,6 @@ import './hall/gifts/levelWindow';
 import './hall/messages/gifts';
 import './hall/messages/marquees';
 
-// empty bindings of what is built later: after the interfaces, before what calls them
-import './pending';
+// guide
+import './guide/models';
+import './guide/controller';

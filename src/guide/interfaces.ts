@@ -8,6 +8,8 @@ export interface ReceiveGuideConfig {
 }
 
 export abstract class IGuideCtrl {
+  /** Nobody is guided any more. */
+  abstract readonly isEnd: boolean;
   /** The player is to be shown how to bid: the server then deals him a hand for it. */
   abstract readonly isRunConfig4: boolean;
   /** After each reply about the player. */

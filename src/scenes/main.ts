@@ -7,6 +7,7 @@ import { AppUIJoin, AppUIMark } from '../table/hand/canvases';
 import { AppUIType } from '../table/hand/interfaces';
 import { ActivableView, MarkableStateView } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
+import { GuideCanvas } from './guide';
 import { Letters } from './letters';
 import { TurntableExtract } from './paidOut';
 import { RedPacket } from './redPacket';
@@ -87,6 +88,7 @@ export const main = prefab({
     { name: 'DelayExcuter', with: [part(DelayExcuter)] },
     use(GameCanvas, { at: { 'View/PopUps': { kids: offers } } }),
     HallCanvas,
+    GuideCanvas,
     {
       name: 'AppUI',
       with: [

@@ -1,0 +1,154 @@
+import { ITableInfoBus } from '../connection/interfaces';
+import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
+import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
+import { IMasterOperationView } from '../table/turns/interfaces';
+import { IPopUpBus } from '../toolkit/interfaces';
+import { GuideCommand } from './commands';
+import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
+import { StepGuide } from './runner';
+import type { GuideSteps } from './steps';
+import { callButton, guideConfig1, guideConfig4, guideConfig5, guideStartGame, homePanel } from './tables';
+
+/** Seconds in which a new player can call himself. */
+const TIME_TO_CALL = 9;
+const TWO_POINTS = 2;
+
+/** How far the player has come: for as long as the game runs, however often its scenes are loaded. */
+const progress = {
+  /** Off: nobody is guided. */
+  isOpenGuide: true,
+  /** A hand has been settled, and the guides before it are over. */
+  isInRunConfig2: false,
+  isRunGameStartConfig: false,
+  isInitGameStartConfig: true,
+  isRunConfig4: false,
+  isInitConfig4: true,
+  isRunGuideConfig2: false,
+  isCreatorClickStartGame: false,
+};
+
+let godGuideCom: StepGuide | undefined;
+
+function play(guide: GuideSteps): void {
+  godGuideCom?.setTask(guide);
+  godGuideCom?.run();
+}
+
+const withdrawalPage = () => objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp);
+
+/** Does something once in the life of the installed game. */
+function onlyOnce(key: string, act: () => void): void {
+  if (store.get(key)) return;
+  act();
+  store.set(key, '1');
+}
+
+/** What the server says about the player, and what follows from it. */
+@AutoBind(IGuideCtrl)
+export class GuideFlags extends IGuideCtrl {
+  readonly isEnd = true;
+
+  get isRunConfig4(): boolean {
+    return progress.isRunConfig4;
+  }
+
+  runConfig1({ guide_flag, guide_first_flag, guide_flag_data }: ReceiveGuideConfig): void {
+    if (!progress.isOpenGuide || progress.isInRunConfig2 || objectMgr.Single(ITableInfoBus).isInTable) return;
+    if (guide_flag_data) {
+      const { ad_type, max_cash } = guide_flag_data;
+      Object.assign(objectMgr.Single(IGuideModel), { ad_type, max_cash });
+    }
+    if (!(guide_flag > 0)) return;
+    if (guide_first_flag > 0) play(guideConfig1);
+    if (guide_first_flag === 0) progress.isRunGameStartConfig = true;
+  }
+
+  runConfig2(guide_flag?: number): void {
+    progress.isInRunConfig2 = true;
+    if (!progress.isOpenGuide) return;
+    this.closeBlokInput();
+    if (guide_flag === 0) {
+      log('不进行牌桌新手引导');
+      return;
+    }
+    progress.isRunGuideConfig2 = true;
+    withdrawalPage()?.onClose.Once(() => {
+      if (objectMgr.Single(IGuideClickExtractModel).isExtractSuccess) progress.isCreatorClickStartGame = true;
+    });
+  }
+
+  closeBlokInput(): void {
+    stage.find('GuideCanvas/guideParent/GuideBlokInput')?.destroy();
+  }
+}
+
+/** Shows each part of the guide when the player has come to it. */
+export class GuideCtrl extends Component {
+  guideParent!: SceneNode;
+  clickStartGamePrefab!: Prefab;
+  GuideClickExtractPrefab!: Prefab;
+  guideBlokInputPrefab!: Prefab;
+
+  private masterOperation?: SceneNode;
+  private redPacket?: SceneNode;
+  private homeVeiwNode?: SceneNode;
+
+  onLoad(): void {
+    this.masterOperation = stage.find(callButton);
+    this.redPacket = stage.find('HallCanvas-used/guideRedPacketPopUp/View');
+    this.homeVeiwNode = stage.find(homePanel);
+    this.after(1, () => this.hideCover());
+    if (!progress.isOpenGuide) this.node.active = false;
+    godGuideCom = this.node.find('StepGuide')?.get(StepGuide);
+    if (godGuideCom) godGuideCom.init();
+    else console.error('gofGuide未找到');
+  }
+
+  start(): void {
+    withdrawalPage()?.onOpen.Once(() => onlyOnce('guide_isOpenExtract', () => play(guideConfig5)));
+  }
+
+  update(): void {
+    if (this.isFirstBid()) this.showCall();
+    if (progress.isRunGameStartConfig && progress.isInitGameStartConfig && this.redPacket?.active === false) {
+      progress.isInitGameStartConfig = false;
+      play(guideStartGame);
+      progress.isRunConfig4 = true;
+    }
+    if (progress.isRunGuideConfig2 && this.homeVeiwNode?.active) {
+      progress.isRunGuideConfig2 = false;
+      this.guideParent.put(build(this.GuideClickExtractPrefab));
+    }
+    if (progress.isCreatorClickStartGame) {
+      progress.isCreatorClickStartGame = false;
+      onlyOnce('guide_isOpenStartGame2', () => this.node.put(build(this.clickStartGamePrefab)));
+    }
+  }
+
+  /** Until the server has told who the player is, he can touch nothing. */
+  private hideCover(): void {
+    const cover = this.node.find('blokInput');
+    if (cover) cover.active = false;
+  }
+
+  private isFirstBid(): boolean {
+    const { isRunConfig4, isInitConfig4 } = progress;
+    if (!isRunConfig4 || !isInitConfig4 || !this.masterOperation?.shown) return false;
+    return objectMgr.Single(ITableInfoBus).isInTable;
+  }
+
+  private showCall(): void {
+    progress.isInitConfig4 = false;
+    play(guideConfig4);
+    this.after(TIME_TO_CALL, () => this.callForHim());
+    this.guideParent.put(build(this.guideBlokInputPrefab));
+  }
+
+  private callForHim(): void {
+    GuideCommand.forceCompletionTouchCB();
+    if (!this.masterOperation?.shown) return;
+    objectMgr.Single(IMasterOperationView).Get(TWO_POINTS)?.onClick.Invoke();
+    log('调用invoke');
+  }
+}

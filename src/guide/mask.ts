@@ -1,0 +1,119 @@
+import {
+  Component,
+  log,
+  type Point,
+  type Rect,
+  type SceneNode,
+  type Size,
+  type Timer,
+  type TouchInfo,
+} from '../engine';
+
+/** Four pieces round a hole, each anchored on the edge that faces it. They keep touches from what lies below. */
+export class BlackHole extends Component {
+  uNode!: SceneNode;
+  dNode!: SceneNode;
+  lNode!: SceneNode;
+  rNode!: SceneNode;
+  colorOpcity = 50;
+
+  private get pieces(): SceneNode[] {
+    return [this.uNode, this.dNode, this.lNode, this.rNode];
+  }
+
+  setPos(worldPos: Point, { width, height }: Size): void {
+    this.node.world = worldPos;
+    this.uNode.position = { x: this.uNode.position.x, y: height / 2 };
+    this.dNode.position = { x: this.dNode.position.x, y: -height / 2 };
+    this.lNode.position = { x: -width / 2, y: this.lNode.position.y };
+    this.rNode.position = { x: width / 2, y: this.rNode.position.y };
+    this.lNode.height = height;
+    this.rNode.height = height;
+  }
+
+  updateToBlackColor(): void {
+    for (const piece of this.pieces) piece.opacity = this.colorOpcity;
+  }
+
+  updateToTransparent(): void {
+    for (const piece of this.pieces) piece.opacity = 0;
+  }
+
+  /** Each piece answers one touch. */
+  setTransparentTouchEndOnceCB(cb: (touch: TouchInfo) => void): void {
+    this.updateToTransparent();
+    this.listen(touch => {
+      cb(touch);
+      log('弱引导');
+    });
+  }
+
+  setBlackTouchEndCB(cb: (touch: TouchInfo) => void): void {
+    this.updateToBlackColor();
+    this.listen(cb);
+  }
+
+  removeTouchEndCB(): void {
+    for (const piece of this.pieces) piece.off('up');
+  }
+
+  open(): void {
+    this.node.active = true;
+  }
+
+  close(): void {
+    this.node.active = false;
+  }
+
+  private listen(cb: (touch: TouchInfo) => void): void {
+    this.removeTouchEndCB();
+    for (const piece of this.pieces) piece.on('up', cb, true);
+  }
+}
+
+/** Covers the screen but for a hole over one node. */
+export class HollowOut extends Component {
+  blackHole!: BlackHole;
+  private size: Size = { width: 0, height: 0 };
+  private placing?: Timer;
+
+  /** The hole opens after `delateTime` seconds, where the node is by then, and stays there. Until then there is none. */
+  focusToNode(node: SceneNode, wh: Size | undefined, delateTime: number): void {
+    if (!wh) return;
+    this.size = wh;
+    this.cancelFocus();
+    this.blackHole.setPos(node.world, { width: 0, height: 0 });
+    this.placing = this.after(delateTime, () => this.blackHole.setPos(node.world, wh));
+  }
+
+  cancelFocus(): void {
+    this.placing?.stop();
+  }
+
+  /** The hole over a node, in the units of the mask. */
+  getCustomizeOutRect(nd: SceneNode): Rect {
+    const { x, y } = this.node.toLocal(nd.world);
+    const { width, height } = this.size;
+    return { x: x - width / 2, y: y - height / 2, width, height };
+  }
+
+  updateToBlackColor(): void {
+    this.blackHole.updateToBlackColor();
+  }
+
+  updateToTransparent(): void {
+    this.blackHole.updateToTransparent();
+  }
+
+  setTransparentTouchEndOnceCB(cb: (touch: TouchInfo) => void): void {
+    this.blackHole.setTransparentTouchEndOnceCB(cb);
+  }
+
+  open(): void {
+    this.node.active = true;
+  }
+
+  close(): void {
+    this.node.active = false;
+  }
+}
