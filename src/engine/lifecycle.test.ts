@@ -104,6 +104,29 @@ test('callbacks come once, in tree order, and only for what changes', () => {
   expect([root.active, root.children.length, root.get(Told)!.node, news()]).toEqual([true, 3, root, '']);
 });
 
+test('nothing comes back from its end, and nothing ends while it is enabled', () => {
+  class Clinging extends Told {
+    onDisable(): void {
+      super.onDisable();
+      const next = this.node.parent!.find('next')!;
+      find('B').put(this.node);
+      next.destroy();
+    }
+  }
+  const pair = prefab({ name: 'pair', kids: [{ name: 'first', with: [part(Clinging)] }, told('next')] });
+  const seen: string[] = [];
+  for (const leave of ['destroy', 'take'] as const) {
+    find('A').put(build(pair));
+    log = [];
+    find('A/pair')[leave]();
+    seen.push(`${news()}, ${find('B').children.length} stay`);
+  }
+  expect(seen).toEqual([
+    'first.disable next.disable first.destroy next.destroy, 0 stay',
+    'first.disable first.enable next.disable next.destroy, 1 stay',
+  ]);
+});
+
 test('an error in a callback reaches the stage and stops nothing else', async () => {
   class Broken extends Component {
     onLoad(): void {

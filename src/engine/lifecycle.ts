@@ -119,9 +119,9 @@ function turnTree(node: SceneNode): void {
   for (const child of node.children) turnTree(child);
 }
 
-function turn(component: Component, shown = component.node.shown): void {
+function turn(component: Component): void {
   const state = component[life];
-  const on = state.enabled && state.loaded && shown;
+  const on = state.alive && state.enabled && state.loaded && component.node.shown;
   if (on === state.on) return;
   state.on = on;
   if (on) {
@@ -161,41 +161,12 @@ export function updateAll(dt: number): void {
 
 /** Takes a tree out of the scene; it may come back. */
 export function detach(tree: SceneNode): void {
-  if (!tree.inScene) return;
-  leave(tree);
-  drawing.painter.dropped(tree);
-  turnTree(tree);
-}
-
-function leave(node: SceneNode): void {
-  node[life].inScene = false;
-  for (const child of node.children) leave(child);
+  if (tree.inScene) for (const component of leave(tree, false)) turn(component);
 }
 
 /** Ends trees that were taken out of the lists of their siblings. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
-  for (const tree of trees) detach(tree);
-  const gone: Component[] = [];
-  for (const tree of trees) bury(tree, gone);
-  reportGone(gone);
-}
-
-function bury(node: SceneNode, gone: Component[]): void {
-  for (const component of node.components) buryComponent(component, gone);
-  for (const child of node.children) bury(child, gone);
-  node[life].alive = false;
-}
-
-function buryComponent(component: Component, gone: Component[]): void {
-  const state = component[life];
-  if (state.loaded) {
-    state.loaded = false;
-    call(component, 'onDestroy');
-  }
-  if (state.alive) {
-    state.alive = false;
-    gone.push(component);
-  }
+  bury(trees.flatMap(tree => leave(tree, true)));
 }
 
 /** Ends one component; its node lives on. */
@@ -204,13 +175,25 @@ export function destroyComponent(component: Component): void {
   const place = node[life];
   place.components = place.components.filter(c => c !== component);
   node.changed();
-  turn(component, false);
-  const gone: Component[] = [];
-  buryComponent(component, gone);
-  reportGone(gone);
+  bury([component]);
 }
 
-function reportGone(gone: readonly Component[]): void {
+/** Gives the components of the tree, in its order. */
+function leave(node: SceneNode, forGood: boolean, parts: Component[] = []): Component[] {
+  const place = node[life];
+  if (place.inScene) drawing.painter.dropped(node);
+  place.inScene = false;
+  if (forGood) place.alive = false;
+  parts.push(...place.components);
+  for (const child of place.children) leave(child, forGood, parts);
+  return parts;
+}
+
+/** First they count as dead: whatever their last callbacks do, nothing brings them back. */
+function bury(gone: readonly Component[]): void {
+  for (const component of gone) component[life].alive = false;
+  for (const component of gone) turn(component);
+  for (const component of gone) if (component[life].loaded) call(component, 'onDestroy');
   for (const component of gone) {
     for (const told of reports.destroyed) {
       guard(

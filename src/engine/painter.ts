@@ -19,7 +19,7 @@ export interface Font {
 export interface Painter {
   /** Place, size, opacity, look, own flag or order of children of a node changed; nodes outside the scene do no harm. */
   changed(node: SceneNode): void;
-  /** The node left the scene, for now or for good: what was made for it and its subtree is freed. */
+  /** The node left the scene, for now or for good: what was made for it is freed. */
   dropped(node: SceneNode): void;
   draw(roots: readonly SceneNode[]): void;
   /** Width of a piece of one line. */

@@ -69,14 +69,12 @@ export class PixiPainter implements Painter {
 
   dropped(node: SceneNode): void {
     const view = this.views.get(node);
-    if (view) {
-      this.views.delete(node);
-      this.clear(view);
-      view.mask?.destroy();
-      view.box.destroy();
-      this.stale = true;
-    }
-    for (const child of node.children) this.dropped(child);
+    if (!view) return;
+    this.views.delete(node);
+    this.clear(view);
+    view.mask?.destroy();
+    view.box.destroy();
+    this.stale = true;
   }
 
   textWidth(text: string, font: Font): number {
