@@ -79,11 +79,14 @@ const applied = () => store.get('HotUpdateSearchPaths');
 
 test('an update is there in full, and comes first from then on', async () => {
   await caches.open('myapp-remote-asset/1.2.3.0/');
+  const early = offer('1.2.3.5', { ...good, 'index.html': 'withdrawn page' });
+  expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
   expect(await update(offer('1.2.3.5', good))).toBe('updated');
   expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/"]');
   const [[folder, files], ...others] = [...kept];
   expect([folder, others]).toEqual(['myapp-remote-asset/1.2.3.5/', []]);
-  expect(await files.get('http://game/myapp-remote-asset/1.2.3.5/assets/牌.js')?.text()).toBe('new game');
+  const texts = Object.keys(good).map(path => files.get(`http://game/${folder}${path}`)?.text());
+  expect(await Promise.all(texts)).toEqual(Object.values(good));
 });
 
 const { [`${manifestAt}.sig`]: foreign } = offer('1.2.3.5', {});

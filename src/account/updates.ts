@@ -135,7 +135,8 @@ export class AssetsManager {
     let downloadedBytes = 0;
     const failed: string[] = [];
     const fetchFile = async (file: string, check: FileCheck) => {
-      if (!(await cache.match(address + file))) {
+      const kept = await cache.match(address + file);
+      if (kept?.headers.get('ETag') !== check.sha256) {
         await cache.put(address + file, await getChecked(new URL(file, manifest.packageUrl).href, check));
       }
       downloadedBytes += check.size;
@@ -177,7 +178,8 @@ async function getChecked(address: string, { size, sha256 }: FileCheck): Promise
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
   const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');
   if (content.byteLength !== size || found !== sha256) throw new Error(`${address}: not the right file`);
-  return new Response(content, { headers: { 'Content-Type': answer.headers.get('Content-Type') ?? '' } });
+  const type = answer.headers.get('Content-Type') ?? '';
+  return new Response(content, { headers: { 'Content-Type': type, ETag: sha256 } });
 }
 
 async function readManifest(content: ArrayBuffer, signature: string): Promise<Manifest> {
