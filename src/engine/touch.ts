@@ -146,11 +146,12 @@ export const pointer = {
     if (finger) return;
     const touch: Finger = { id, from: world, at: world, holds: [], free: true, dragging: false };
     finger = touch;
+    const isHeld = (node: SceneNode) => touch.holds.some(hold => hold.nodes.includes(node));
     for (const taker of takersAt(world)) {
-      if (!taker.shown || touch.holds.some(hold => hold.nodes.includes(taker))) continue;
+      if (!taker.shown || isHeld(taker)) continue;
       const hold: Hold = { nodes: [], pressed: false };
       for (let node: SceneNode | undefined = taker; node; node = node.parent) {
-        if (!takes(node)) continue;
+        if (!takes(node) || isHeld(node)) continue;
         hold.nodes.push(node);
         hold.control ??= node.get(Control);
       }
