@@ -95,6 +95,17 @@ test('draws texts, and again when they change', async () => {
   expect([...(await ink(90, 470, 300, 80))]).toEqual([felt]);
 });
 
+test('the picture comes back after the browser has lost it', async () => {
+  const lost = await page.evaluateHandle(() => {
+    const context = document.querySelector('canvas')!.getContext('webgl2')!;
+    return context.getExtension('WEBGL_lose_context')!;
+  });
+  await lost.evaluate(context => context.loseContext());
+  await frames();
+  await lost.evaluate(context => context.restoreContext());
+  await expect.poll(async () => (await look(page))(80, 100)).toBe(red);
+});
+
 test('a button sinks while it is pressed', async () => {
   await page.mouse.move(740, 360);
   const edge = async () => (await look(page))(740, 282);
