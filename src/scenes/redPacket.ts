@@ -22,12 +22,7 @@ import {
   RedPacketPopUp,
 } from '../hall/withdrawal/redPacket';
 import { GoldAnim } from './coins';
-import { button, FadePopUpView } from './shared';
-
-const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) }), ...(more.with ?? [])],
-});
+import { button, FadePopUpView, image } from './shared';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
 const turning: Clip = {
@@ -87,12 +82,12 @@ const look = (name: string, animGroup: AnimGroupEnum, player: Part, kids: readon
 
 const letter: NodeData = {
   name: 'Letter',
-  size: [540, 420],
+  size: [540, 520],
   with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
   kids: [
     {
       name: 'Title',
-      pos: [0, 148],
+      pos: [0, 196],
       with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: hex('#a9764a') })],
     },
   ],
@@ -101,14 +96,14 @@ const letter: NodeData = {
 const packet = look(
   'state0',
   AnimGroupEnum.One,
-  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 360), hongbao_daiji: turning } }),
+  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 310), hongbao_daiji: turning } }),
   [image('ui/packet/back', { name: 'Back' }), letter, image('ui/packet/front', { name: 'Front' })],
 );
 
 const coins = look(
   'state1',
   AnimGroupEnum.Two,
-  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 360), jinbi_daiji: turning } }),
+  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 310), jinbi_daiji: turning } }),
   [
     letter,
     {
@@ -117,7 +112,11 @@ const coins = look(
       size: [640, 612],
       with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
     },
-    image('ui/icon/money-bag@280', { name: 'Bag', pos: [0, 16] }),
+    ...[
+      [0, 90],
+      [-110, -10],
+      [110, -10],
+    ].map(([x = 0, y = 0]) => image('ui/ingot', { pos: [x, y], scale: 1.5 })),
   ],
 );
 

@@ -35,7 +35,7 @@ const background = (name: string, height: number): NodeData => ({
 const icon = (name: string, grey: boolean): NodeData => ({
   name,
   pos: [-332, -80],
-  with: [part(Sprite, { picture: picture('ui/icon/money-with-wings@80'), grey })],
+  with: [part(Sprite, { picture: picture('ui/icon/yen-banknote@80'), grey })],
 });
 
 /** In the order of the states. */
@@ -86,6 +86,8 @@ const ExtractLogItem = prefab({
       with: [part(StateView, { states: Object.keys(states).map(name => ref(`State/${name}`)) })],
       kids: Object.entries(states).map(([name, colour]) => ({
         name,
+        pos: [97, 0],
+        anchor: [1, 0.5],
         with: [part(Label, { text: name, fontSize: 30, color: hex(colour) })],
       })),
     },

@@ -26,7 +26,7 @@ import { ExtractInfoView, ExtractPageView, ExtractPopUp, LevelText } from '../ha
 import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { AlphaAnim, AlphaAnimView, PlayOnEnable, StateView } from '../toolkit';
 import { head } from './players';
-import { brown, button, caption, StillPopUpView } from './shared';
+import { brown, button, caption, image, StillPopUpView } from './shared';
 
 const red = hex('#c42b1a');
 const soft = hex('#a9764a');
@@ -67,12 +67,11 @@ const tier = prefab({
       ...sheet('ui/tier/on', 320, 180),
       kids: [
         amount('amountTxt', 68, -6),
-        {
+        image('ui/check/tick', {
           name: 'aniNode',
           pos: [124, -56],
           scale: 0.8,
-          with: [part(Sprite, { picture: picture('ui/check/tick') })],
-        },
+        }),
       ],
     },
     { name: 'not', ...sheet('ui/tier/not', 320, 180), kids: [amount('amountTxt2', 60, -6)] },
@@ -218,17 +217,17 @@ const toast: NodeData = {
   size: [700, 560],
   with: [part(Sprite, { picture: picture('ui/panel'), stretch: true }), part(ExtractToastAutoClose)],
   kids: [
-    { name: 'Glow', pos: [0, 80], scale: 1.5, with: [part(Sprite, { picture: picture('ui/glow') })] },
+    image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     {
       name: 'Prize',
       pos: [0, 80],
       with: [
-        part(Sprite, { picture: picture('ui/icon/money-with-wings@280') }),
+        part(Sprite, { picture: picture('ui/icon/yen-banknote@280') }),
         part(ClipPlayer, { clips: { animation: pop } }),
         part(SpineOnEnablePlay, { animtionName: 'animation' }),
       ],
     },
-    { name: 'Text', pos: [0, -160], with: [part(Sprite, { picture: picture('ui/word/提现成功@100') })] },
+    image('ui/word/提现成功@100', { name: 'Text', pos: [0, -160] }),
   ],
 };
 
@@ -298,11 +297,12 @@ const ExtractViewNew = prefab({
 
 /** Gold along the lower edge, for screens that are higher than the page. */
 const treasure = (row: number, count: number): NodeData[] =>
-  Array.from({ length: count }, (_, i) => ({
-    pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)],
-    scale: 1.6,
-    with: [part(Sprite, { picture: picture('ui/ingot') })],
-  }));
+  Array.from({ length: count }, (_, i) =>
+    image('ui/ingot', {
+      pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)],
+      scale: 1.6,
+    }),
+  );
 
 const anim = 'PopUp/View/Anim';
 
@@ -329,13 +329,12 @@ export const WithdrawalPage = prefab({
                 part(TouchBlock),
               ],
             },
-            {
+            image('ui/rays', {
               name: 'Rays',
               pos: [0, top(420)],
               scale: 2,
               opacity: 70,
-              with: [part(Sprite, { picture: picture('ui/rays') })],
-            },
+            }),
             ...treasure(1, 4),
             ...treasure(0, 5),
             { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76)] },
@@ -346,7 +345,7 @@ export const WithdrawalPage = prefab({
           pos: [430, top(150)],
           size: [200, 175],
           with: [part(Sprite, { picture: undefined })],
-          kids: [{ name: 'Cross', with: [part(Sprite, { picture: picture('ui/close') })] }],
+          kids: [image('ui/close', { name: 'Cross' })],
         },
       },
     }),

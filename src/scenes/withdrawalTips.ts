@@ -28,7 +28,7 @@ import {
   ScaleAnimView,
 } from '../toolkit';
 import { head } from './players';
-import { button, white } from './shared';
+import { button, image, white } from './shared';
 import { shine } from './shine';
 
 const gold = hex('#ffe9b0');
@@ -96,12 +96,12 @@ export const WithdrawProcess = prefab({
               name: 'percentTxt',
               with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
             },
-            {
+            image('ui/check/tick', {
               name: 'canWithDrawTip',
               active: false,
               pos: [190, 0],
-              with: [part(Sprite, { picture: picture('ui/icon/check-mark-button@40') })],
-            },
+              scale: 0.6,
+            }),
           ],
         }),
         {
