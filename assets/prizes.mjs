@@ -188,6 +188,16 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': picture(668, 170, begin),
+  'ui/hole': picture(
+    96,
+    96,
+    path(
+      'M0 0H96V96H0ZM46 0H50A46 46 0 0 1 96 46V50A46 46 0 0 1 50 96H46A46 46 0 0 1 0 50V46A46 46 0 0 1 46 0Z',
+      '#000',
+      'fill-rule="evenodd"',
+    ),
+    { border: [46, 46, 46, 46] },
+  ),
   'ui/ingot': picture(160, 120, ingot),
   'ui/wheel': picture(860, 860, wheel),
   'ui/wheel/pointer': picture(120, 156, pointer),

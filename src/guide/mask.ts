@@ -15,6 +15,8 @@ export class BlackHole extends Component {
   dNode!: SceneNode;
   lNode!: SceneNode;
   rNode!: SceneNode;
+  /** Lies over the hole and lets touches through. */
+  corners!: SceneNode;
   colorOpcity = 50;
 
   private get pieces(): SceneNode[] {
@@ -29,14 +31,16 @@ export class BlackHole extends Component {
     this.rNode.position = { x: width / 2, y: this.rNode.position.y };
     this.lNode.height = height;
     this.rNode.height = height;
+    this.corners.width = width;
+    this.corners.height = height;
   }
 
   updateToBlackColor(): void {
-    for (const piece of this.pieces) piece.opacity = this.colorOpcity;
+    this.shade(this.colorOpcity);
   }
 
   updateToTransparent(): void {
-    for (const piece of this.pieces) piece.opacity = 0;
+    this.shade(0);
   }
 
   /** Each piece answers one touch. */
@@ -63,6 +67,10 @@ export class BlackHole extends Component {
 
   close(): void {
     this.node.active = false;
+  }
+
+  private shade(opacity: number): void {
+    for (const node of [...this.pieces, this.corners]) node.opacity = opacity;
   }
 
   private listen(cb: (touch: TouchInfo) => void): void {

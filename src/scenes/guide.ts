@@ -18,10 +18,11 @@ import { GuideCtrl } from '../guide/controller';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { GuideBlokInput, GuideClickExtract, GuideClickStartGame } from '../guide/overlays';
 import { StepGuide } from '../guide/runner';
-import { caption } from './shared';
+import { caption, image } from './shared';
 
 /** Further than any screen reaches from one of its points. */
 const FAR = 2600;
+const VEIL = 90;
 
 const tapping: Clip = {
   length: 1,
@@ -30,9 +31,9 @@ const tapping: Clip = {
       node: 'Hand',
       set: 'position',
       keys: [
-        [0, { x: 24, y: -84 }, 'sineInOut'],
-        [0.4, { x: 10, y: -64 }, 'sineInOut'],
-        [1, { x: 24, y: -84 }],
+        [0, { x: -14, y: -72 }, 'sineInOut'],
+        [0.4, { x: -24, y: -52 }, 'sineInOut'],
+        [1, { x: -14, y: -72 }],
       ],
     },
     {
@@ -54,18 +55,18 @@ const tapping: Clip = {
   ],
 };
 
-/** Its tip taps on the node's own place. */
+/** Its middle is the node's own place, so that the tip taps left above it. */
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
   with: [part(ClipPlayer, { clips: { animation: tapping }, first: 'animation', loop: true })],
   kids: [
-    { name: 'Ring', with: [part(Sprite, { picture: picture('ui/ring') })] },
-    { name: 'Hand', with: [part(Sprite, { picture: picture('ui/icon/backhand-index-pointing-up@170') })] },
+    image('ui/ring', { name: 'Ring', pos: [-40, 14] }),
+    image('ui/icon/backhand-index-pointing-up@150', { name: 'Hand' }),
   ],
 });
 
-/** A piece of the mask, between the hole and the end of the screen. */
+/** A piece of what covers the screen, between the hole and the end. */
 const piece = (
   name: string,
   anchor: readonly [number, number],
@@ -79,6 +80,12 @@ const piece = (
     part(TouchBlock),
   ],
 });
+
+/** Rounds the hole. */
+const corners: NodeData = {
+  name: 'corners',
+  with: [part(Sprite, { picture: picture('ui/hole'), stretch: true })],
+};
 
 const layer: NodeData = {
   name: 'StepGuide',
@@ -105,7 +112,8 @@ const layer: NodeData = {
               dNode: ref('down'),
               lNode: ref('left'),
               rNode: ref('right'),
-              colorOpcity: 90,
+              corners: ref('corners'),
+              colorOpcity: VEIL,
             }),
           ],
           kids: [
@@ -113,6 +121,7 @@ const layer: NodeData = {
             piece('down', [0.5, 1], [FAR, FAR]),
             piece('left', [1, 0.5], [FAR / 2, 0]),
             piece('right', [0, 0.5], [FAR / 2, 0]),
+            corners,
           ],
         }),
       ],
@@ -126,22 +135,34 @@ const layer: NodeData = {
   ],
 };
 
-/** Four areas round a way through, up to the ends of the screen. */
-const around = (width: number, height: number): NodeData => ({
-  name: 'touchs',
-  kids: [
-    { ...piece('touch0', [0.5, 0], [2 * FAR, FAR]), pos: [0, height / 2], opacity: 90 },
-    { ...piece('touch1', [0.5, 1], [2 * FAR, FAR]), pos: [0, -height / 2], opacity: 90 },
-    { ...piece('touch2', [1, 0.5], [FAR, height]), pos: [-width / 2, 0], opacity: 90 },
-    { ...piece('touch3', [0, 0.5], [FAR, height]), pos: [width / 2, 0], opacity: 90 },
-  ],
-});
-
-const hint = (x: number, y: number): NodeData => ({
-  name: 'startGameTips_1',
-  pos: [x, y],
-  with: [part(Sprite, { picture: picture('guide/spriteFrame/startGameTips_1') })],
-});
+/** Leaves one way through, which a hint and a finger show. */
+const maskPanel = (
+  way: string,
+  size: readonly [number, number],
+  places: Record<'panel' | 'hint' | 'finger', NodeData['pos']>,
+): NodeData => {
+  const [width, height] = size;
+  const look = { opacity: VEIL };
+  return {
+    name: 'MaskPanel',
+    pos: places.panel,
+    kids: [
+      {
+        name: 'touchs',
+        kids: [
+          { ...piece('touch0', [0.5, 0], [2 * FAR, FAR]), ...look, pos: [0, height / 2] },
+          { ...piece('touch1', [0.5, 1], [2 * FAR, FAR]), ...look, pos: [0, -height / 2] },
+          { ...piece('touch2', [1, 0.5], [FAR, height]), ...look, pos: [-width / 2, 0] },
+          { ...piece('touch3', [0, 0.5], [FAR, height]), ...look, pos: [width / 2, 0] },
+        ],
+      },
+      { ...corners, ...look, size },
+      { name: way, size },
+      image('guide/spriteFrame/startGameTips_1', { name: 'startGameTips_1', pos: places.hint }),
+      finger('click', { pos: places.finger }),
+    ],
+  };
+};
 
 const clickExtract = prefab({
   name: 'GuideClickExtract',
@@ -154,16 +175,7 @@ const clickExtract = prefab({
     }),
   ],
   kids: [
-    {
-      name: 'MaskPanel',
-      pos: [30, top(120)],
-      kids: [
-        around(130, 76),
-        { name: 'forceTouchNode', size: [130, 76] },
-        hint(0, -230),
-        finger('click', { pos: [30, -10] }),
-      ],
-    },
+    maskPanel('forceTouchNode', [130, 76], { panel: [30, top(120)], hint: [-250, -110], finger: [60, -30] }),
   ],
 });
 
@@ -177,18 +189,7 @@ const clickStartGame = prefab({
       maskPanel: ref('MaskPanel'),
     }),
   ],
-  kids: [
-    {
-      name: 'MaskPanel',
-      pos: [0, bottom(430)],
-      kids: [
-        around(668, 170),
-        { name: 'touchNode', size: [668, 170] },
-        hint(0, 170),
-        finger('click', { pos: [180, 0] }),
-      ],
-    },
-  ],
+  kids: [maskPanel('touchNode', [668, 170], { panel: [0, bottom(430)], hint: [0, 170], finger: [180, 0] })],
 });
 
 const comesAndGoes: Clip = {
