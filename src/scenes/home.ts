@@ -27,7 +27,7 @@ import { head } from './players';
 import { caption, white } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
-import { withdrawalButton } from './withdrawalTips';
+import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
 
 const money = 'View/HomeMoneyView';
 
@@ -123,7 +123,13 @@ export const Home = prefab({
             { name: 'none' },
           ],
         },
-        use(GoldView, { pos: [235, top(120)], with: [part(GoldViewJoinIn), part(UIAdaptation)] }),
+        use(GoldView, {
+          pos: [264, top(120)],
+          size: [268, 72],
+          with: [part(GoldViewJoinIn), part(UIAdaptation)],
+          at: { icon: { pos: [-105, 4] }, goldTxt: { pos: [-30, 0] } },
+          kids: [use(OpenExtraBtn, { pos: [74, 0], scale: 0.8 })],
+        }),
         TaskGameEntryBtn,
         lotteryBtn,
         {

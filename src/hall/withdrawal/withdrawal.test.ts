@@ -52,6 +52,7 @@ beforeEach(() => {
 test.each([
   ['upper bar', bar],
   ['home card', card],
+  ['ingots', 'GameCanvas_used/View/Home/View/GoldView/OpenExtraBtn/Button'],
 ])('the page opens from the %s', async (_, button) => {
   tap(button);
   await pass(0.1);
