@@ -92,6 +92,8 @@ export function button(
   };
 }
 
+const closeButton = image('ui/close', { name: 'CloseBtn', size: [100, 100], with: [part(Button)] });
+
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 const content = 'View/Anim';
 
@@ -123,14 +125,7 @@ const popUpView = (opening: readonly Part[]) =>
             name: 'Anim',
             fill: true,
             with: [part(Sprite), part(AlphaAnimView)],
-            kids: [
-              { name: 'Node' },
-              {
-                name: 'CloseBtn',
-                size: [100, 100],
-                with: [part(Sprite, { picture: picture('ui/close') }), part(Button)],
-              },
-            ],
+            kids: [{ name: 'Node' }, closeButton],
           },
         ],
       },
@@ -156,11 +151,7 @@ export const PopView = prefab({
   kids: [
     { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] },
     { name: 'Frame' },
-    {
-      name: 'CloseBtn',
-      size: [100, 100],
-      with: [part(Sprite, { picture: picture('ui/close') }), part(Button)],
-    },
+    closeButton,
     {
       name: 'AnimView',
       with: [
