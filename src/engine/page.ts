@@ -50,7 +50,8 @@ export async function openPage(home: HTMLElement): Promise<void> {
   };
   resize();
   addEventListener('resize', resize);
-  over.addEventListener('focusout', () => setTimeout(resize));
+  // The phone may have been turned while the player typed; by then the keyboard has closed.
+  over.addEventListener('blur', () => setTimeout(resize, 500), true);
 
   const at = ({ offsetX, offsetY }: PointerEvent) => ({
     x: offsetX / layer.zoom,
