@@ -93,6 +93,7 @@ export class GuideCtrl extends Component {
   private masterOperation?: SceneNode;
   private redPacket?: SceneNode;
   private homeVeiwNode?: SceneNode;
+  private blocker?: SceneNode;
 
   onLoad(): void {
     this.masterOperation = stage.find(callButton);
@@ -110,7 +111,8 @@ export class GuideCtrl extends Component {
   }
 
   update(): void {
-    if (this.isFirstBid()) this.showCall();
+    if (progress.isRunConfig4 && progress.isInitConfig4 && this.canCall()) this.showCall();
+    if (this.blocker?.alive && this.homeVeiwNode?.active) this.giveUpHand();
     if (progress.isRunGameStartConfig && progress.isInitGameStartConfig && this.redPacket?.active === false) {
       progress.isInitGameStartConfig = false;
       play(guideStartGame);
@@ -132,23 +134,28 @@ export class GuideCtrl extends Component {
     if (cover) cover.active = false;
   }
 
-  private isFirstBid(): boolean {
-    const { isRunConfig4, isInitConfig4 } = progress;
-    if (!isRunConfig4 || !isInitConfig4 || !this.masterOperation?.shown) return false;
-    return objectMgr.Single(ITableInfoBus).isInTable;
+  private canCall(): boolean {
+    return this.masterOperation?.shown === true && objectMgr.Single(ITableInfoBus).isInTable;
   }
 
   private showCall(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
     this.after(TIME_TO_CALL, () => this.callForHim());
-    this.guideParent.put(build(this.guideBlokInputPrefab));
+    this.blocker = build(this.guideBlokInputPrefab);
+    this.guideParent.put(this.blocker);
   }
 
   private callForHim(): void {
     GuideCommand.forceCompletionTouchCB();
-    if (!this.masterOperation?.shown) return;
+    if (!this.canCall()) return;
     objectMgr.Single(IMasterOperationView).Get(TWO_POINTS)?.onClick.Invoke();
     log('调用invoke');
+  }
+
+  /** The player is back in the hall without a result: the table was lost. */
+  private giveUpHand(): void {
+    this.blocker?.destroy();
+    GuideCommand.forceCompletionTouchCB();
   }
 }

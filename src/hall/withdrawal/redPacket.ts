@@ -1,4 +1,13 @@
-import { animate, ClipPlayer, Component, type Label, log, type SceneNode, stage } from '../../engine';
+import {
+  animate,
+  ClipPlayer,
+  Component,
+  type Label,
+  log,
+  type SceneNode,
+  stage,
+  type Timer,
+} from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
@@ -24,10 +33,19 @@ export class GuideRedPacketView extends Component {
   numNumber!: Label;
   goldAnimCom!: goldAnim;
   private disarm?: () => void;
+  private closing?: Timer;
 
   /** The first time it shows, the amount comes out of the packet. */
   onEnable(): void {
-    if (!this.disarm) this.reveal();
+    if (this.disarm) return;
+    this.reveal();
+    this.arm();
+    this.node.above(RedPacketPopUp)?.onOpen.Add(() => this.arm());
+  }
+
+  /** Each opening is good for one claim, also while the one before is about to close the packet. */
+  private arm(): void {
+    this.closing?.stop();
     this.disarm?.();
     this.disarm = this.click1.on('up', () => this.claim(), true);
   }
@@ -58,7 +76,7 @@ export class GuideRedPacketView extends Component {
     const target = stage.find(TARGET);
     if (target) this.goldAnimCom.playAnimtion(target.world);
     else console.error(`无法找到红包节点,path:${TARGET}`);
-    this.after(1.7, () => {
+    this.closing = this.after(1.7, () => {
       objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, false);
       log('完成了');
     });

@@ -1,0 +1,141 @@
+import { expect, test, vi } from 'vitest';
+import { buttons, settlement, startButton } from '../../tests/places';
+import '../../tests/world'; // compiled here, so that no test waits for it
+
+const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';
+const withdrawalPage = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
+const withdraw = `${withdrawalPage}/Node/ExtractViewNew/extractScrollView/view/content/ExtractButton`;
+const withdrawalButton = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
+const settings = 'GameCanvas_used/View/UI/SettingBtn';
+const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
+const layer = 'GuideCanvas/StepGuide';
+const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
+const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';
+
+/** A new player on a phone stands in the hall; nothing is left of the page before. */
+async function enter() {
+  vi.resetModules();
+  const world = await import('../../tests/world');
+  const { host, enterByWechat } = await import('../../tests/phone');
+  const player = await import('../../tests/player');
+  const drive = await import('../engine/drive');
+  const { server, until, pass } = world;
+  const { find, point, shown, tap } = drive;
+  server.set({ newPlayers: true, seed: 15 });
+  await enterByWechat();
+  return {
+    ...world,
+    ...player,
+    ...drive,
+    account: server.accounts[0]!,
+    /** The guides that the operators have heard of. */
+    reports: () =>
+      host.events.flatMap(({ eventName, param }) =>
+        /^(show|finish)_guide$/.test(eventName) ? [`${eventName} ${param![0]!.paramValue}`] : [],
+      ),
+    /** Touches the only thing that can be touched: what the finger points at. */
+    async follow(target: string, disturb = async () => {}) {
+      await until(`${layer}/finger`);
+      await pass(0.5);
+      await disturb();
+      expect(find(`${layer}/HollowOut/BlackHole`).world).toEqual(point(target));
+      expect(() => tap(settings)).toThrow('takes the touch');
+      tap(target);
+      await pass(0.1);
+    },
+    /** The whole screen is the player's again. */
+    expectFree() {
+      expect([shown(layer), find('GuideCanvas/guideParent').children]).toEqual([false, []]);
+      expect(find('GuideCanvas').children.map(({ name }) => name)).toEqual([
+        'StepGuide',
+        'guideParent',
+        'blokInput',
+      ]);
+    },
+  };
+}
+
+test('a new player is led to the table, to his money and back, once', async () => {
+  const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
+  const calls = () => server.frames.flatMap(({ code, message }) => (code === 0x040006 ? [message] : []));
+  await follow(claim);
+  expect([account.cash, page.shown(reward)]).toEqual([6600, false]);
+  await follow(startButton);
+
+  await until(buttons.call2);
+  await pass(8.9);
+  expect(calls()).toEqual([]);
+  await pass(0.2);
+  expect(calls()).toMatchObject([{ callScore: 2 }]);
+  page.drag([page.point(settings)]);
+  await pass(0.5);
+  expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
+  await playOn();
+  tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // videos and rewards are what they are for everybody
+  await until(`${reward}/content/gainItem`);
+  tap(`${reward}/gainButton`);
+
+  await until(toPage);
+  await pass(0.1);
+  tap(`${toPage}/forceTouchNode`);
+  await follow(withdraw);
+  expect(account.withdrawals).toHaveLength(1);
+  await follow(`${withdrawalPage}/CloseBtn`);
+  tap(`${toTable}/touchNode`);
+  page.expectFree();
+  await playOn();
+  await leave();
+  await pass(3);
+  tap(withdrawalButton);
+  await pass(0.5);
+  tap(`${withdrawalPage}/CloseBtn`);
+  await pass(0.5);
+  page.expectFree();
+  expect(page.reports()).toEqual([1, 2, 3, 5, 7].flatMap(id => [`show_guide ${id}`, `finish_guide ${id}`]));
+});
+
+test('a player who is cut off in each guide can go on', async () => {
+  const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
+  const cut = async () => {
+    server.cut();
+    await pass(3);
+  };
+  await follow(claim, async () => {
+    await cut();
+    server.cut();
+    tap(claim); // is lost
+    await pass(3);
+  });
+  expect(account.cash).toBe(6600);
+  await follow(startButton, cut);
+  await until(buttons.call2);
+  await pass(2.5);
+  await cut();
+  await playOn();
+  await leave();
+  await until(toPage);
+  await cut();
+  page.drag([page.point(startButton)]); // only takes the guide away
+  await pass(1);
+  page.expectFree();
+  tap(withdrawalButton);
+  await follow(withdraw, cut);
+  await follow(`${withdrawalPage}/CloseBtn`, cut);
+  await cut();
+  tap(`${toTable}/touchNode`);
+  await playOn();
+});
+
+test('a player whose first table is lost has the hall to himself', async () => {
+  const { server, follow, until, pass, ...page } = await enter();
+  await follow(claim);
+  await follow(startButton);
+  await until(buttons.call2);
+  await pass(3);
+  server.dropTable();
+  server.cut();
+  await pass(3);
+  page.expectFree();
+  await page.start();
+  await page.playOn();
+});

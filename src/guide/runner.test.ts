@@ -1,0 +1,130 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { pass } from '../../tests/world';
+import { Button, CanvasRoot, type NodeData, part, prefab, Sprite } from '../engine';
+import { boot, drag, find, point, shown, text } from '../engine/drive';
+import { GuideCanvas } from '../scenes/guide';
+import { GuideCommand } from './commands';
+import { StepGuide } from './runner';
+import {
+  CommandTypeEnum,
+  GuideHelpCommandEnum,
+  type GuideMainCommand,
+  GuideMainCommandEnum,
+  type GuideStep,
+} from './steps';
+
+const layer = 'GuideCanvas/StepGuide';
+const [left, right, hidden] = ['Room/left', 'Room/right', 'Room/hidden'];
+
+const target = (name: string, x: number): NodeData => ({
+  name,
+  pos: [x, 0],
+  size: [200, 100],
+  with: [part(Button)],
+});
+const room = prefab({
+  name: 'Room',
+  with: [part(CanvasRoot)],
+  kids: [target('left', -300), target('right', 300), { ...target('hidden', 0), active: false }],
+});
+
+const errors = vi.spyOn(console, 'error');
+vi.spyOn(console, 'warn').mockReturnValue();
+let runner: StepGuide;
+/** The steps that have begun. */
+let begun: number[] = [];
+
+beforeEach(async () => {
+  begun = [];
+  errors.mockReset().mockReturnValue();
+  await boot({ room: prefab({ kids: [room, GuideCanvas] }) }, 'room');
+  await pass(1.1); // touches count from now on
+  runner = find(layer).get(StepGuide)!;
+});
+
+/** Plays steps that wait for a touch, between a first one that shows the layer and a last one that hides it. */
+async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep> = {}): Promise<void> {
+  const wait = {
+    cmd: GuideMainCommandEnum.LOCATOR,
+    cmdType: CommandTypeEnum.CONSTRAINT,
+    outSize: { width: 200, height: 100 },
+  };
+  const commands: GuideMainCommand[] = [
+    { cmd: GuideMainCommandEnum.START },
+    ...waits.map(more => ({ ...wait, ...more })),
+    { cmd: GuideMainCommandEnum.COMPLEAT },
+  ];
+  runner.setTask({
+    steps: commands.map((command, i) => ({
+      desc: `${i}`,
+      mainCommand: { ...command, onStepStart: () => begun.push(i) },
+      ...(i === 1 && help),
+    })),
+  });
+  runner.run();
+  await pass(0.05);
+}
+
+/** Touches what lies over a node, or the node itself. */
+async function touch(path: string): Promise<void> {
+  drag([point(path)]);
+  await pass(0.05);
+}
+
+const light = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
+
+test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unknown[]?]>([
+  ['only the target leads on', [{ args: [left] }], [right, left, left], [0, 1, 2], false],
+  ['one of two targets is enough', [{ args: [left, right] }, {}], [right], [0, 1, 2, 3], false],
+  ['a missing target is named', [{ args: [left, 'Room/none'] }], [], [0, 1], true, ['Room/none']],
+  ['nothing to touch, no waiting', [{ args: [hidden] }], [], [0, 1, 2], false],
+  ['lightly, on the target', [{ ...light, toStep: 3 }, { args: [right] }], [left], [0, 1, 2], true],
+  ['lightly, beside it', [{ ...light, toStep: 3 }, { args: [right] }], [right], [0, 1, 3], false],
+  ['back to the same step', [{ ...light, toStep: 1 }], [right, right], [0, 1, 1, 1], true],
+  ['to no step', [{ ...light, toStep: 9 }], [right], [0, 1, 2], false, [9]],
+  ['beside it, with nowhere to go', [light], [right, right], [0, 1], true, []],
+])('%s', async (_, steps, touches, expected, isShown, named) => {
+  await play(steps);
+  for (const path of touches) await touch(path);
+  expect([begun, shown(layer)]).toEqual([expected, isShown]);
+  expect(errors.mock.calls.map(([, ...about]) => about)).toEqual(named ? [named] : []);
+});
+
+test('help comes late, and neither it nor the wait outlives the step', async () => {
+  const { FINGER, TEXT, SHOW_SPRITE } = GuideHelpCommandEnum;
+  const help = {
+    delateTime: 1,
+    helpCommand: [
+      { cmd: FINGER, args: [left], offsetPosition: { x: 50, y: 0 } },
+      { cmd: TEXT, args: ['这里'] },
+      { cmd: SHOW_SPRITE, args: [right, 'guide/spriteFrame/startGameTips_0'] },
+    ],
+  };
+  const looks = () => [
+    find(`${layer}/finger`).active,
+    text(`${layer}/text`),
+    find(`${layer}/spriteTip`).active,
+  ];
+  await play([{ args: [left] }, { args: [right] }], help);
+  expect(looks()).toEqual([false, '', false]);
+  await pass(2);
+  expect(looks()).toEqual([true, '这里', true]);
+  expect(find(`${layer}/finger`).world).toEqual({ x: 290, y: 960 });
+  expect(find(`${layer}/spriteTip`).world).toEqual(find(right).world);
+  expect(find(`${layer}/spriteTip/Sprite`).get(Sprite)?.picture?.path).toMatch(/startGameTips_0/);
+
+  await play([{ args: [left] }, { args: [right] }], help);
+  GuideCommand.forceCompletionTouchCB();
+  await pass(2);
+  expect([looks(), begun]).toEqual([
+    [false, '', false],
+    [0, 1, 0, 1, 2],
+  ]);
+  await play([{ args: [left] }]);
+  await touch(right);
+  expect(begun).toEqual([0, 1, 0, 1, 2, 0, 1]);
+  find(left).active = false;
+  await pass(0.1);
+  expect(shown(layer)).toBe(false);
+  GuideCommand.forceCompletionTouchCB();
+});
