@@ -32,7 +32,7 @@ function remember<T>(list: T[], item: T) {
   if (list.push(item) > REMEMBERED) list.shift();
 }
 
-const hex = (code: number) => `0x${code.toString(16).padStart(6, '0')}`;
+const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
 
 /** The whole game server but for the network. */
 export class Core {
@@ -102,7 +102,7 @@ export class Core {
 
   report(report: Report) {
     remember(this.reports, report);
-    this.log(`report of ${report.uid || 'nobody'}: ${report.content}`);
+    this.log(`report: ${JSON.stringify(report)}`);
   }
 
   /** What is no good request has no effect, and no answer. */

@@ -60,6 +60,11 @@ test.each(['/../secret.txt', '/assets/..%2f..%2fsecret.txt', '/%2e%2e/secret.txt
   },
 );
 
+test('a request for a part that is none leaves the server alone', async () => {
+  await fetch(address, { headers: { Range: 'bytes=5-2' } }).catch(() => {});
+  expect((await fetch(address)).status).toBe(200);
+});
+
 test('pages show what they are given as text', async () => {
   const link = `${address}/newest?package_name=${encodeURIComponent('<script>')}&channel_name=${encodeURIComponent('"&')}`;
   const page = await (await fetch(link)).text();

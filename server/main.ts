@@ -33,7 +33,14 @@ export async function start({
 }: Options = {}) {
   if (folder) await compress(folder);
   const core = createCore(log);
-  const server = createServer(createSite(core, folder, drive));
+  const site = createSite(core, folder, drive);
+  const server = createServer((request, response) => {
+    // What nobody has foreseen ends its own connection, not the server.
+    site(request, response).catch(error => {
+      log?.(`a request failed: ${error}`);
+      response.destroy();
+    });
+  });
   const sockets = new WebSocketServer({
     server,
     path: '/plexo',

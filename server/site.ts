@@ -24,6 +24,7 @@ const plain = (body: string): Page => ({ type: 'text/plain; charset=utf-8', body
 
 const filesOf = (folder: string) =>
   sirv(folder, {
+    dev: true, // looks for each file anew: the game may be built again meanwhile
     gzip: true,
     brotli: true,
     etag: true,
