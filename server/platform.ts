@@ -53,10 +53,11 @@ export const platform = new Map<number, Request<Visit, Answer>>([
   }),
   on(0x020040, proto.ReqNeedIdentity, () => ({ need_verify: false })),
   on(0x020041, proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
-  // Looked at and forgotten: neither name nor number is kept.
-  on(0x020042, proto.ReqVerifyIdentity, (_, { id_number, name }) =>
-    text(id_number).length === 18 && name.length ? {} : '实名信息有误',
-  ),
+  on(0x020042, proto.ReqVerifyIdentity, (_, request) => {
+    const isGood = text(request.id_number).length === 18 && request.name.length > 0;
+    request.id_number = request.name = new Uint8Array(); // nor may the list of what was heard keep them
+    return isGood ? {} : '实名信息有误';
+  }),
   on(0x020049, proto.ReqExtractNotice, ({ origin }) => {
     const { name, head, cash } = someone(origin);
     return { is_display: '1', cash, head, nick_name: name };
