@@ -35,10 +35,9 @@ export default defineConfig({
   },
   server: {
     proxy: Object.fromEntries(
-      ['/plexo', '/settings.json', '/user', '/tovra_h5', '/newest', '/update', '/log', '/head'].map(path => [
-        path,
-        { target: 'http://127.0.0.1:8086', ws: path === '/plexo' },
-      ]),
+      '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update /log /head'
+        .split(' ')
+        .map(path => [path, { target: 'http://127.0.0.1:8086', ws: path === '/plexo' }]),
     ),
   },
   test: {
