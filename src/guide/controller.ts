@@ -30,9 +30,11 @@ const progress = {
 
 let godGuideCom: StepGuide | undefined;
 
+/** Away from hall and table there is nothing to point at. */
 function play(guide: GuideSteps): void {
-  godGuideCom?.setTask(guide);
-  godGuideCom?.run();
+  if (!godGuideCom?.alive) return;
+  godGuideCom.setTask(guide);
+  godGuideCom.run();
 }
 
 const withdrawalPage = () => objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp);
@@ -122,7 +124,7 @@ export class GuideCtrl extends Component {
       progress.isRunGuideConfig2 = false;
       this.guideParent.put(build(this.GuideClickExtractPrefab));
     }
-    if (progress.isCreatorClickStartGame) {
+    if (progress.isCreatorClickStartGame && this.homeVeiwNode?.active) {
       progress.isCreatorClickStartGame = false;
       onlyOnce('guide_isOpenStartGame2', () => this.node.put(build(this.clickStartGamePrefab)));
     }
@@ -147,8 +149,8 @@ export class GuideCtrl extends Component {
   }
 
   private callForHim(): void {
-    GuideCommand.forceCompletionTouchCB();
     if (!this.canCall()) return;
+    GuideCommand.forceCompletionTouchCB();
     objectMgr.Single(IMasterOperationView).Get(TWO_POINTS)?.onClick.Invoke();
     log('调用invoke');
   }
