@@ -73,9 +73,13 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
       return;
     }
     this.retries = 3;
-    const json = readReply<{ user_id: string; token: string }>(answer);
+    const json = readReply<{ user_id?: string; token?: string }>(answer);
     if (json?.code === 0) {
-      if (json.data) this.enter(net, reply, answer, json.data);
+      const { user_id, token } = json.data ?? {};
+      if (!user_id || !token) return;
+      Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: answer.uid });
+      objectMgr.Single(ITableInfoBus).Update(answer);
+      this.enter(net, reply);
     } else if (json?.code === 12101) {
       objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
     } else if (json) {
@@ -84,14 +88,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     }
   }
 
-  private enter(
-    net: INet,
-    reply: IAutoLoginResProto,
-    answer: proto.AckAutoLogin,
-    { user_id, token }: { user_id: string; token: string },
-  ): void {
-    Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: answer.uid });
-    objectMgr.Single(ITableInfoBus).Update(answer);
+  private enter(net: INet, reply: IAutoLoginResProto): void {
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);

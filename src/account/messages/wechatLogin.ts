@@ -52,9 +52,10 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
       host.ShowToast('服务器错误,jsonResp数据为{}');
       return;
     }
-    const json = readReply<{ user_id: number; token: string }>(reply.valur);
+    const json = readReply<{ user_id?: number; token?: string }>(reply.valur);
     if (json?.code === 0) {
-      if (json.data) this.enter(net, reply, String(json.data.user_id), json.data.token);
+      const { user_id, token } = json.data ?? {};
+      if (user_id && token) this.enter(net, reply, String(user_id), token);
     } else if (json?.code === 12101) {
       objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
     } else if (json) {
