@@ -22,9 +22,14 @@ async function start(home: HTMLElement): Promise<void> {
   assets.mount(resources);
   if (await openUpdate()) return;
   // A new player reads the terms first.
-  const letters = store.get('agreePrivaty') ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
+  const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   await Promise.all([...letters.map(assets.loadFolder), loginToken.open(), openPage(home)]);
-  app.onEnd(() => showNotice('游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'));
+  app.onEnd(() =>
+    showNotice(
+      '游戏已退出',
+      hasAgreed() ? '欢迎随时回来。' : '同意《用户协议》和《隐私政策》后方可进入游戏。',
+    ),
+  );
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, sights);
   stage.load('hotupdate');
@@ -32,6 +37,7 @@ async function start(home: HTMLElement): Promise<void> {
   stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));
 }
 
+const hasAgreed = () => store.get('agreePrivaty') === 'true';
 const ignore = () => {};
 
 start(document.getElementById('game')!).catch(error => {

@@ -15,13 +15,14 @@ class LoginToken {
   /** Reads the stored token, before anything asks for it. */
   async open(): Promise<void> {
     const stored = store.get(place);
+    const isSealed = stored?.startsWith(sealed);
     try {
       this.key = await browserKey();
-      if (stored?.startsWith(sealed)) this.value = this.key ? await open(stored, this.key) : null;
-      else if (stored) this.set(stored);
+      if (stored && isSealed && this.key) this.value = await open(stored, this.key);
     } catch (error) {
       console.warn('the login token cannot be read:', error);
     }
+    if (stored && !isSealed) this.set(stored);
   }
 
   get(): string | null {

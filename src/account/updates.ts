@@ -38,7 +38,7 @@ export const storage = {
   /** Where the game is looked for before the installed one. */
   get searchPaths(): string[] {
     try {
-      return JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]');
+      return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
       return []; // whatever was stored, the installed game starts
     }
