@@ -1,12 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import '../registration';
 import { settings } from '../connection';
-import { app, prefab, stage, store } from '../engine';
+import { app, prefab, stage } from '../engine';
 import { boot, run, shown, tap, text } from '../engine/drive';
-import { objectMgr } from '../framework';
 import { hotupdate } from '../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
-import { IClinetLocalData } from './interfaces';
 
 const alert = 'Canvas/alertView';
 
@@ -47,30 +45,4 @@ test.each([
   tap(`${alert}/frame/jumpBtn`);
   await run(0.1);
   expect([outcome(), end.mock.calls.length]).toEqual([second, second === 'end' ? 1 : 0]);
-});
-
-test('the first run turns everything on; later ones leave it as the player wants it', () => {
-  const data = objectMgr.Single(IClinetLocalData);
-  const settingsNow = () => [
-    data.getIsPlayMiusc(),
-    data.getIsSoundEffect(),
-    data.getIsVibrator(),
-    data.getIsBarrage(),
-  ];
-  data.clearAllData();
-  store.remove('isUseringDefaultConfig');
-  data.init();
-  expect(settingsNow()).toEqual([true, true, true, true]);
-  data.setIsSoundEffect(false);
-  store.set('isBarrage', 'TRUE');
-  data.init();
-  expect(settingsNow()).toEqual([true, false, true, false]);
-
-  data.setUserId('7');
-  data.setToken('secret');
-  data.setAgreePrivaty(true);
-  data.clearUserIdTokenData();
-  expect([data.getUserId(), data.getToken(), data.getAgreePrivaty()]).toEqual([null, null, true]);
-  data.clearLoginData();
-  expect(data.getAgreePrivaty()).toBe(false);
 });

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest';
+import { store } from '../engine';
+import { ClinetLocalData } from './localData';
+
+test('the first run turns everything on; later ones leave it as the player wants it', () => {
+  const data = new ClinetLocalData();
+  const settingsNow = () => [
+    data.getIsPlayMiusc(),
+    data.getIsSoundEffect(),
+    data.getIsVibrator(),
+    data.getIsBarrage(),
+  ];
+  data.init();
+  expect(settingsNow()).toEqual([true, true, true, true]);
+  data.setIsSoundEffect(false);
+  store.set('isBarrage', 'TRUE');
+  data.init();
+  expect(settingsNow()).toEqual([true, false, true, false]);
+
+  data.setUserId('7');
+  data.setToken('secret');
+  data.setAgreePrivaty(true);
+  data.clearUserIdTokenData();
+  expect([data.getUserId(), data.getToken(), data.getAgreePrivaty()]).toEqual([null, null, true]);
+  data.clearLoginData();
+  expect(data.getAgreePrivaty()).toBe(false);
+});
