@@ -6,7 +6,7 @@ import { dirname, join, relative, resolve, sep } from 'node:path';
 
 const rooms = ['engine', 'framework', 'rules', 'protocol', 'toolkit', 'connection', 'host'];
 const features = ['account', 'table', 'hall', 'guide'];
-const last = ['scenes', 'pending', 'registration', 'main'];
+const last = ['scenes', 'registration', 'main'];
 const rank = new Map([
   ...rooms.map((room, i) => [room, i]),
   ...features.map(room => [room, rooms.length]),
