@@ -29,7 +29,7 @@ export class AutoLoginAndroid extends IAutoLogin {
     const json = reply.valur && readReply<{ token: string; user_id: string }>(reply.valur);
     if (!json) return;
     if (json.code === 0) {
-      const { user_id, token } = json.data ?? {};
+      const { user_id = '', token = '' } = json.data ?? {};
       Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: reply.valur?.uid });
       objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     } else if (stage.sceneName !== 'loadingScene') {
