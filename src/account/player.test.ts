@@ -48,7 +48,7 @@ test.each([
   ['no player', '{"code":0,"data":{}}', [3, 0, 'A']],
   [
     'half a player',
-    '{"code":0,"data":{"user_info":{"wechat_nick_name":"B","level":0,"is_new_pattern":2}}}',
+    '{"code":0,"data":{"user_info":{"wechat_nick_name":"B","level":0,"is_new_pattern":2},"navigation_info":null}}',
     [3, 1, 'B'],
   ],
 ])('what the hall knows of the player after %s', async (_, json, expected) => {

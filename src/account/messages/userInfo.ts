@@ -26,7 +26,7 @@ interface UserInfo extends ReceiveGuideConfig {
   gold_balance: number;
   gold_balance_yuan: number;
   wechat_head_image_url: string;
-  wechat_nick_name: string;
+  wechat_nick_name?: string | null;
   level?: number;
   level_percentage?: string;
   gender: string;
@@ -37,8 +37,8 @@ interface UserInfo extends ReceiveGuideConfig {
 }
 
 interface Navigation {
-  turntable?: { need_num: number; surplus_num: number; available_quantity: number };
-  task?: { task_count?: number | null };
+  turntable?: { need_num: number; surplus_num: number; available_quantity: number } | null;
+  task?: { task_count?: number | null } | null;
 }
 
 @bindProto(IUserInfoProto)
@@ -62,7 +62,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     if (!reply) return;
     const { value } = reply;
     log('用户基本信息协议：', ToStr(value.jsonResp));
-    const json = readReply<{ user_info?: UserInfo; navigation_info?: Navigation }>(value);
+    const json = readReply<{ user_info?: UserInfo; navigation_info?: Navigation | null }>(value);
     const user = json?.data?.user_info;
     if (json?.code !== 0 || !user) {
       console.error('登陆失败code:', json?.code);
@@ -86,7 +86,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     pages.user_agreement = user.user_agreement || pages.user_agreement;
     pages.user_privacy_url = user.user_privacy_url || pages.user_privacy_url;
     this.showLevel(user);
-    this.showOffers(json.data?.navigation_info);
+    this.showOffers(json.data?.navigation_info ?? {});
     objectMgr.Single(IExtractBarrageCtrl).init(); // goes by the level
     this.updateVaryModel(user);
   }
@@ -94,7 +94,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private showPlayer(user: UserInfo): void {
     const lobby = {
       headUrl: user.wechat_head_image_url,
-      nickName: user.wechat_nick_name,
+      nickName: user.wechat_nick_name ?? undefined,
       cash: user.cash_balance,
       gold_yuan: user.gold_balance_yuan,
       userLv: user.level,
@@ -122,7 +122,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     for (const view of objectMgr.GetNewedObjects(IUserLvView)) view.updateView();
   }
 
-  private showOffers({ turntable, task }: Navigation = {}): void {
+  private showOffers({ turntable, task }: Navigation): void {
     if (turntable) {
       const { need_num, surplus_num, available_quantity } = turntable;
       objectMgr.Single(ITurnTableModel).update(need_num, surplus_num, available_quantity);
