@@ -29,7 +29,7 @@ export class RichText extends Lettering {
     const { anchor } = this.node;
     const left = x + anchor.x * width;
     const top = (1 - anchor.y) * height - y;
-    const line = lines.findLast(line => top >= line.y);
+    const line = lines.filter(line => top >= line.y).at(-1);
     return line?.pieces.find(piece => left >= piece.x && left < piece.x + piece.width)?.run.link;
   }
 

@@ -82,7 +82,7 @@ export class VideoTipsCount extends Component {
   }
 
   private choose(): void {
-    const promise = promises.findLast(({ type }) => this.open.has(type))!;
+    const promise = promises.filter(({ type }) => this.open.has(type)).at(-1)!;
     const { cash } = objectMgr.Single(ILobby);
     const isPoor = cash !== undefined && cash < TARGET;
     objectMgr.Single(IToastModel).videoTips = isPoor && !promise.always ? wayToTarget(cash) : promise.text;

@@ -83,10 +83,8 @@ export class DragSelectTri implements IDragSelectTri {
   /** The uppermost card at a point, or -1. */
   private findViewId(worldPos: Point): number {
     const bus = objectMgr.Single(IBoundaryBus);
-    const card = objectMgr
-      .Single(ICardsSelectView)
-      .array.findLast(view => bus.PointIn(worldPos, view.boundary));
-    return card?.id ?? -1;
+    const cards = objectMgr.Single(ICardsSelectView).array;
+    return cards.filter(card => bus.PointIn(worldPos, card.boundary)).at(-1)?.id ?? -1;
   }
 }
 
@@ -98,7 +96,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
     const { cards } = objectMgr.Single(ICardSelectBus).takeSelectCards();
     const best = RuleCardTip.ProcessSelectCard(objectMgr.Single(IExtraConvert).toExtraModels(cards));
     if (!best.length) return;
-    const sorted = model.selectedCardIds.toSorted((a, b) => a - b);
+    const sorted = [...model.selectedCardIds].sort((a, b) => a - b);
     model.selectedCardIds = best.map(position => sorted[position]);
   }
 }

@@ -245,7 +245,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   private inTurn({ outCards, gameState: { id } }: IEnterTableRes): ICards[] {
     if (id < 0) return outCards;
     const place = (play: ICards) => (play.id - id + 3) % 3;
-    return outCards.toSorted((a, b) => place(a) - place(b));
+    return [...outCards].sort((a, b) => place(a) - place(b));
   }
 
   private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: IEnterTableRes): void {
