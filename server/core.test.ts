@@ -1,14 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { createCore } from './core';
-import { text } from './messages';
-import { cardsOf, framed, TestPlayer } from './testPlayer';
+import { framed, text } from './messages';
+import { cardsOf, TestPlayer, utf8 } from './testPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 const [STARTED, DEALT, PLAYED, SETTLED, TRUST] = [0x040011, 0x040012, 0x040013, 0x040015, 0x040010];
-const utf8 = (value: string) => new TextEncoder().encode(value);
 
 const run = '4 5 6 7 8 9 10 J Q K A';
 const [left, own, right, bottom] = cardsOf(

@@ -7,7 +7,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection/settings';
 import { run, start } from './main';
-import { framed } from './testPlayer';
+import { framed } from './messages';
 
 let server: Awaited<ReturnType<typeof start>>;
 let address: string;

@@ -2,8 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { createCore } from './core';
 import { memorySocketFor } from './memorySocket';
-import { text, unframe } from './messages';
-import { framed } from './testPlayer';
+import { framed, text, unframe } from './messages';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -53,7 +53,10 @@ const HEADER = 16;
 /** A code without a class of its own is that of a platform reply; these all look alike. */
 export function frame(code: number, fields: object): Uint8Array {
   const type = types.get(code) ?? proto.AckGetUserInfo;
-  const body = type.encode(packed(fields)).finish();
+  return framed(code, type.encode(packed(fields)).finish());
+}
+
+export function framed(code: number, body: Uint8Array): Uint8Array {
   const bytes = new Uint8Array(HEADER + body.length);
   const header = new DataView(bytes.buffer);
   header.setInt32(4, code);

@@ -2,12 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { createCore } from './core';
 import { settlement } from './rewards';
-import { TestPlayer } from './testPlayer';
+import { TestPlayer, utf8 } from './testPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-const utf8 = (value: string) => new TextEncoder().encode(value);
 
 function logIn(newPlayers = false) {
   const core = createCore();

@@ -1,9 +1,9 @@
 import { proto } from '../src/protocol';
 import { deck, strength } from './cards';
 import type { Core } from './core';
-import { text, unframe } from './messages';
+import { framed, text, unframe } from './messages';
 
-const utf8 = (value: string) => new TextEncoder().encode(value);
+export const utf8 = (value: string) => new TextEncoder().encode(value);
 
 interface Type<T, G> {
   encode(message: G): { finish(): Uint8Array };
@@ -116,15 +116,6 @@ export class TestPlayer {
     this.send(0x040004, proto.ReqDiscard, { ...this.stamp, cardType, discards });
     return this.last(0x040004, proto.AckDiscard).result;
   }
-}
-
-export function framed(code: number, body: Uint8Array): Uint8Array {
-  const bytes = new Uint8Array(16 + body.length);
-  const header = new DataView(bytes.buffer);
-  header.setInt32(4, code);
-  header.setInt32(8, body.length);
-  bytes.set(body, 16);
-  return bytes;
 }
 
 const ranks = '3 4 5 6 7 8 9 10 J Q K A 2 x X'.split(' ');
