@@ -40,11 +40,6 @@ export class TestPlayer {
     this.raw(framed(code, type.encode(message).finish()));
   }
 
-  close() {
-    this.open = false;
-    this.connection.closed();
-  }
-
   /** All messages of a code so far. */
   all<T>(code: number, type: Type<T, never>): T[] {
     return this.heard.filter(each => each.code === code).map(each => type.decode(each.body));
