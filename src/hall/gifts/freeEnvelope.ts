@@ -6,7 +6,8 @@ import { IPopUpBus, IToastBus } from '../../toolkit/interfaces';
 import { AuxiliaryType, IFreeRedProto } from '../messages/interfaces';
 import type { ButtonAniStateComp } from '../services/buttons';
 import { RedCountDownBase, StateListener } from '../services/waits';
-import { GiftFinish, openGift } from './gift';
+import { openAndAsk } from '../services/windows';
+import { GiftFinish } from './gift';
 import {
   FreeRedEnvelopePopView,
   IFreeRedEnvelopeBus,
@@ -86,7 +87,7 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
 @AutoBind(IFreeRedOpenHandler)
 export class FreeRedOpenHandler extends IFreeRedOpenHandler {
   openHandler(): void {
-    openGift(FreeRedEnvelopePopView, IFreeRedProto);
+    openAndAsk(FreeRedEnvelopePopView, IFreeRedProto);
   }
 }
 

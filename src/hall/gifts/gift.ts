@@ -1,9 +1,10 @@
 import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../engine';
 import { type IProto, NetMgr, objectMgr } from '../../framework';
 import { APopupView } from '../../toolkit';
-import { IPopUpBus, IToastBus, type PopupType } from '../../toolkit/interfaces';
+import { IToastBus, type PopupType } from '../../toolkit/interfaces';
 import { type Amount, type AuxiliaryType, IAuxiliaryProto } from '../messages/interfaces';
 import { AAdFinish, IcdBus } from '../rewards/interfaces';
+import { openAndAsk } from '../services/windows';
 import type { IGiftView } from './interfaces';
 
 // What all gifts have in common: a button opens a window and asks the server what is in it, a video is
@@ -16,11 +17,6 @@ export class GiftPopup extends APopupView {
   override getType(): PopupType {
     return this.type;
   }
-}
-
-export function openGift(window: PopupType, request: Kind<IProto>): void {
-  objectMgr.Single(IPopUpBus).SetActive(window, true);
-  NetMgr.GetNet()?.Send(request);
 }
 
 /** Opens the gift unless it has to be waited for. */
@@ -38,7 +34,7 @@ export abstract class GiftButton extends Component {
   private open(): void {
     const seconds = objectMgr.Single(IcdBus).getleftCd(this.id);
     if (seconds > 0) objectMgr.Single(IToastBus).Show(`还剩${seconds}秒可以领取`);
-    else openGift(this.window, this.request);
+    else openAndAsk(this.window, this.request);
   }
 }
 

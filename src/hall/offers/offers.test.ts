@@ -104,7 +104,7 @@ test('a prize that is paid out at once says so; without a draw the wheel stands 
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View/Anim/Node';
   Object.assign(account().wheel, { missing: 0, win_id: '6' });
   await comeBack();
-  tap(`${home}/lotteryBtn`);
+  for (const _ of ['impatient', 'player']) tap(`${home}/lotteryBtn`);
   await until(draw);
   await watch(draw);
   await until(notice);

@@ -3,26 +3,13 @@ import { NetMgr, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { ITaskRewardReq } from '../messages/interfaces';
 import { AAdFinish } from '../rewards/interfaces';
+import { openOnce } from '../services/windows';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskGainPopView, TaskPopView } from './interfaces';
 import { TaskView } from './taskList';
 
 // the way to the tasks
 
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
-  /** The window is open, or waits for others to close. */
-  private isAsked = false;
-  /** Waits for one closing of the window at a time. */
-  private readonly onWindowClosed = () => {
-    const [list] = objectMgr.GetNewedObjects(ITaskListView);
-    if (list) {
-      log('任务窗口关闭时回收item');
-      list.Clear();
-    }
-    objectMgr.Single(IPopUpBus).GetPopup(TaskPopView)?.onClose.Remove(this.onWindowClosed);
-    objectMgr.Single(ITaskHandler).onUIClosed();
-    this.isAsked = false;
-  };
-
   onLoad(): void {
     objectMgr.AddToNewed(ITaskEntryButton, this);
   }
@@ -38,16 +25,20 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 
   openHandler(): void {
-    if (this.isAsked) return; // or it would open once more after it has been closed
-    this.isAsked = true;
-    const popUps = objectMgr.Single(IPopUpBus);
-    popUps.SetActive(TaskPopView, true);
-    popUps.GetPopup(TaskPopView)?.onClose.Add(this.onWindowClosed);
-    objectMgr.Single(ITaskHandler).onUIOpened();
+    if (openOnce(TaskPopView, () => this.onWindowClosed())) objectMgr.Single(ITaskHandler).onUIOpened();
   }
 
   protected onNoReward(): void {}
   protected onHasReward(_count: number): void {}
+
+  private onWindowClosed(): void {
+    const [list] = objectMgr.GetNewedObjects(ITaskListView);
+    if (list) {
+      log('任务窗口关闭时回收item');
+      list.Clear();
+    }
+    objectMgr.Single(ITaskHandler).onUIClosed();
+  }
 }
 
 /** Moves while a reward waits. */

@@ -1,8 +1,8 @@
 import { Component, type Label, log, type Sprite } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { AutoBind, objectMgr } from '../../framework';
 import { ITurnTableProto } from '../messages/interfaces';
 import type { ButtonAniStateComp } from '../services/buttons';
+import { openAndAsk } from '../services/windows';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
@@ -92,7 +92,6 @@ export class TurnTableEntryBtn extends Component {
 export const TurntableOpenHandler = {
   /** Each opening asks for the prizes anew; the window may have to wait for others. */
   open(): void {
-    objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, true);
-    NetMgr.GetNet()?.Send(ITurnTableProto);
+    openAndAsk(TurnTablePop, ITurnTableProto);
   },
 };
