@@ -22,7 +22,7 @@ import {
   IPlayersModel,
   IScore,
 } from '../seats/interfaces';
-import { ICardCountBus, ICountDownBus, IMasterModel } from '../turns/interfaces';
+import { ICardCountBus, ICountDownBus, IMasterModel, IUserOperationBus } from '../turns/interfaces';
 import {
   AppUIType,
   FinishPopupView,
@@ -103,12 +103,14 @@ test.each([
   await lay();
   objectMgr.Single(ICardCountBus).Show(true);
   objectMgr.Single(ICountDownBus).Process({ id: 1, lastTime: 9 });
+  objectMgr.Single(IUserOperationBus).MasterState(0);
   objectMgr.Single(IScore).value = 2;
 
   objectMgr.Single(ITableBus).TryClear();
-  const left = [`${seats[1]}/CardCountView/View`, `${seats[1]}/CountDownView/View`, matching].map(shown);
+  const left = ['CardCountView/View', 'CountDownView/View'].map(view => shown(`${seats[1]}/${view}`));
   expect(shown(startButton)).toBe(home);
-  expect(left).toEqual(home ? [false, false, false] : [true, true, waits]);
+  expect([...left, shown(buttons.call0)]).toEqual(Array(3).fill(!home));
+  expect(shown(matching)).toBe(waits && !home);
   expect(inHand()).toBe(home ? 0 : 1);
   expect(alphas()).toEqual(home ? [0, 0, 0] : [1, 1, 1]);
   expect(objectMgr.Single(IScore).value).toBe(home ? 0 : 2);

@@ -12,6 +12,7 @@ import {
   IMasterViewBus,
   ISystemOpBus,
   ISystemOpState,
+  IUserOperationBus,
   IUserOperationTipBus,
 } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
@@ -61,13 +62,14 @@ export class TableBus implements ITableBus {
     objectMgr.Single(IGameingBus).Stop();
     objectMgr.Single(ICardCountBus).Show(false);
     objectMgr.Single(ICountDownBus).Clear();
+    objectMgr.Single(IUserOperationBus).Process({ ...NOBODY, state: -1 });
     objectMgr.Single(IRecorderBus).openRecorderView(false);
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
   }
 
   TryClear(): void {
-    const isWaiting = () => objectMgr.GetNewedObjects(IMatchView).some(view => view.active);
     if (objectMgr.Single(ITableInfoBus).isInTable) return;
-    if (objectMgr.Single(IGameingBus).isRun() || isWaiting()) this.Clear();
+    const isWaiting = objectMgr.GetNewedObjects(IMatchView).some(view => view.active);
+    if (isWaiting || objectMgr.Single(IGameingBus).isRun()) this.Clear();
   }
 }
