@@ -210,6 +210,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   private leave(): void {
     objectMgr.Single(ITableInfo).id = '';
     objectMgr.Single(ITableBus).Clear();
+    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
     objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
   }
 
