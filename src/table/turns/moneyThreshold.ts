@@ -9,10 +9,10 @@ const THRESHOLD = 300;
 
 @AutoBind(IReachTipBus)
 export class ReachTipBus implements IReachTipBus {
-  private readonly before = new Map<number, number>();
+  private readonly before = new Map<number, number | undefined>();
 
   SavePlayersMoney(): void {
-    for (const { id, info } of objectMgr.Single(IPlayersModel).array) this.before.set(id, info.money ?? 0);
+    for (const { id, info } of objectMgr.Single(IPlayersModel).array) this.before.set(id, info.money);
   }
 
   Run(): void {
