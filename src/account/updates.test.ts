@@ -111,7 +111,7 @@ test.each<[string, Answers, string]>([
   expect(applied()).toBeNull();
 });
 
-test('nor is anything without a key; what failed once is fetched again', async () => {
+test('nor is anything without a key or an address; what failed once is fetched again', async () => {
   const answers = offer('1.2.3.4.0', good);
   let tries = 0;
   Object.defineProperty(answers, `${filesAt}index.html`, { get: () => (++tries > 2 ? 'new page' : 'noise') });
@@ -119,6 +119,8 @@ test('nor is anything without a key; what failed once is fetched again', async (
   expect(tries).toBe(3);
   store.remove('HotUpdateSearchPaths');
   settings.updateKey = '';
+  expect(await update(answers)).toBe('no good answer');
+  settings.updateUrl = '';
   expect(await update(answers)).toBe('no good answer');
   expect(applied()).toBeNull();
 });

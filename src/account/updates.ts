@@ -104,11 +104,7 @@ export class AssetsManager {
   }
 
   async check(): Promise<void> {
-    const address = new URL(`${this.local.packageUrl}project.json`, `${settings.updateUrl}/`).href;
-    const answers = await Promise.all([
-      get(address, PATIENCE.manifest).then(answer => answer.arrayBuffer()),
-      get(`${address}.sig`, PATIENCE.manifest).then(answer => answer.text()),
-    ]).catch(warn);
+    const answers = await getManifest(this.local).catch(warn);
     if (!answers) {
       this.report({ kind: 'manifest not found' });
       return;
@@ -170,6 +166,15 @@ async function get(address: string, seconds: number): Promise<Response> {
   const answer = await fetch(address, { cache: 'no-store', signal: AbortSignal.timeout(seconds * 1000) });
   if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
   return answer;
+}
+
+/** What the next version consists of, and who says so. */
+async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
+  const address = new URL(`${packageUrl}project.json`, `${settings.updateUrl}/`).href;
+  return Promise.all([
+    get(address, PATIENCE.manifest).then(answer => answer.arrayBuffer()),
+    get(`${address}.sig`, PATIENCE.manifest).then(answer => answer.text()),
+  ]);
 }
 
 async function getChecked(address: string, { size, sha256 }: FileCheck): Promise<Response> {
