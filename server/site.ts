@@ -7,12 +7,6 @@ import { createUpdates } from './updates';
 const LONGEST_REPORT = 16 * 1024;
 const SERVICE_CALL = 'service';
 
-const heads = import.meta.glob<string>('../assets/made/heads/*.png', {
-  eager: true,
-  query: '?inline',
-  import: 'default',
-});
-
 interface Page {
   type: string;
   body: string | Buffer;
@@ -21,6 +15,21 @@ interface Page {
 const html = (body: string): Page => ({ type: 'text/html; charset=utf-8', body });
 const json = (body: unknown): Page => ({ type: 'application/json', body: JSON.stringify(body) });
 const plain = (body: string): Page => ({ type: 'text/plain; charset=utf-8', body });
+
+const pictures = import.meta.glob<string>('../assets/made/heads/*.png', {
+  eager: true,
+  query: '?inline',
+  import: 'default',
+});
+/** The players' pictures, for pages from anywhere. */
+const heads = Object.fromEntries(
+  Object.entries(pictures).map(([file, address]) => {
+    const [name] = file.match(/\d+/) ?? [];
+    const body = Buffer.from(address.replace(/.*,/, ''), 'base64');
+    const headers = { 'Access-Control-Allow-Origin': '*' };
+    return [`/head/${name}`, () => ({ type: 'image/png', body, headers })];
+  }),
+);
 
 const filesOf = (folder: string) =>
   sirv(folder, {
@@ -57,26 +66,16 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     drive,
   });
 
-  const pages: [path: RegExp, page: (url: URL, part: string) => Page | undefined][] = [
-    [/^\/$/, ({ searchParams }) => (searchParams.has('package_name') ? html(privacy) : undefined)],
-    [/^\/user$/, () => html(agreement)],
-    [/^\/tovra_h5\/online\/index\.html$/, () => html(help(SERVICE_CALL))],
-    [/^\/newest$/, ({ searchParams }) => html(download(searchParams))],
-    [/^\/settings\.json$/, url => json(settings(url))],
-    [
-      /^\/update\/[\w-]+\/project\.json$/,
-      ({ origin }) => ({ type: 'application/json', body: updates.manifest(origin) }),
-    ],
-    [/^\/update\/[\w-]+\/project\.json\.sig$/, ({ origin }) => plain(updates.signature(origin))],
-    [
-      /^\/head\/(\d+)$/,
-      (_, number) => {
-        const [, data] = heads[`../assets/made/heads/${number}.png`]?.split(',') ?? [];
-        const headers = { 'Access-Control-Allow-Origin': '*' };
-        return data ? { type: 'image/png', body: Buffer.from(data, 'base64'), headers } : undefined;
-      },
-    ],
-  ];
+  const pages: Record<string, (url: URL) => Page | undefined> = {
+    '/': ({ searchParams }) => (searchParams.has('package_name') ? html(privacy) : undefined),
+    '/user': () => html(agreement),
+    '/tovra_h5/online/index.html': () => html(help(SERVICE_CALL)),
+    '/newest': ({ searchParams }) => html(download(searchParams)),
+    '/settings.json': url => json(settings(url)),
+    '/update/project.json': ({ origin }) => ({ type: 'application/json', body: updates.manifest(origin) }),
+    '/update/project.json.sig': ({ origin }) => plain(updates.signature(origin)),
+    ...heads,
+  };
 
   return async (request: IncomingMessage, response: ServerResponse) => {
     const answer = (status: number, { type, body, headers }: Page) => {
@@ -93,11 +92,9 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     }
     if (request.method !== 'GET' && request.method !== 'HEAD') return answer(405, plain('only to be read'));
 
-    for (const [path, page] of pages) {
-      const match = path.exec(url.pathname);
-      const found = match && page(url, match[1]);
-      if (found) return answer(200, found);
-    }
+    // All channels get the same update.
+    const page = pages[url.pathname.replace(/^\/update\/[\w-]+\//, '/update/')]?.(url);
+    if (page) return answer(200, page);
     if (!files) return answer(404, plain('the game is not built yet: npm run build'));
     return files(request, response, () => answer(404, plain('not found')));
   };
