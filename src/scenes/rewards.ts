@@ -51,7 +51,18 @@ const landing: Clip = {
 export const GainItem = prefab({
   name: 'gainItem',
   size: [260, 240],
-  with: [part(Gain, { iconSprite: ref('skeAni/icon', Sprite), numLabel: ref('num', Label) })],
+  with: [
+    part(Gain, {
+      iconSprite: ref('skeAni/icon', Sprite),
+      icons: [
+        picture('ui/icon/red-envelope@280'),
+        picture('ui/ingot'),
+        picture('ui/icon/abacus@280'),
+        picture('ui/icon/magnifying-glass-tilted-left@280'),
+      ],
+      numLabel: ref('num', Label),
+    }),
+  ],
   kids: [
     {
       name: 'skeAni',

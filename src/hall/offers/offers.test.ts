@@ -87,6 +87,7 @@ test('the hand that completes a draw leads to the wheel, which stops on its priz
   for (const part of ['ground', 'rewardLayer'])
     expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
   await until(prize);
+  expect(find(`${reward}/content/gainItem/skeAni/icon`).get(Sprite)?.picture?.path).toContain('abacus');
   expect(sent(auxiliary)).toMatchObject([
     { auxiliary_type: 4, auxiliary_sub_id: '3', ad_type: 'wheel-1', cpm: 0 },
   ]);

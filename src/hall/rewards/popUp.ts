@@ -1,4 +1,12 @@
-import { build, Component, type Label, type Prefab, type SceneNode, type Sprite } from '../../engine';
+import {
+  build,
+  Component,
+  type Label,
+  type Picture,
+  type Prefab,
+  type SceneNode,
+  type Sprite,
+} from '../../engine';
 import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
@@ -179,10 +187,13 @@ const labUnit = ['元', '', '个', '个'];
 
 export class GainItem extends Component {
   iconSprite!: Sprite;
+  /** By kind, from cash on. */
+  icons: Picture[] = [];
   numLabel!: Label;
 
   init(iconType: RewardType, num: GainItemData['rewardNum'] = ''): void {
     this.numLabel.text = `${num}${labUnit[iconType - 1] ?? ''}`;
+    this.iconSprite.picture = this.icons[iconType - 1] ?? this.iconSprite.picture;
   }
 }
 
