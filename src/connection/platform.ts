@@ -1,4 +1,5 @@
-import { objectMgr } from '../framework';
+import type { Kind } from '../engine';
+import { bindProto, type IProto, objectMgr } from '../framework';
 import type { proto } from '../protocol';
 import { INorvikHeaderSeter } from './interfaces';
 import { ToStr } from './values';
@@ -22,8 +23,41 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
   return undefined;
 }
 
+type Headed = { header?: proto.NorvikHeader };
+
 /** Puts the player and the application into a platform request. */
-export function headed<T extends { header?: proto.NorvikHeader }>(request: T): T {
+export function headed<T extends Headed>(request: T): T {
   objectMgr.Single(INorvikHeaderSeter).Set(request);
   return request;
+}
+
+/** Tells how a platform request is written: a header, then what `fill` takes over from it. */
+export function encodes<Request extends IProto, Message extends Headed>(
+  type: Kind<Request>,
+  message: { new (): Message; encode(message: NoInfer<Message>): { finish(): Uint8Array } },
+  fill?: (message: Message, request: Request) => void,
+): void {
+  bindProto(type)(
+    class {
+      Serialize(request: Request): Uint8Array {
+        const body = headed(new message());
+        fill?.(body, request);
+        return message.encode(body).finish();
+      }
+    },
+  );
+}
+
+/** Tells how a reply is read. */
+export function decodes<Reply extends IProto>(
+  type: Kind<Reply>,
+  read: (body: Uint8Array) => NoInfer<Reply>,
+): void {
+  bindProto(type)(
+    class {
+      Deserialize(body: Uint8Array): Reply {
+        return read(body);
+      }
+    },
+  );
 }

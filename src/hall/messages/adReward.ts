@@ -1,15 +1,6 @@
-import { headed, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection';
+import { decodes, encodes, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IBinder,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
@@ -20,26 +11,17 @@ import { IPopUpBus } from '../../toolkit/interfaces';
 import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 
-@bindProto(IAdRewardReq)
-export class AdRewardSerializabler implements ISerializable<IAdRewardReq> {
-  Serialize({ type }: IAdRewardReq): Uint8Array {
-    const request = headed(new proto.ReqGetAdAward());
-    objectMgr.Single(IVideoAdInfoSeter).Set(request);
-    request.ad_type = ToBytes(type);
-    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
-    return proto.ReqGetAdAward.encode(request).finish();
-  }
-}
-
-@bindProto(IAdRewardRes)
-export class AdRewardDeserializabler implements IDeserializable<IAdRewardRes> {
-  Deserialize(body: Uint8Array): IAdRewardRes {
-    const value = proto.AckGetAdAward.decode(body);
-    const data = objectMgr.Single(IJson).Parse<AdReward>(ToStr(value.jsonResp));
-    log('AdRewardDeserializabler', data);
-    return { data, value };
-  }
-}
+encodes(IAdRewardReq, proto.ReqGetAdAward, (request, { type }) => {
+  objectMgr.Single(IVideoAdInfoSeter).Set(request);
+  request.ad_type = ToBytes(type);
+  request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+});
+decodes(IAdRewardRes, body => {
+  const value = proto.AckGetAdAward.decode(body);
+  const data = objectMgr.Single(IJson).Parse<AdReward>(ToStr(value.jsonResp));
+  log('AdRewardDeserializabler', data);
+  return { data, value };
+});
 
 @autoJoin(IAdRewardRes)
 export class AdRewardDealer implements IProtoDealer<IAdRewardRes> {

@@ -1,15 +1,15 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { headed, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection';
-import { log } from '../../engine';
 import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+  decodes,
+  encodes,
+  IVideoAdInfo,
+  IVideoAdInfoSeter,
+  readReply,
+  ToBytes,
+  ToStr,
+} from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit/interfaces';
@@ -31,27 +31,16 @@ import {
   IExtractTargetReq,
 } from './interfaces';
 
-@bindProto(IAuxiliaryProto)
-export class AuxiliarySerializabler implements ISerializable<IAuxiliaryProto> {
-  Serialize({ type, ad_type, auxiliary_sub_id }: IAuxiliaryProto): Uint8Array {
-    const request = headed(new proto.ReqAuxiliaryReward());
-    const host = objectMgr.Single(ISdkLogin);
-    objectMgr.Single(IVideoAdInfoSeter).Set(request);
-    request.auxiliary_type = type;
-    request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
-    request.ad_type = ToBytes(ad_type);
-    request.black_box = ToBytes(host.GetRequestTDId());
-    request.dev_token = ToBytes(host.GetHSDid());
-    return proto.ReqAuxiliaryReward.encode(request).finish();
-  }
-}
-
-@bindProto(IAuxiliaryResProto)
-export class AuxiliaryDeserializabler implements IDeserializable<IAuxiliaryResProto> {
-  Deserialize(body: Uint8Array): IAuxiliaryResProto {
-    return { value: proto.AckAuxiliaryReward.decode(body) };
-  }
-}
+encodes(IAuxiliaryProto, proto.ReqAuxiliaryReward, (request, { type, ad_type, auxiliary_sub_id }) => {
+  const host = objectMgr.Single(ISdkLogin);
+  objectMgr.Single(IVideoAdInfoSeter).Set(request);
+  request.auxiliary_type = type;
+  request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
+  request.ad_type = ToBytes(ad_type);
+  request.black_box = ToBytes(host.GetRequestTDId());
+  request.dev_token = ToBytes(host.GetHSDid());
+});
+decodes(IAuxiliaryResProto, body => ({ value: proto.AckAuxiliaryReward.decode(body) }));
 
 /** Pays out whatever the claim has brought. */
 @autoJoin(IAuxiliaryResProto)

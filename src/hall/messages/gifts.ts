@@ -1,6 +1,6 @@
-import { headed, readReply, ToStr } from '../../connection';
-import { type Kind, log } from '../../engine';
-import { autoJoin, bindProto, type INet, type IProto, type IProtoDealer, objectMgr } from '../../framework';
+import { decodes, encodes, readReply, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import {
@@ -29,44 +29,8 @@ import {
   ILevelRewardResProto,
 } from './interfaces';
 
-/** What a gift holds is asked for with the player's header alone. */
-function codecs<T extends IProto>(
-  request: Kind<IProto>,
-  message: typeof proto.ReqCardRecorderInfo,
-  reply: Kind<T>,
-  decode: (body: Uint8Array) => NoInfer<T>,
-): void {
-  bindProto(request)(
-    class {
-      Serialize(): Uint8Array {
-        return message.encode(headed(new message())).finish();
-      }
-    },
-  );
-  bindProto(reply)(
-    class {
-      Deserialize(body: Uint8Array): T {
-        return decode(body);
-      }
-    },
-  );
-}
-
-codecs(ICardRecorderReq, proto.ReqCardRecorderInfo, ICardRecorderRes, body => ({
-  data: proto.AckCardRecorderInfo.decode(body),
-}));
-codecs(IDailyGifgReq, proto.ReqDailyGiftInfo, IDailyGiftRes, body => ({
-  data: proto.AckDailyGiftInfo.decode(body),
-}));
-codecs(IFreeRedProto, proto.ReqFreeRedInfo, IFreeRedResProto, body => ({
-  value: proto.AckFreeRedInfo.decode(body),
-}));
-codecs(ILevelRewardProto, proto.ReqLevelGiftInfo, ILevelRewardResProto, body => ({
-  value: proto.AckLevelGiftInfo.decode(body),
-}));
-codecs(IFunToastReqProto, proto.ReqToast, IFunToastResProto, body => ({
-  value: proto.AckToast.decode(body),
-}));
+encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
+decodes(ICardRecorderRes, body => ({ data: proto.AckCardRecorderInfo.decode(body) }));
 
 @autoJoin(ICardRecorderRes)
 export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
@@ -79,6 +43,9 @@ export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
   }
 }
 
+encodes(IDailyGifgReq, proto.ReqDailyGiftInfo);
+decodes(IDailyGiftRes, body => ({ data: proto.AckDailyGiftInfo.decode(body) }));
+
 @autoJoin(IDailyGiftRes)
 export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
   Deal(_net: INet, { data }: IDailyGiftRes): void {
@@ -86,6 +53,9 @@ export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
     if (offer) objectMgr.Single(IDailyViewBus).setViewData(offer.list, offer.surplus_times, offer.ad_type);
   }
 }
+
+encodes(IFreeRedProto, proto.ReqFreeRedInfo);
+decodes(IFreeRedResProto, body => ({ value: proto.AckFreeRedInfo.decode(body) }));
 
 interface FreeOffer {
   /** Seconds to wait. */
@@ -109,6 +79,9 @@ export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
       objectMgr.Single(IFreeRedEnvelopeBus).Process(view, model);
   }
 }
+
+encodes(ILevelRewardProto, proto.ReqLevelGiftInfo);
+decodes(ILevelRewardResProto, body => ({ value: proto.AckLevelGiftInfo.decode(body) }));
 
 interface Levels {
   current_level?: { level: number; need_watch_num: number; already_watch_num: number } & {
@@ -138,6 +111,9 @@ export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto
       objectMgr.Single(ILevelRewardBus).Process(view, model);
   }
 }
+
+encodes(IFunToastReqProto, proto.ReqToast);
+decodes(IFunToastResProto, body => ({ value: proto.AckToast.decode(body) }));
 
 @autoJoin(IFunToastResProto)
 export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {

@@ -1,31 +1,12 @@
-import { headed, readReply } from '../../connection';
+import { decodes, encodes, readReply } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IMarquessProcesser, type MarquessData } from '../services/interfaces';
 import { INorvikScorllReq, INorvikScorllRes } from './interfaces';
 
-@bindProto(INorvikScorllReq)
-export class NorvikScorllSerializabler implements ISerializable<INorvikScorllReq> {
-  Serialize(): Uint8Array {
-    return proto.ReqScrollMsg.encode(headed(new proto.ReqScrollMsg())).finish();
-  }
-}
-
-@bindProto(INorvikScorllRes)
-export class NorvikScorllResDeserializabler implements IDeserializable<INorvikScorllRes> {
-  Deserialize(body: Uint8Array): INorvikScorllRes {
-    return { value: proto.AckScrollMsg.decode(body) };
-  }
-}
+encodes(INorvikScorllReq, proto.ReqScrollMsg);
+decodes(INorvikScorllRes, body => ({ value: proto.AckScrollMsg.decode(body) }));
 
 @autoJoin(INorvikScorllRes)
 export class NorvikScorllDealer implements IProtoDealer<INorvikScorllRes> {

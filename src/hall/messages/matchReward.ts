@@ -1,14 +1,6 @@
-import { headed, readReply, ToStr } from '../../connection';
+import { decodes, encodes, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IWinRepeatedlyHandler, type MatchReward } from '../offers/interfaces';
 import {
@@ -18,20 +10,8 @@ import {
   IWinRepeatedlyResProto,
 } from './interfaces';
 
-@bindProto(IWinRepeatedlyProto)
-export class WinRepeatedlySerializabler implements ISerializable<IWinRepeatedlyProto> {
-  Serialize(): Uint8Array {
-    log('发送对局红包详情协议');
-    return proto.ReqMatchRewardInfo.encode(headed(new proto.ReqMatchRewardInfo())).finish();
-  }
-}
-
-@bindProto(IWinRepeatedlyResProto)
-export class WinRepeatedlyDeserializabler implements IDeserializable<IWinRepeatedlyResProto> {
-  Deserialize(body: Uint8Array): IWinRepeatedlyResProto {
-    return { value: proto.AckMatchRewardInfo.decode(body) };
-  }
-}
+encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () => log('发送对局红包详情协议'));
+decodes(IWinRepeatedlyResProto, body => ({ value: proto.AckMatchRewardInfo.decode(body) }));
 
 @autoJoin(IWinRepeatedlyResProto)
 export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResProto> {
@@ -42,19 +22,8 @@ export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResP
   }
 }
 
-@bindProto(IMRewardGiveUpProto)
-export class MRewardGiveUpSend implements ISerializable<IMRewardGiveUpProto> {
-  Serialize(): Uint8Array {
-    return proto.ReqCancelMatchReward.encode(headed(new proto.ReqCancelMatchReward())).finish();
-  }
-}
-
-@bindProto(IMRewardGiveUpResProto)
-export class IMRewardGiveUpDes implements IDeserializable<IMRewardGiveUpResProto> {
-  Deserialize(body: Uint8Array): IMRewardGiveUpResProto {
-    return { value: proto.AckCancelMatchReward.decode(body) };
-  }
-}
+encodes(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
+decodes(IMRewardGiveUpResProto, body => ({ value: proto.AckCancelMatchReward.decode(body) }));
 
 @autoJoin(IMRewardGiveUpResProto)
 export class MRewardGiveUpDealer implements IProtoDealer<IMRewardGiveUpResProto> {

@@ -1,15 +1,15 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { headed, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection';
-import { log } from '../../engine';
 import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+  decodes,
+  encodes,
+  IVideoAdInfo,
+  IVideoAdInfoSeter,
+  readReply,
+  ToBytes,
+  ToStr,
+} from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
@@ -31,19 +31,8 @@ interface Task {
 /** The state of a task by the server's status. */
 const states = [-1, 1, 0, 2];
 
-@bindProto(IReqTask)
-export class ReqTaskSerializabler implements ISerializable<IReqTask> {
-  Serialize(): Uint8Array {
-    return proto.ReqTaskList.encode(headed(new proto.ReqTaskList())).finish();
-  }
-}
-
-@bindProto(IResTaskProto)
-export class ResTaskDeserializabler implements IDeserializable<IResTaskProto> {
-  Deserialize(body: Uint8Array): IResTaskProto {
-    return { value: proto.AckTaskList.decode(body) };
-  }
-}
+encodes(IReqTask, proto.ReqTaskList);
+decodes(IResTaskProto, body => ({ value: proto.AckTaskList.decode(body) }));
 
 @autoJoin(IResTaskProto)
 export class TaskDealer implements IProtoDealer<IResTaskProto> {
@@ -72,24 +61,13 @@ export class TaskDealer implements IProtoDealer<IResTaskProto> {
   }
 }
 
-@bindProto(ITaskRewardReq)
-export class TaskRewardSerializabler implements ISerializable<ITaskRewardReq> {
-  Serialize({ taskId }: ITaskRewardReq): Uint8Array {
-    const request = headed(new proto.ReqReceiveTask());
-    request.task_id = ToBytes(taskId);
-    objectMgr.Single(IVideoAdInfoSeter).Set(request);
-    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
-    request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
-    return proto.ReqReceiveTask.encode(request).finish();
-  }
-}
-
-@bindProto(TaskRewardResProto)
-export class TaskRewardDeserializabler implements IDeserializable<TaskRewardResProto> {
-  Deserialize(body: Uint8Array): TaskRewardResProto {
-    return { value: proto.AckReceiveTask.decode(body) };
-  }
-}
+encodes(ITaskRewardReq, proto.ReqReceiveTask, (request, { taskId }) => {
+  request.task_id = ToBytes(taskId);
+  objectMgr.Single(IVideoAdInfoSeter).Set(request);
+  request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+  request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
+});
+decodes(TaskRewardResProto, body => ({ value: proto.AckReceiveTask.decode(body) }));
 
 @autoJoin(TaskRewardResProto)
 export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {

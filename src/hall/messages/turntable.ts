@@ -1,14 +1,6 @@
-import { headed, readReply, ToBytes, ToStr } from '../../connection';
+import { decodes, encodes, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from '../offers/interfaces';
@@ -21,22 +13,11 @@ interface Wheel {
   list?: { reward_type: number; id: string | number; desc: string }[];
 }
 
-@bindProto(ITurnTableProto)
-export class TurnTableSerializabler implements ISerializable<ITurnTableProto> {
-  Serialize(): Uint8Array {
-    log('请求转盘数据');
-    const request = headed(new proto.ReqTurntableInfo());
-    request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
-    return proto.ReqTurntableInfo.encode(request).finish();
-  }
-}
-
-@bindProto(ITurnTableResProto)
-export class TurnTableDeserializabler implements IDeserializable<ITurnTableResProto> {
-  Deserialize(body: Uint8Array): ITurnTableResProto {
-    return { value: proto.AckTurntableInfo.decode(body) };
-  }
-}
+encodes(ITurnTableProto, proto.ReqTurntableInfo, request => {
+  log('请求转盘数据');
+  request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+});
+decodes(ITurnTableResProto, body => ({ value: proto.AckTurntableInfo.decode(body) }));
 
 @autoJoin(ITurnTableResProto)
 export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {

@@ -1,16 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { headed, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { decodes, encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  Clear,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, Clear, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent, ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
@@ -55,19 +46,8 @@ interface Dashboard {
 
 const CASH = 1;
 
-@bindProto(IExtractReq)
-export class ExtractSerializabler implements ISerializable<IExtractReq> {
-  Serialize(): Uint8Array {
-    return proto.ReqExtractDashboard.encode(headed(new proto.ReqExtractDashboard())).finish();
-  }
-}
-
-@bindProto(IExtractRes)
-export class ExtractDeserializabler implements IDeserializable<IExtractRes> {
-  Deserialize(body: Uint8Array): IExtractRes {
-    return { data: proto.AckExtractDashboard.decode(body) };
-  }
-}
+encodes(IExtractReq, proto.ReqExtractDashboard);
+decodes(IExtractRes, body => ({ data: proto.AckExtractDashboard.decode(body) }));
 
 /** Opens the withdrawal page with the amounts that the player can choose from. */
 @autoJoin(IExtractRes)
@@ -107,24 +87,12 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   }
 }
 
-@bindProto(IRecordExtractReq)
-export class RecordExtractSerializabler implements ISerializable<IRecordExtractReq> {
-  Serialize({ extract_id, extract_type }: IRecordExtractReq): Uint8Array {
-    const request = Object.assign(headed(new proto.ReqRecordExtract()), {
-      extract_id: ToBytes(extract_id),
-      extract_type: ToBytes(extract_type),
-      black_box: ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId()),
-    });
-    return proto.ReqRecordExtract.encode(request).finish();
-  }
-}
-
-@bindProto(IRecordExtractRes)
-export class RecordExtractDeserializabler implements IDeserializable<IRecordExtractRes> {
-  Deserialize(body: Uint8Array): IRecordExtractRes {
-    return { data: proto.AckRecordExtract.decode(body) };
-  }
-}
+encodes(IRecordExtractReq, proto.ReqRecordExtract, (request, { extract_id, extract_type }) => {
+  request.extract_id = ToBytes(extract_id);
+  request.extract_type = ToBytes(extract_type);
+  request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+});
+decodes(IRecordExtractRes, body => ({ data: proto.AckRecordExtract.decode(body) }));
 
 /** The server has paid an amount out, or refuses to. */
 @autoJoin(IRecordExtractRes)

@@ -1,14 +1,6 @@
-import { headed, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { decodes, encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
@@ -38,19 +30,8 @@ interface Target {
   extract_cash?: { cash_balance: number; cash_target: number; extract_tips?: string; can_extract?: number };
 }
 
-@bindProto(IExtractTargetReq)
-export class ExtractTragetSerializabler implements ISerializable<IExtractTargetReq> {
-  Serialize(): Uint8Array {
-    return proto.ReqExtractTarget.encode(headed(new proto.ReqExtractTarget())).finish();
-  }
-}
-
-@bindProto(IExtractTragetRes)
-export class ExtractTargetDeserializabler implements IDeserializable<IExtractTragetRes> {
-  Deserialize(body: Uint8Array): IExtractTragetRes {
-    return { data: proto.AckExtractTarget.decode(body) };
-  }
-}
+encodes(IExtractTargetReq, proto.ReqExtractTarget);
+decodes(IExtractTragetRes, body => ({ data: proto.AckExtractTarget.decode(body) }));
 
 @autoJoin(IExtractTragetRes)
 export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
@@ -85,19 +66,8 @@ interface Withdrawal {
   tip?: string;
 }
 
-@bindProto(IExtractLogReqProto)
-export class ExtractLogReqSerializabler implements ISerializable<IExtractLogReqProto> {
-  Serialize(): Uint8Array {
-    return proto.ReqExtractRecords.encode(headed(new proto.ReqExtractRecords())).finish();
-  }
-}
-
-@bindProto(IExtractLogResProto)
-export class ExtractLogDeserializabler implements IDeserializable<IExtractLogResProto> {
-  Deserialize(body: Uint8Array): IExtractLogResProto {
-    return { value: proto.AckExtractRecords.decode(body) };
-  }
-}
+encodes(IExtractLogReqProto, proto.ReqExtractRecords);
+decodes(IExtractLogResProto, body => ({ value: proto.AckExtractRecords.decode(body) }));
 
 @autoJoin(IExtractLogResProto)
 export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> {
@@ -122,21 +92,10 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
 
 // what somebody has withdrawn
 
-@bindProto(IWithdrawProto)
-export class WithdrawSerializabler implements ISerializable<IWithdrawProto> {
-  Serialize({ postion }: IWithdrawProto): Uint8Array {
-    const request = headed(new proto.ReqExtractNotice());
-    request.position = ToBytes(postion);
-    return proto.ReqExtractNotice.encode(request).finish();
-  }
-}
-
-@bindProto(IWithdrawResProto)
-export class WithdrawDeserializabler implements IDeserializable<IWithdrawResProto> {
-  Deserialize(body: Uint8Array): IWithdrawResProto {
-    return { ackMsg: proto.AckExtractNotice.decode(body) };
-  }
-}
+encodes(IWithdrawProto, proto.ReqExtractNotice, (request, { postion }) => {
+  request.position = ToBytes(postion);
+});
+decodes(IWithdrawResProto, body => ({ ackMsg: proto.AckExtractNotice.decode(body) }));
 
 @autoJoin(IWithdrawResProto)
 export class WithdrawProtoDealer implements IProtoDealer<IWithdrawResProto> {
