@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
-import { buttons, startButton } from './places';
+import type { SceneNode } from '../src/engine';
+import { buttons, startButton, windows } from './places';
 
 // For tests in a browser: a player who takes every hint, and a page whose time runs faster.
 
@@ -21,25 +22,28 @@ export async function hurry(page: Page, times: number): Promise<void> {
 
 /** What the player touches next, or nothing while it is not up to him. */
 function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
-  const places = {
-    close: buttons.close,
-    call2: buttons.call2,
-    call0: buttons.call0,
-    play: buttons.play,
-    hint: buttons.hint,
-    mustPass: buttons.mustPass,
-    endTrust: buttons.endTrust,
-    start: startButton,
-  };
-  return page.evaluate(places => {
-    const { find, pagePoint } = window.engineDrive;
-    for (const [name, path] of Object.entries(places)) {
-      const node = find(path);
-      const usable = node.components.some(part => 'interactable' in part && part.interactable);
-      if (node.shown && usable) return { name, ...pagePoint(node) };
-    }
-    return undefined;
-  }, places);
+  const { call2, call0, play, hint, mustPass, endTrust } = buttons;
+  const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };
+  return page.evaluate(
+    ({ places, windows, close }) => {
+      const { find, pagePoint } = window.engineDrive;
+      // Rewards come by themselves: the uppermost window goes first.
+      const closeButton = (node: SceneNode): SceneNode | undefined => {
+        if (!node.active) return undefined;
+        const inner = [...node.children].reverse().map(closeButton).find(Boolean);
+        return inner ?? (/^(CloseBtn|gainButton)$/.test(node.name) ? node : undefined);
+      };
+      const open = windows.map(path => closeButton(find(path))).find(Boolean);
+      if (open) return { name: open === find(close) ? 'close' : 'window', ...pagePoint(open) };
+      for (const [name, path] of Object.entries(places)) {
+        const node = find(path);
+        const usable = node.components.some(part => 'interactable' in part && part.interactable);
+        if (node.shown && usable) return { name, ...pagePoint(node) };
+      }
+      return undefined;
+    },
+    { places, windows, close: buttons.close },
+  );
 }
 
 /** Touches what comes next until `wanted` has been touched. */

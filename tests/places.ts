@@ -9,6 +9,8 @@ const turn = `${panels}/UserOperation`;
 export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
 export const matching = `${game}/MatchView/View`;
 export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
+/** What windows stand in, the upper ones first. */
+export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
 /** Lies over the buttons while the last hand goes out by itself. */
 export const playsItself = `${panels}/SystemOperation/AutoOut`;
 export const buttons = {
