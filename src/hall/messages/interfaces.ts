@@ -1,6 +1,6 @@
 import { Access, CODE } from '../../connection/interfaces';
 import { IProcesser, IProto, protoRef, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit/interfaces';
 
 // What the game server's platform is asked, by number. Every reply holds JSON. The codecs and the dealer of
@@ -179,18 +179,8 @@ export class IMRewardGiveUpResProto extends IProto {
 
 // the claim that all gifts and offers share
 
-export enum AuxiliaryType {
-  Daily = 1,
-  /** For a win streak. */
-  Match = 2,
-  Free = 3,
-  Turntable = 4,
-  CardRecorder = 5,
-  Level = 6,
-  /** Gold ingots for a video. */
-  Videos = 7,
-  Lucky = 8,
-}
+export const { AuxiliaryType } = proto;
+export type AuxiliaryType = proto.AuxiliaryType;
 
 @protoType(CODE(Access, 0x35))
 export class IAuxiliaryProto extends IProto {

@@ -106,7 +106,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     }
     const { code = -1, message = '' } = json;
     if (code === 0) this.celebrate(net, tier?.amount);
-    else objectMgr.Single(IToastBus).Show(message);
+    else if (message) objectMgr.Single(IToastBus).Show(message);
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 

@@ -85,10 +85,11 @@ export class BarrageItemBase extends Component {
   }
 
   update(): void {
-    if (this.hasRow && this.itemData.startX - this.node.position.x >= this.releaseDistance) this.freeRow();
+    if (this.itemData.startX - this.node.position.x >= this.releaseDistance) this.freeRow();
   }
 
   private freeRow(): void {
+    if (!this.hasRow) return;
     this.hasRow = false;
     this.manager.randomTools.addRandomNum(this.itemData.row);
   }
