@@ -5,7 +5,8 @@ import { ITableInfo } from '../../connection/interfaces';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr } from '../../framework';
 import '../../registration';
-import { IAdRewardReq } from '../../hall/messages/interfaces';
+import { AdRewardBinder } from '../../hall/messages/adReward';
+import { IAdRewardBus, IAdRewardReq } from '../../hall/messages/interfaces';
 import { ITaskHandler } from '../../hall/offers/interfaces';
 import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IGameEvent, IPopEnent } from '../../hall/services/interfaces';
@@ -44,7 +45,7 @@ import { StartGameBinder } from './start';
 const Send = vi.fn();
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
-for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder]) new Binder().Bind();
+for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder, AdRewardBinder]) new Binder().Bind();
 
 const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
 const strip = `${table}/LastCards/View/List/Strip`;
@@ -214,6 +215,7 @@ test('the result leads back to the hall', async () => {
 });
 
 test('the video brings its reward; who skips it leaves', async () => {
+  objectMgr.GetNewedObjects(IAdRewardBus)[0].type = 'settle-1';
   objectMgr.Single(IFinishBus).Process(result);
   await pass(0.3);
   const outcome = (isWatched: boolean) => {
@@ -222,7 +224,7 @@ test('the video brings its reward; who skips it leaves', async () => {
     return shown(settlement);
   };
   expect(outcome(true)).toBe(true);
-  expect(Send.mock.calls).toContainEqual([IAdRewardReq, { type: '' }]);
+  expect(Send.mock.calls).toContainEqual([IAdRewardReq, { type: 'settle-1' }]);
   expect(outcome(false)).toBe(false);
 });
 

@@ -65,7 +65,7 @@ export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
     log('FinishReward');
-    const [{ type } = { type: '' }] = objectMgr.GetNewedObjects(IAdRewardBus);
+    const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
     NetMgr.GetNet()?.Send(IAdRewardReq, { type });
   }
 }
