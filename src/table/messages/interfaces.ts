@@ -41,9 +41,15 @@ export abstract class ILastCardConvert {
   abstract getLastCard(finalCards?: proto.FinalCards): MaybeCards;
 }
 
+/** As notices tell who is to act, and for how many seconds. */
+export interface ServerTurn {
+  /** -1 for nobody. */
+  nextSeat: number;
+  countdown: number;
+}
+
 export abstract class ICountDownConvert {
-  /** A `nextSeat` of -1 is nobody's turn. */
-  abstract toModel(proto: { nextSeat: number; countdown: number }): ICountDownModel;
+  abstract toModel(proto: ServerTurn): ICountDownModel;
 }
 
 export abstract class IMoneyTipsConvert {

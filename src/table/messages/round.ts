@@ -10,13 +10,8 @@ export class RoundId implements IRoundModel {
 /** The id of the round at the edge of the table, for players who report a fault. */
 export class ShowRound extends Component {
   roundTxt!: Label;
-  private round!: IRoundModel;
-
-  start(): void {
-    this.round = objectMgr.Single(IRoundModel);
-  }
 
   update(): void {
-    this.roundTxt.text = this.round.value;
+    this.roundTxt.text = objectMgr.Single(IRoundModel).value;
   }
 }

@@ -1,7 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { IConfig } from '../hand/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
-import { ICountDownConvert, ITokenConvert, ITokenTaker } from './interfaces';
+import { ICountDownConvert, ITokenConvert, ITokenTaker, type ServerTurn } from './interfaces';
 
 @AutoBind(ITokenConvert)
 export class TokenConvert implements ITokenConvert {
@@ -35,7 +35,7 @@ export class CurrSeatTaker implements ITokenTaker {
 
 @AutoBind(ICountDownConvert)
 export class CountDownConvert implements ICountDownConvert {
-  toModel({ nextSeat, countdown }: Parameters<ICountDownConvert['toModel']>[0]): ICountDownModel {
+  toModel({ nextSeat, countdown }: ServerTurn): ICountDownModel {
     return nextSeat < 0
       ? { id: -1, lastTime: 0 }
       : { id: objectMgr.Single(ITokenConvert).toLocal(nextSeat), lastTime: countdown };

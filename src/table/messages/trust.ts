@@ -16,12 +16,7 @@ import { proto } from '../../protocol';
 import { ISystemOpBus } from '../turns/interfaces';
 import { ITokenConvert, ITrustReq } from './interfaces';
 
-@protoRef(ITrustReq)
-export class ITrustRes extends IProto {
-  errorcode!: number;
-}
-
-@bindProto(ITrustRes)
+@bindProto(ITrustReq)
 export class TrustSerializabler implements ISerializable<ITrustReq> {
   Serialize(): Uint8Array {
     const request = new proto.ReqTrust();
@@ -29,6 +24,11 @@ export class TrustSerializabler implements ISerializable<ITrustReq> {
     request.status = 1;
     return proto.ReqTrust.encode(request).finish();
   }
+}
+
+@protoRef(ITrustReq)
+export class ITrustRes extends IProto {
+  errorcode!: number;
 }
 
 @bindProto(ITrustRes)
