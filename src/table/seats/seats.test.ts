@@ -76,13 +76,14 @@ test('the own seat has the record of the player, which the hall changes', async 
   await pass(0.02);
   expect([0, 1, 2].map(seat => text(`${user(seat)}/Money/moneyTxt`))).toEqual(['12.5', '', '0.07']);
   expect(text(bar)).toBe('12.50元');
-  const { headImg } = { headImg: 'GameCanvas_used/View/UI/uiHead' };
-  find(headImg).active = true;
-  expect(shown(`${headImg}/Head/Round/headImg`)).toBe(false);
+  const head = find('GameCanvas_used/View/UI/uiHead');
+  const headImg = head.find('Head/Round/headImg')!;
+  head.active = true;
+  expect(headImg.shown).toBe(false);
   objectMgr.Single(ILobby).headUrl = 'http://head/1';
-  find(headImg).active = false;
-  find(headImg).active = true;
-  expect(shown(`${headImg}/Head/Round/headImg`)).toBe(true);
+  head.active = false;
+  head.active = true;
+  expect(headImg.shown).toBe(true);
 });
 
 test('seats fade in, and vanish at once even then', async () => {
