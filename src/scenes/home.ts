@@ -29,8 +29,6 @@ import { shine } from './shine';
 import { Welcome } from './welcome';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
 
-const money = 'View/HomeMoneyView';
-
 const header: NodeData = {
   name: 'header',
   fill: true,
@@ -83,6 +81,36 @@ const card: NodeData = {
   ],
 };
 
+const HomeMoneyView = prefab({
+  name: 'HomeMoneyView',
+  fill: true,
+  with: [
+    part(LobbyView, {
+      headSp: ref('header/Head/Round/headImg', Sprite),
+      nameTxt: ref('header/nameTxt', Label),
+      lvTxt: ref('header/lvTxt', Label),
+      cashTxt: ref('card/cashTxt', Label),
+    }),
+    part(LobbyMoneyView, {
+      cashDescTxt: ref('card/Tip/cashDescTxt', Label),
+      cashDescNode2: ref('card/Tip/cashDescNode2'),
+      goldBtn: ref('none'),
+      cashAni_yes: ref('none'),
+    }),
+  ],
+  kids: [
+    header,
+    card,
+    {
+      name: 'cashNode',
+      fill: true,
+      with: [part(UIAdaptation)],
+      kids: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
+    },
+    { name: 'none' },
+  ],
+});
+
 /** Between hands: the player, his money and the way to the table. */
 export const Home = prefab({
   name: 'Home',
@@ -94,35 +122,7 @@ export const Home = prefab({
       fill: true,
       kids: [
         Welcome,
-        {
-          name: 'HomeMoneyView',
-          fill: true,
-          with: [
-            part(LobbyView, {
-              headSp: ref(`${money}/header/Head/Round/headImg`, Sprite),
-              nameTxt: ref(`${money}/header/nameTxt`, Label),
-              lvTxt: ref(`${money}/header/lvTxt`, Label),
-              cashTxt: ref(`${money}/card/cashTxt`, Label),
-            }),
-            part(LobbyMoneyView, {
-              cashDescTxt: ref(`${money}/card/Tip/cashDescTxt`, Label),
-              cashDescNode2: ref(`${money}/card/Tip/cashDescNode2`),
-              goldBtn: ref(`${money}/none`),
-              cashAni_yes: ref(`${money}/none`),
-            }),
-          ],
-          kids: [
-            header,
-            card,
-            {
-              name: 'cashNode',
-              fill: true,
-              with: [part(UIAdaptation)],
-              kids: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
-            },
-            { name: 'none' },
-          ],
-        },
+        HomeMoneyView,
         use(GoldView, {
           pos: [264, top(120)],
           size: [268, 72],

@@ -22,7 +22,7 @@ import {
   StateView,
 } from '../toolkit';
 
-const amount = (name: string, colour: string, rim: string, text = ''): NodeData => ({
+const amount = (name: string, colour: string, rim: string, text: string): NodeData => ({
   name,
   with: [
     part(Label, {
@@ -35,8 +35,8 @@ const amount = (name: string, colour: string, rim: string, text = ''): NodeData 
   ],
 });
 
-const win = amount('goldTxt_win', '#ffe45c', '#a3260d');
-const loss = amount('goldTxt_loss', '#d3e6f5', '#2c4a66');
+const win = (text = '') => amount('goldTxt_win', '#ffe45c', '#a3260d', text);
+const loss = (text = '') => amount('goldTxt_loss', '#d3e6f5', '#2c4a66', text);
 
 /** An amount that appears, rises and vanishes. */
 const moneyTip = (name: string, join: new () => Component) =>
@@ -49,7 +49,7 @@ const moneyTip = (name: string, join: new () => Component) =>
       part(join),
     ],
     kids: [
-      { name: 'View', active: false, kids: [win, loss] },
+      { name: 'View', active: false, kids: [win(), loss()] },
       {
         name: 'AnimView',
         kids: [
@@ -101,7 +101,7 @@ export const SelfBoomTipView = prefab({
       name: 'View',
       active: false,
       kids: [
-        { name: 'Win', kids: [amount('goldTxt_win', '#ffe45c', '#a3260d', '1.00元')] },
+        { name: 'Win', kids: [win('1.00元')] },
         {
           name: 'Loss',
           kids: [
@@ -114,7 +114,7 @@ export const SelfBoomTipView = prefab({
               ],
               kids: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
             },
-            amount('goldTxt_loss', '#d3e6f5', '#2c4a66', '-1.00元'),
+            loss('-1.00元'),
           ],
         },
       ],

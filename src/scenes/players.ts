@@ -92,10 +92,10 @@ const UserView = userView(
 );
 
 /** Marks the landlord. His figure flies here when he is known. */
-const Master: NodeData = {
+const Master = prefab({
   name: 'Master',
   pos: [58, 66],
-  with: [part(MasterView), part(ActivableView, { viewNode: ref('Master/Pic') }), part(MasterViewJoinIn)],
+  with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
   kids: [
     {
       name: 'Pic',
@@ -104,7 +104,7 @@ const Master: NodeData = {
       with: [part(Sprite, { picture: picture('ui/icon/crown@80') })],
     },
   ],
-};
+});
 
 /** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */
 const playerView = (view: ReturnType<typeof userView>, inward: number) =>

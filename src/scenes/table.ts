@@ -80,10 +80,10 @@ const ownSeat: NodeData = {
 };
 
 /** What the hand is worth, before the small bottom cards. */
-const score: NodeData = {
+const Score = prefab({
   name: 'Score',
   pos: [314, top(215)],
-  with: [part(ScoreView, { scoreTxt: ref('Table/LastCards/View/Score/scoreTxt', Label) }), part(ScoreJoin)],
+  with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin)],
   kids: [
     {
       name: '底分遮罩',
@@ -92,7 +92,16 @@ const score: NodeData = {
     },
     { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: hex('#ffe9b0') })] },
   ],
-};
+});
+
+const RoundTxt = prefab({
+  name: 'RoundTxt',
+  pos: [0, bottom(22)],
+  with: [
+    part(Label, { fontSize: 22, color: hex('#ffffff', 110) }),
+    part(ShowRound, { roundTxt: ref('.', Label) }),
+  ],
+});
 
 const FinishRedItemView = prefab({
   name: 'FinishRedItemView',
@@ -164,7 +173,7 @@ export const Game = prefab({
         SelfBoomTipView,
         neighbour(1, -1, RightPlayerView),
         neighbour(2, 1, LeftPlayerView),
-        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [score] } } }),
+        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [Score] } } }),
         use(RecorderView, { with: [part(UIAdaptation)] }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], kids: [CardLooker] },
         ownSeat,
@@ -174,14 +183,7 @@ export const Game = prefab({
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
         use(SpecalAnim, { pos: [0, 60] }),
-        {
-          name: 'RoundTxt',
-          pos: [0, bottom(22)],
-          with: [
-            part(Label, { fontSize: 22, color: hex('#ffffff', 110) }),
-            part(ShowRound, { roundTxt: ref('Table/RoundTxt', Label) }),
-          ],
-        },
+        RoundTxt,
         {
           name: 'FinishRedEffect',
           with: [
