@@ -25,7 +25,7 @@ interface UserInfo extends ReceiveGuideConfig {
   cash_balance: number;
   gold_balance: number;
   gold_balance_yuan: number;
-  wechat_head_image_url: string;
+  wechat_head_image_url?: string | null;
   wechat_nick_name?: string | null;
   level?: number;
   level_percentage?: string;
@@ -93,7 +93,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
 
   private showPlayer(user: UserInfo): void {
     const lobby = {
-      headUrl: user.wechat_head_image_url,
+      headUrl: user.wechat_head_image_url ?? undefined,
       nickName: user.wechat_nick_name ?? undefined,
       cash: user.cash_balance,
       gold_yuan: user.gold_balance_yuan,
