@@ -3,6 +3,7 @@ import { build, Component, log, type Prefab, type SceneNode, stage, store } from
 import { AutoBind, objectMgr } from '../framework';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { IMasterOperationView } from '../table/turns/interfaces';
+import { APopupView } from '../toolkit';
 import { IPopUpBus } from '../toolkit/interfaces';
 import { GuideCommand } from './commands';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
@@ -36,6 +37,9 @@ function play(guide: GuideSteps): void {
   godGuideCom.setTask(guide);
   godGuideCom.run();
 }
+
+/** These point into a window; for the others it must be closed. */
+const inWindow: (GuideSteps | undefined)[] = [guideConfig1, guideConfig5];
 
 const withdrawalPage = () => objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp);
 
@@ -93,14 +97,16 @@ export class GuideCtrl extends Component {
   guideBlokInputPrefab!: Prefab;
 
   private masterOperation?: SceneNode;
-  private redPacket?: SceneNode;
   private homeVeiwNode?: SceneNode;
+  private windows: APopupView[] = [];
   private blocker?: SceneNode;
 
   onLoad(): void {
     this.masterOperation = stage.find(callButton);
-    this.redPacket = stage.find('HallCanvas-used/guideRedPacketPopUp/View');
     this.homeVeiwNode = stage.find(homePanel);
+    this.windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'].flatMap(
+      path => stage.find(path)?.below(APopupView) ?? [],
+    );
     this.after(1, () => this.hideCover());
     if (!progress.isOpenGuide) this.node.active = false;
     godGuideCom = this.node.find('StepGuide')?.get(StepGuide);
@@ -113,9 +119,16 @@ export class GuideCtrl extends Component {
   }
 
   update(): void {
+    const isCovered = this.windows.some(({ activable }) => activable?.active);
+    if (this.blocker?.alive) this.blocker.active = !isCovered;
+    if (isCovered) {
+      // A guide that came late would keep the player from closing it.
+      if (!inWindow.includes(godGuideCom?.getTask())) GuideCommand.forceCompletionTouchCB();
+      return;
+    }
     if (progress.isRunConfig4 && progress.isInitConfig4 && this.canCall()) this.showCall();
     if (this.blocker?.alive && this.homeVeiwNode?.active) this.giveUpHand();
-    if (progress.isRunGameStartConfig && progress.isInitGameStartConfig && this.redPacket?.active === false) {
+    if (progress.isRunGameStartConfig && progress.isInitGameStartConfig) {
       progress.isInitGameStartConfig = false;
       play(guideStartGame);
       progress.isRunConfig4 = true;

@@ -126,6 +126,26 @@ test('a player who is cut off in each guide can go on', async () => {
   await playOn();
 });
 
+test('a window that the player has opened stays in his hands', async () => {
+  const { server, follow, pass, tap, ...page } = await enter();
+  const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
+  const openLog = () => server.push(0x02002d, { jsonResp: '{"code":0,"data":{"records":[]}}' });
+  server.answer(0x020023, 'drop'); // the guide goes on with the next one
+  await follow(claim);
+  await pass(2);
+  openLog();
+  server.cut();
+  await pass(3);
+  tap(log);
+  await pass(2.5);
+  expect(page.shown(`${layer}/finger`)).toBe(true);
+  openLog(); // was asked for before the guide came
+  await pass(0.1);
+  tap(log);
+  await page.start();
+  await page.playOn();
+});
+
 test('a player whose first table is lost has the hall to himself', async () => {
   const { server, follow, until, pass, ...page } = await enter();
   await follow(claim);
