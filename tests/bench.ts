@@ -5,7 +5,8 @@ import { openBrowser, shows } from './browser';
 import { hurry, playTo } from './hurry';
 import { startButton } from './places';
 
-const phone = { viewport: { width: 360, height: 640 }, hasTouch: true };
+/** Without a graphics card a small page is drawn fast enough for the script to show. */
+const pages = { phone: { width: 360, height: 640 }, stamp: { width: 90, height: 160 } };
 const number = (value: number, digits = 0) =>
   value.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
 const print = (what: string, value: string) => console.log(`${what.padEnd(40)} ${value}`);
@@ -17,7 +18,7 @@ async function metrics(browser: CDPSession): Promise<Record<string, number>> {
 }
 
 /** Milliseconds of script for each frame, the processor being four times slower. */
-async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 3): Promise<number> {
+async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 5): Promise<number> {
   const frames = () =>
     page.evaluate(
       seconds =>
@@ -55,12 +56,13 @@ export async function bench(hands: number): Promise<void> {
   const server = await start({ port: 0, drive: true });
   const address = `http://127.0.0.1:${server.port}/`;
   const browser = await openBrowser();
-  const open = async (speed = 1) => {
-    const page = await browser.newPage(phone);
+  const open = async (viewport: keyof typeof pages, speed = 1) => {
+    const page = await browser.newPage({ viewport: pages[viewport], hasTouch: true });
     await page.addInitScript(() => localStorage.setItem('agreePrivaty', 'true'));
     if (speed > 1) await hurry(page, speed);
     const devtools = await page.context().newCDPSession(page);
-    await devtools.send('Performance.enable');
+    // Time on the processor, so that other programs do not count.
+    await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await devtools.send('Network.enable');
     let bytes = 0;
     devtools.on('Network.loadingFinished', ({ encodedDataLength }) => {
@@ -71,17 +73,29 @@ export async function bench(hands: number): Promise<void> {
     return { page, devtools, bytes, time: await page.evaluate(() => performance.now()) };
   };
 
-  const home = await open();
-  print('to the home panel', `${number(home.bytes / 1000)} kB, ${number(home.time / 1000, 2)} s`);
-  await home.page.waitForTimeout(1000);
-  const perFrame = async () => `${number(await scriptPerFrame(home.page, home.devtools), 2)} ms`;
-  print('script per frame, home panel', await perFrame());
-  await playTo(home.page, 'hint');
-  print('script per frame, table', await perFrame());
-  await home.page.close();
+  const times: number[] = [];
+  let size = 0;
+  for (let i = 0; i < 5; i++) {
+    const { page, bytes, time } = await open('phone');
+    await page.close();
+    times.push(time);
+    size = bytes;
+  }
+  print(
+    'to the home panel, best of five',
+    `${number(size / 1000)} kB, ${number(Math.min(...times) / 1000, 2)} s`,
+  );
 
-  server.core.set({ speed: 10 });
-  const long = await open(10);
+  const { page, devtools } = await open('stamp');
+  await page.waitForTimeout(3000);
+  const perFrame = async () => `${number(await scriptPerFrame(page, devtools), 2)} ms`;
+  print('script per frame, home panel', await perFrame());
+  await playTo(page, 'start');
+  print('script per frame, cards being dealt', await perFrame());
+  await page.close();
+
+  server.core.set({ speed: 20 });
+  const long = await open('stamp', 20);
   for (let played = 1; played <= hands; played++) {
     await playTo(long.page, 'close');
     if (played === 5 || played === hands) print(`after ${played} hands`, await memory(long.devtools));
