@@ -1,5 +1,6 @@
 import {
   Button,
+  type Color,
   hex,
   Label,
   type NodeData,
@@ -31,43 +32,52 @@ import {
   ToastItemView,
 } from '../toolkit';
 
+/** Of words on cream, quieter ones, and amounts there. */
 export const brown = hex('#7a3b12');
+export const soft = hex('#a9764a');
+export const red = hex('#c42b1a');
+/** Of words on dark ground, and amounts there. */
 export const white = hex('#ffffff');
+export const gold = hex('#ffe9b0');
 
-/** A node that shows a picture. */
-export const image = (path: string, more: NodeData = {}): NodeData => ({
-  ...more,
-  with: [part(Sprite, { picture: picture(path) }), ...(more.with ?? [])],
-});
+interface Image extends NodeData {
+  color?: Color;
+  grey?: boolean;
+}
+
+/** A node that shows a picture: as large as that is, or stretched to a size of its own. */
+export function image(
+  path: string,
+  { color = white, grey = false, with: parts = [], ...more }: Image = {},
+): NodeData {
+  const stretch = more.size !== undefined || more.fill === true;
+  return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
+}
 
 /** Darkens what lies behind a window and keeps touches from it. */
-export const mask: NodeData = {
+export const mask = image('ui/dot', {
   name: 'Mask',
   size: [1080, 2600],
-  with: [
-    part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#000000', 170) }),
-    part(TouchBlock),
-  ],
-};
+  color: hex('#000000', 170),
+  with: [part(TouchBlock)],
+});
 
 /** A cream panel; with a title, that stands on a ribbon across the upper edge. */
 export function panel(width: number, height: number, title?: string): NodeData {
-  return {
+  return image('ui/panel', {
     name: 'Panel',
     size: [width, height],
-    with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
     kids: title
       ? [
-          {
+          image('ui/ribbon', {
             name: 'Ribbon',
             pos: [0, height / 2 - 20],
             size: [Math.min(width - 60, title.length * 60 + 260), 120],
-            with: [part(Sprite, { picture: picture('ui/ribbon'), stretch: true })],
             kids: [{ name: 'Title', pos: [0, 8], with: [caption(title, 52)] }],
-          },
+          }),
         ]
       : [],
-  };
+  });
 }
 
 /** White letters of the title face, as on ribbons and buttons. */
@@ -84,15 +94,17 @@ export function button(
   text: string,
   { with: parts = [part(Button)], ...more }: NodeData,
 ): NodeData {
-  return {
+  return image(`ui/button/${look}`, {
     name,
     ...more,
-    with: [part(Sprite, { picture: picture(`ui/button/${look}`), stretch: true }), ...parts],
+    with: parts,
     kids: [{ name: 'Caption', pos: [0, 4], with: [caption(text)] }, ...(more.kids ?? [])],
-  };
+  });
 }
 
-const closeButton = image('ui/close', { name: 'CloseBtn', size: [100, 100], with: [part(Button)] });
+/** In the upper right corner of a window. */
+export const closeButton = (more: NodeData = {}): NodeData =>
+  image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 const content = 'View/Anim';
@@ -125,7 +137,7 @@ const popUpView = (opening: readonly Part[]) =>
             name: 'Anim',
             fill: true,
             with: [part(Sprite), part(AlphaAnimView)],
-            kids: [{ name: 'Node' }, closeButton],
+            kids: [{ name: 'Node' }, closeButton()],
           },
         ],
       },
@@ -151,7 +163,7 @@ export const PopView = prefab({
   kids: [
     { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] },
     { name: 'Frame' },
-    closeButton,
+    closeButton(),
     {
       name: 'AnimView',
       with: [
@@ -172,7 +184,7 @@ export const CoreToastItemView = prefab({
     {
       name: 'Body',
       with: [
-        part(Sprite, { picture: picture('ui/tip'), stretch: true }),
+        part(Sprite, { picture: picture('ui/tip'), stretch: true }), // as large as the text
         part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
         part(AlphaAnimView),
       ],
