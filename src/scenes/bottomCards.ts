@@ -1,9 +1,10 @@
-import { hex, Label, part, picture, prefab, ref, Sprite, Stack, top } from '../engine';
+import { hex, Label, part, prefab, ref, Stack, top } from '../engine';
 import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCards';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { TokenView } from '../table/turns/tokens';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
+import { image } from './shared';
 
 const LARGE = 0.7;
 const SMALL = 0.25;
@@ -29,6 +30,7 @@ export const LastCards = prefab({
             part(LastCardsAnimView, {
               parentNode: ref('View/List/Cards'),
               anim: ref('View/List', AnimViewGroup),
+              delayTime: 0.9, // they have turned by 0.6, and want to be read
             }),
           ],
           kids: [
@@ -65,13 +67,12 @@ export const LastCards = prefab({
           pos: [0, top(625)],
           with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
           kids: [
-            {
+            image('ui/strip', {
               name: 'spine',
               active: false,
               size: [300, 48],
-              with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
               kids: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: hex('#ffe9b0') })] }],
-            },
+            }),
           ],
         },
       ],

@@ -1,26 +1,15 @@
-import {
-  Button,
-  CanvasRoot,
-  call,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  Stack,
-} from '../engine';
+import { Button, CanvasRoot, call, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
 import { LoadingRotate, LoadingViewEx, NotDestroyOnLoad, TipsView, ToastViewEx } from '../toolkit';
-import { brown, button, CoreToastItemView, mask, panel } from './shared';
+import { brown, button, CoreToastItemView, image, mask, panel } from './shared';
 
 /** A ring of dots, each paler than the one before. */
-const dots: NodeData[] = Array.from({ length: 8 }, (_, i) => ({
-  pos: [44 * Math.sin((i * Math.PI) / 4), 44 * Math.cos((i * Math.PI) / 4)],
-  size: [20, 20],
-  opacity: 40 + 30 * i,
-  with: [part(Sprite, { picture: picture('ui/round'), stretch: true })],
-}));
+const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
+  image('ui/round', {
+    pos: [44 * Math.sin((i * Math.PI) / 4), 44 * Math.cos((i * Math.PI) / 4)],
+    size: [20, 20],
+    opacity: 40 + 30 * i,
+  }),
+);
 
 /** Outlives the scenes and lies above them: what any feature may need at any time. */
 export const CanvasTips = prefab({

@@ -1,10 +1,10 @@
-import { Button, hex, Label, type NodeData, part, picture, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '../engine';
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
 import { CdView } from '../hall/rewards/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
 import { StateView } from '../toolkit';
-import { brown, white } from './shared';
+import { brown, image, white } from './shared';
 
 const CELL = 60;
 /** From the big joker down; each stands over the cell of its point, 17 to 3. */
@@ -27,38 +27,40 @@ export const RecorderItem = prefab({
   kids: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],
 });
 
-const Panel = prefab({
-  name: 'RecorderPrefab',
-  size: [900, 96],
-  with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
-  kids: [
-    ...heads.map((text, i) => ({
-      name: text,
-      pos: [column(i), 22] as const,
-      with: [part(Label, { text, fontSize: text.length > 1 && i < 2 ? 24 : 32, color: brown })],
-    })),
-    {
-      name: 'Cells',
-      pos: [0, -20],
-      kids: heads.map((_, i) =>
-        use(RecorderItem, {
-          name: `${17 - i}`,
-          pos: [column(i), 0],
-          with: [part(RecorderItemView, { point: 17 - i })],
-        }),
-      ),
-    },
-  ],
-});
+const Panel = prefab(
+  image('ui/panel/inner', {
+    name: 'RecorderPrefab',
+    size: [900, 96],
+    kids: [
+      ...heads.map((text, i) => ({
+        name: text,
+        pos: [column(i), 22] as const,
+        with: [part(Label, { text, fontSize: text.length > 1 && i < 2 ? 24 : 32, color: brown })],
+      })),
+      {
+        name: 'Cells',
+        pos: [0, -20],
+        kids: heads.map((_, i) =>
+          use(RecorderItem, {
+            name: `${17 - i}`,
+            pos: [column(i), 0],
+            with: [part(RecorderItemView, { point: 17 - i })],
+          }),
+        ),
+      },
+    ],
+  }),
+);
 
 /** How many the player has, at the corner of a button. */
-const badge = (label: string, text: string): NodeData => ({
-  name: 'Count',
-  pos: [-26, -26],
-  size: [40, 34],
-  with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#c42b1a') })],
-  kids: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
-});
+const badge = (label: string, text: string): NodeData =>
+  image('ui/round', {
+    name: 'Count',
+    pos: [-26, -26],
+    size: [40, 34],
+    color: hex('#c42b1a'),
+    kids: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
+  });
 
 /** The card counter and its button. */
 export const RecorderView = prefab({
@@ -66,30 +68,26 @@ export const RecorderView = prefab({
   fill: true,
   with: [part(Counter, { recorderNode: ref('Panel') })],
   kids: [
-    {
+    image('ui/icon/abacus@76', {
       name: 'Btn',
       pos: [475, top(225)],
-      size: [76, 76],
       with: [
-        part(Sprite, { picture: picture('ui/icon/abacus@76') }),
         part(Button),
         part(RecorderComp, { openBtn: ref('Btn', Button) }),
         part(RecorderButtonView, { countLab: ref('Btn/Count/countLab', Label) }),
         part(CdView, { id: 2 }),
       ],
       kids: [badge('countLab', '0')],
-    },
+    }),
     use(Panel, { name: 'Panel', pos: [0, top(345)] }),
   ],
 });
 
 /** How many looks at the bottom cards the player has. */
-export const CardLooker = prefab({
-  name: 'CardLooker',
-  size: [76, 76],
-  with: [
-    part(Sprite, { picture: picture('ui/icon/magnifying-glass-tilted-left@76') }),
-    part(CardLookerView, { countTxt: ref('Count/countTxt', Label) }),
-  ],
-  kids: [badge('countTxt', '8')],
-});
+export const CardLooker = prefab(
+  image('ui/icon/magnifying-glass-tilted-left@76', {
+    name: 'CardLooker',
+    with: [part(CardLookerView, { countTxt: ref('Count/countTxt', Label) })],
+    kids: [badge('countTxt', '8')],
+  }),
+);

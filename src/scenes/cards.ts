@@ -7,6 +7,7 @@ import { CardSelectView } from '../table/cards/cardSelectView';
 import { Glide } from '../table/cards/glide';
 import { MasterView } from '../table/turns/landlordMarks';
 import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView, StateView } from '../toolkit';
+import { image } from './shared';
 
 const size = [200, 270] as const;
 
@@ -45,7 +46,7 @@ class CourtCardView extends Face {
   }
 }
 
-const paper: NodeData = { name: 'bg', size, with: [part(Sprite, { picture: picture('cards/face') })] };
+const paper: NodeData = image('cards/face', { name: 'bg' });
 
 /** What a card shows, below the node at `path`. */
 const face = (path: string): readonly NodeData[] => [
@@ -71,12 +72,7 @@ const faceView = (path: string) =>
   });
 
 /** The landlord's badge, and what shows it. */
-const badge: NodeData = {
-  name: 'MasterView',
-  active: false,
-  pos: [55, 95],
-  with: [part(Sprite, { picture: picture('ui/icon/crown@64') })],
-};
+const badge: NodeData = image('ui/icon/crown@64', { name: 'MasterView', active: false, pos: [55, 95] });
 const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
 
 /** The plain face. */
@@ -117,12 +113,7 @@ export const DragPlayerCard = prefab({
           with: [part(Glide)],
           kids: [
             { name: 'In', kids: [...face(inner), badge] },
-            {
-              name: 'Sel',
-              active: false,
-              size,
-              with: [part(Sprite, { picture: picture('cards/face'), color: hex('#ffb52e', 70) })],
-            },
+            image('cards/face', { name: 'Sel', active: false, color: hex('#ffb52e', 70) }),
           ],
         },
         { name: 'point_0', pos: [-100, 135] },
@@ -147,10 +138,7 @@ export const ShowLastCard = prefab({
   name: 'ShowLastCard',
   size,
   with: [faceView('Front/'), part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front') })],
-  kids: [
-    { name: 'Front', turnY: -90, kids: face('Front/') },
-    { name: 'Anim', size, with: [part(Sprite, { picture: picture('cards/back') })] },
-  ],
+  kids: [{ name: 'Front', turnY: -90, kids: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 
 /** For the strip beside the base score. */

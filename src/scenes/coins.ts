@@ -1,8 +1,8 @@
-import { part, picture, prefab, Sprite } from '../engine';
+import { part, prefab } from '../engine';
 import { goldAnim } from '../hall/rewards/coins';
+import { image } from './shared';
 
-const coin = (name: string, path: string, scale = 1) =>
-  prefab({ name, scale, with: [part(Sprite, { picture: picture(path) })] });
+const coin = (name: string, path: string, scale = 1) => prefab(image(path, { name, scale }));
 
 /** Coins that burst out and fly to the player's cash. */
 export const GoldAnim = prefab({

@@ -1,6 +1,6 @@
 import { LogoffPanel } from '../account';
-import { Button, call, Label, type NodeData, part, picture, prefab, ref, Sprite, Toggle } from '../engine';
-import { brown, button, mask, panel } from './shared';
+import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
+import { brown, button, image, mask, panel } from './shared';
 
 const losses = [
   '绑定的手机号和微信号无法再次注销和绑定',
@@ -15,8 +15,8 @@ const loss = (text: string, i: number): NodeData => ({
   size: [780, 120],
   with: [part(Toggle, { mark: ref(`Loss${i}/Tick`) })],
   kids: [
-    { name: 'Box', pos: [-340, 0], with: [part(Sprite, { picture: picture('ui/check/box') })] },
-    { name: 'Tick', pos: [-340, 0], with: [part(Sprite, { picture: picture('ui/check/tick') })] },
+    image('ui/check/box', { name: 'Box', pos: [-340, 0] }),
+    image('ui/check/tick', { name: 'Tick', pos: [-340, 0] }),
     {
       name: 'Text',
       pos: [-290, 0],
@@ -53,14 +53,10 @@ export const DeletionPanel = prefab({
       size: [420, 120],
       with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClickLogoff')] })],
     }),
-    {
+    image('ui/close', {
       name: 'CloseBtn',
       pos: [425, 455],
-      size: [100, 100],
-      with: [
-        part(Sprite, { picture: picture('ui/close') }),
-        part(Button, { clicks: [call('.', LogoffPanel, 'onClose')] }),
-      ],
-    },
+      with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClose')] })],
+    }),
   ],
 });

@@ -46,12 +46,12 @@ const swing: Clip = {
 
 const icon = (path: string): NodeData => ({
   name: 'Ani',
-  pos: [0, 24],
+  pos: [0, 42],
   with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
   kids: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
 });
 
-const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -54], with: [caption(text, 40)] });
+const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -58], with: [caption(text, 40)] });
 
 export const TaskGameEntryBtn = prefab({
   name: 'TaskGameEntryBtn',
@@ -82,11 +82,10 @@ export const lotteryBtn = prefab({
   kids: [
     icon('ui/wheel/small'),
     title('大转盘'),
-    {
+    image('ui/bar/track', {
       name: 'Bar',
-      pos: [0, -94],
+      pos: [0, -98],
       size: [190, 26],
-      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
       kids: [
         {
           name: 'Done',
@@ -100,10 +99,10 @@ export const lotteryBtn = prefab({
           ],
         },
       ],
-    },
+    }),
     {
       name: 'progressDes',
-      pos: [0, -126],
+      pos: [0, -130],
       with: [part(Label, { fontSize: 24, bold: true, color: hex('#ffe9b0') })],
     },
   ],

@@ -1,16 +1,4 @@
-import {
-  type Clip,
-  ClipPlayer,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  use,
-} from '../engine';
+import { type Clip, ClipPlayer, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/coins';
 import { GoldView as Gold } from '../hall/rewards/gold';
 import {
@@ -48,12 +36,8 @@ const festive: Clip = {
   ],
 };
 
-const board = (path: string, y: number, colour = '#ffffff'): NodeData => ({
-  name: 'Board',
-  pos: [0, y],
-  size: [860, 640],
-  with: [part(Sprite, { picture: picture(path), stretch: true, color: hex(colour) })],
-});
+const board = (path: string, y: number, colour = '#ffffff'): NodeData =>
+  image(path, { name: 'Board', pos: [0, y], size: [860, 640], color: hex(colour) });
 
 const prize: NodeData = {
   name: 'Light',
@@ -138,10 +122,9 @@ export const FinishPopUp = prefab(
           },
         ],
       },
-      [close]: {
+      [close]: image('ui/strip', {
         pos: [0, -510],
         size: [420, 90],
-        with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
         kids: [
           {
             name: 'Captions',
@@ -160,7 +143,7 @@ export const FinishPopUp = prefab(
             ],
           },
         ],
-      },
+      }),
     },
   }),
 );

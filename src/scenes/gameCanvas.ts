@@ -1,5 +1,5 @@
 import { SetingEventButton } from '../account';
-import { Button, CanvasRoot, call, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
 import { WinRepeatedlyPopListener } from '../hall/offers/winStreak';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { AppUIMark, RePosPlayerView } from '../table/hand/canvases';
@@ -9,6 +9,7 @@ import { ActiveWith } from '../toolkit';
 import { FinishPopUp } from './finishPopUp';
 import { Home } from './home';
 import { QuitPopUp } from './quitPopUp';
+import { image } from './shared';
 import { Game } from './table';
 import { UI } from './upperBar';
 
@@ -35,7 +36,7 @@ export const GameCanvas = prefab({
       fill: true,
       with: [part(AppUIMark, { m_type: AppUIType.Game })],
       kids: [
-        { name: 'Felt', size: [1080, 2600], with: [part(Sprite, { picture: picture('ui/table') })] },
+        image('ui/table', { name: 'Felt' }),
         use(Game, {
           at: {
             'Table/SelfTokenView/PlayerView': { with: [part(SetingEventButton)] },

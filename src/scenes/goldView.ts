@@ -1,20 +1,20 @@
-import { hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { hex, Label, part, prefab, ref } from '../engine';
 import { GoldView as Gold } from '../hall/rewards/gold';
+import { image } from './shared';
 
 /** A number of gold ingots. */
-export const GoldView = prefab({
-  name: 'GoldView',
-  size: [210, 72],
-  with: [
-    part(Sprite, { picture: picture('ui/strip'), stretch: true }),
-    part(Gold, { goldTxt: ref('goldTxt', Label) }),
-  ],
-  kids: [
-    { name: 'icon', pos: [-76, 4], scale: 0.58, with: [part(Sprite, { picture: picture('ui/ingot') })] },
-    {
-      name: 'goldTxt',
-      pos: [24, 0],
-      with: [part(Label, { text: '0', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
-    },
-  ],
-});
+export const GoldView = prefab(
+  image('ui/strip', {
+    name: 'GoldView',
+    size: [210, 72],
+    with: [part(Gold, { goldTxt: ref('goldTxt', Label) })],
+    kids: [
+      image('ui/ingot', { name: 'icon', pos: [-76, 4], scale: 0.58 }),
+      {
+        name: 'goldTxt',
+        pos: [24, 0],
+        with: [part(Label, { text: '0', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
+      },
+    ],
+  }),
+);

@@ -67,19 +67,8 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
 });
 
 /** A piece of what covers the screen, between the hole and the end. */
-const piece = (
-  name: string,
-  anchor: readonly [number, number],
-  size: readonly [number, number],
-): NodeData => ({
-  name,
-  anchor,
-  size,
-  with: [
-    part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#000000') }),
-    part(TouchBlock),
-  ],
-});
+const piece = (name: string, anchor: readonly [number, number], size: readonly [number, number]): NodeData =>
+  image('ui/dot', { name, anchor, size, color: hex('#000000'), with: [part(TouchBlock)] });
 
 /** Rounds the hole. */
 const corners: NodeData = {
@@ -219,12 +208,11 @@ const blokInput = prefab({
       opacity: 0,
       with: [part(ClipPlayer, { clips: { tip: comesAndGoes } })],
       kids: [
-        {
+        image('ui/tip', {
           name: 'tips-001',
           size: [560, 110],
-          with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })],
           kids: [{ name: 'Text', with: [part(Label, { text: '先打完这一局吧', fontSize: 44 })] }],
-        },
+        }),
       ],
     },
   ],

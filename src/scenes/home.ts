@@ -1,18 +1,5 @@
 import { UIAdaptation } from '../account/statusBar';
-import {
-  Button,
-  bottom,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  top,
-  use,
-} from '../engine';
+import { Button, bottom, hex, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
 import { LobbyMoneyView, LobbyView } from '../hall/services/lobby';
 import { BStartGameEvent } from '../host/analytics';
@@ -24,7 +11,7 @@ import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { barragePanel, rollListPanel } from './marquees';
 import { head } from './players';
-import { caption, white } from './shared';
+import { caption, image, white } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
@@ -45,26 +32,22 @@ const header: NodeData = {
 };
 
 /** The money won so far. */
-const card: NodeData = {
+const card: NodeData = image('ui/board', {
   name: 'card',
   pos: [0, top(470)],
   size: [940, 340],
-  with: [part(Sprite, { picture: picture('ui/board'), stretch: true }), part(UIAdaptation)],
+  with: [part(UIAdaptation)],
   kids: [
-    {
-      name: 'Packet',
-      pos: [-330, 10],
-      with: [part(Sprite, { picture: picture('ui/icon/red-envelope@200') })],
-    },
-    { name: 'Title', pos: [-30, 100], with: [caption('我的红包', 38)] },
+    image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-330, 10] }),
+    { name: 'Title', pos: [-30, 108], with: [caption('我的红包', 38)] },
     {
       name: 'cashTxt',
-      pos: [-30, 20],
+      pos: [-30, 32],
       with: [part(Label, { text: '0元', fontSize: 84, bitmapFont: 'money' })],
     },
     {
       name: 'Tip',
-      pos: [-30, -84],
+      pos: [-30, -64],
       kids: [
         {
           name: 'cashDescTxt',
@@ -79,7 +62,7 @@ const card: NodeData = {
       ],
     },
   ],
-};
+});
 
 const HomeMoneyView = prefab({
   name: 'HomeMoneyView',
@@ -136,22 +119,22 @@ export const Home = prefab({
           name: 'StartGame',
           fill: true,
           kids: [
-            prefab({
-              name: 'StartBtn',
-              pos: [0, bottom(430)],
-              size: [668, 170],
-              with: [
-                part(Sprite, { picture: picture('ui/button/start') }),
-                part(Button),
-                part(OperationView, { btn: ref('.', Button) }),
-                part(StartGameBtn),
-                part(BStartGameEvent),
-              ],
-              kids: [
-                { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
-                shine('Shine', 'animation', [560, 150]),
-              ],
-            }),
+            prefab(
+              image('ui/button/start', {
+                name: 'StartBtn',
+                pos: [0, bottom(430)],
+                with: [
+                  part(Button),
+                  part(OperationView, { btn: ref('.', Button) }),
+                  part(StartGameBtn),
+                  part(BStartGameEvent),
+                ],
+                kids: [
+                  { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
+                  shine('Shine', 'animation', [560, 150]),
+                ],
+              }),
+            ),
           ],
         },
         use(barragePanel, { pos: [0, top(782)] }),

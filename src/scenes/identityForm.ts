@@ -1,26 +1,10 @@
 import { SimpleToastView, ZendleCloseView, ZendleSuccView, ZendleTestShow, ZendleView } from '../account';
-import {
-  Button,
-  EditBox,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  Toggle,
-  use,
-} from '../engine';
+import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
 import { field, words } from './realNameForm';
-import { brown, button, mask, panel } from './shared';
+import { brown, button, image, mask, panel } from './shared';
 
-const closeButton = (x: number, y: number): NodeData => ({
-  name: 'closeBtn',
-  pos: [x, y],
-  size: [100, 100],
-  with: [part(Sprite, { picture: picture('ui/close') }), part(Button)],
-});
+const closeButton = (x: number, y: number): NodeData =>
+  image('ui/close', { name: 'closeBtn', pos: [x, y], with: [part(Button)] });
 
 const line = (text: string, y: number, fontSize = 36): NodeData => ({
   pos: [0, y],
@@ -72,10 +56,7 @@ export const IdentityForm = prefab({
           pos: [-344, -170],
           size: [100, 100],
           with: [part(Toggle, { mark: ref('view/isAgreeToggle/Tick') })],
-          kids: [
-            { name: 'Box', with: [part(Sprite, { picture: picture('ui/check/box') })] },
-            { name: 'Tick', with: [part(Sprite, { picture: picture('ui/check/tick') })] },
-          ],
+          kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
         },
         {
           name: 'terms',
@@ -124,13 +105,12 @@ export const IdentityForm = prefab({
       name: 'toast',
       with: [part(SimpleToastView, { view: ref('toast/view'), strTxt: ref('toast/view/Text', Label) })],
       kids: [
-        {
+        image('ui/tip', {
           name: 'view',
           active: false,
           size: [760, 130],
-          with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })],
           kids: [{ name: 'Text', with: [part(Label, { fontSize: 36 })] }],
-        },
+        }),
       ],
     },
   ],

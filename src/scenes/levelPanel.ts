@@ -1,7 +1,7 @@
 import { Button, call, hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/services/level';
 import { head } from './players';
-import { brown, mask, panel } from './shared';
+import { brown, image, mask, panel } from './shared';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
@@ -18,28 +18,26 @@ export const LevelPanel = prefab({
     mask,
     panel(820, 800, '等级详情'),
     head('Head', { pos: [0, 190] }),
-    {
+    image('ui/strip', {
       name: 'Level',
       pos: [0, 64],
       size: [230, 66],
-      with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
       kids: [
         {
           name: 'lvLabel',
           with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
         },
       ],
-    },
+    }),
     {
       name: 'Next',
       pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
-    {
+    image('ui/bar/track', {
       name: 'Bar',
       pos: [-50, -120],
       size: [520, 44],
-      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
       kids: [
         {
           name: 'Fill',
@@ -53,7 +51,7 @@ export const LevelPanel = prefab({
           ],
         },
       ],
-    },
+    }),
     {
       name: 'rotia',
       pos: [270, -120],
@@ -66,14 +64,10 @@ export const LevelPanel = prefab({
         part(Label, { text: '打牌升级 看视频加速升级', fontSize: 40, bold: true, color: hex('#c4551a') }),
       ],
     },
-    {
+    image('ui/close', {
       name: 'CloseBtn',
       pos: [385, 375],
-      size: [100, 100],
-      with: [
-        part(Sprite, { picture: picture('ui/close') }),
-        part(Button, { clicks: [call('.', userLvInfoPanel, 'onClose')] }),
-      ],
-    },
+      with: [part(Button, { clicks: [call('.', userLvInfoPanel, 'onClose')] })],
+    }),
   ],
 });

@@ -19,7 +19,7 @@ import {
   top,
 } from '../engine';
 import { TimerClose } from '../hall/services/timerClose';
-import { caption } from './shared';
+import { caption, image } from './shared';
 
 const pale = hex('#ffffff', 210);
 const hidden = { x: 0, y: 0 };
@@ -31,10 +31,7 @@ const glints = [
   { name: 'Top', pos: [132, 800], size: 0.7, from: 4.6 },
 ] as const;
 
-const ray = (width: number, height: number): NodeData => ({
-  size: [width, height],
-  with: [part(Sprite, { picture: picture('ui/round'), stretch: true })],
-});
+const ray = (width: number, height: number): NodeData => image('ui/round', { size: [width, height] });
 
 const twinkle: Track[] = glints.map(({ name, size, from }) => ({
   node: name,
@@ -54,13 +51,8 @@ const lantern = (name: string, x: number, parts: readonly Part[], words: readonl
   size: [160, 180],
   with: parts,
   kids: [
-    {
-      name: 'String',
-      pos: [0, 290],
-      size: [5, 420],
-      with: [part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#b5772a') })],
-    },
-    { name: 'Lantern', pos: [0, -30], with: [part(Sprite, { picture: picture('ui/lantern') })] },
+    image('ui/dot', { name: 'String', pos: [0, 290], size: [5, 420], color: hex('#b5772a') }),
+    image('ui/lantern', { name: 'Lantern', pos: [0, -30] }),
     ...words,
   ],
 });
@@ -99,11 +91,7 @@ export const LoadingBG = prefab({
   name: 'LoadingBG',
   fill: true,
   kids: [
-    {
-      name: 'Pic',
-      size: [1080, 2600],
-      with: [part(Sprite, { picture: picture('ui/start') }), part(TouchBlock)],
-    },
+    image('ui/start', { name: 'Pic', with: [part(TouchBlock)] }),
     {
       name: 'Skel',
       with: [
@@ -159,10 +147,9 @@ export const Loading = prefab({
     }),
   ],
   kids: [
-    {
+    image('ui/bar/track', {
       name: 'ProgressBar',
       size: [760, 36],
-      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
       kids: [
         {
           name: 'Fill',
@@ -176,7 +163,7 @@ export const Loading = prefab({
           ],
         },
       ],
-    },
+    }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
     { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
   ],

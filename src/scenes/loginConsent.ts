@@ -1,6 +1,6 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
-import { Button, Label, part, picture, prefab, RichText, ref, Sprite, use } from '../engine';
-import { brown, button, FadePopUp, mask, panel } from './shared';
+import { Button, Label, part, prefab, RichText, ref, use } from '../engine';
+import { brown, button, FadePopUp, image, mask, panel } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
 
@@ -35,12 +35,7 @@ export const privacyPanel = prefab({
             }),
           ],
         },
-        {
-          name: 'Inner',
-          pos: [0, 80],
-          size: [820, 480],
-          with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
-        },
+        image('ui/panel/inner', { name: 'Inner', pos: [0, 80], size: [820, 480] }),
         {
           name: 'text',
           pos: [0, 80],
@@ -57,11 +52,7 @@ export const privacyPanel = prefab({
             part(PrivacyRichEvent),
           ],
         },
-        {
-          name: 'Box',
-          pos: [-360, -270],
-          with: [part(Sprite, { picture: picture('ui/check/box') })],
-        },
+        image('ui/check/box', { name: 'Box', pos: [-360, -270] }),
         {
           // As wide as its text, so that a thumb finds it.
           name: 'selectNode',
@@ -69,7 +60,7 @@ export const privacyPanel = prefab({
           size: [780, 100],
           anchor: [0.06, 0.5],
           kids: [
-            { name: 'Tick', active: false, with: [part(Sprite, { picture: picture('ui/check/tick') })] },
+            image('ui/check/tick', { name: 'Tick', active: false }),
             {
               name: 'Label',
               pos: [52, 0],
@@ -84,12 +75,11 @@ export const privacyPanel = prefab({
           size: [340, 120],
           with: [part(Button)],
         }),
-        {
+        image('ui/bubble', {
           name: 'tipNode',
           active: false,
           pos: [-160, -185],
           size: [520, 104],
-          with: [part(Sprite, { picture: picture('ui/bubble'), stretch: true })],
           kids: [
             {
               name: 'Label',
@@ -103,7 +93,7 @@ export const privacyPanel = prefab({
               ],
             },
           ],
-        },
+        }),
       ],
     },
   ],

@@ -1,19 +1,6 @@
 import { LoginPanel2, LoginPanelButtonsEvent, LoginView, PrivacyRichEvent } from '../account';
-import {
-  Button,
-  bottom,
-  call,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  Stack,
-} from '../engine';
-import { brown, button, caption, mask, panel, white } from './shared';
+import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
+import { brown, button, caption, image, mask, panel, white } from './shared';
 import { shine } from './shine';
 
 const size = [620, 150] as const;
@@ -23,10 +10,7 @@ const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
   with: [part(Stack, { gap: 20 })],
-  kids: [
-    { name: 'sprite_wx', with: [part(Sprite, { picture: picture('ui/icon/speech-balloon@80') })] },
-    { name, with: [caption(text, 56)] },
-  ],
+  kids: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
 });
 
 const line = (text: string): NodeData => ({ with: [part(Label, { text, fontSize: 34, color: white })] });
@@ -44,18 +28,17 @@ export const LoginPanel = prefab({
   fill: true,
   with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') })],
   kids: [
-    {
+    image('ui/button/orange', {
       name: 'wxLogin',
       active: false,
       pos: [0, bottom(330)],
       size,
       with: [
-        part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
         part(LoginView),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
       kids: [sign('label_login', '微信登录')],
-    },
+    }),
     {
       name: 'LoginPanel2',
       active: false,
@@ -68,16 +51,13 @@ export const LoginPanel = prefab({
         part(PrivacyRichEvent),
       ],
       kids: [
-        {
+        image('ui/button/orange', {
           name: 'loginBtn',
           pos: [0, bottom(330)],
           size,
-          with: [
-            part(Sprite, { picture: picture('ui/button/orange'), stretch: true }),
-            part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] }),
-          ],
+          with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
           kids: [sign('login_label', '微信登录'), shine('anniuhuaguang', 'faguanghongbao', size)],
-        },
+        }),
         {
           name: 'readAndAgree',
           pos: [0, bottom(215)],
@@ -88,12 +68,8 @@ export const LoginPanel = prefab({
               size: [90, 90],
               with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],
               kids: [
-                { name: 'Box', with: [part(Sprite, { picture: picture('ui/check/box') })] },
-                {
-                  name: 'Checkmark',
-                  active: false,
-                  with: [part(Sprite, { picture: picture('ui/check/tick') })],
-                },
+                image('ui/check/box', { name: 'Box' }),
+                image('ui/check/tick', { name: 'Checkmark', active: false }),
               ],
             },
             line('我已阅读并同意'),

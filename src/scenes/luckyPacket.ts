@@ -1,4 +1,4 @@
-import { type Clip, ClipPlayer, hex, Label, type NodeData, part, picture, Sprite } from '../engine';
+import { type Clip, ClipPlayer, hex, Label, type NodeData, part } from '../engine';
 import { AnimActivePlay } from '../toolkit';
 import { image } from './shared';
 
@@ -51,11 +51,10 @@ export const luckyPacket = {
       name: 'Packet',
       kids: [
         image('ui/packet/back', { name: 'Back' }),
-        {
+        image('ui/panel', {
           name: 'Letter',
           pos: [0, 290],
           size: [540, 480],
-          with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
           kids: [
             {
               name: 'Most',
@@ -68,7 +67,7 @@ export const luckyPacket = {
               with: [part(Label, { text: '8.00元', fontSize: 120, bitmapFont: 'money' })],
             },
           ],
-        },
+        }),
         image('ui/packet/front', { name: 'Front' }),
       ],
     },

@@ -1,8 +1,8 @@
-import { hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { hex, Label, part, prefab, ref } from '../engine';
 import { IMarquessViewImplement, NodeMove } from '../hall/services/risingList';
 import { BarrageItem, BarrageManager, BarrageView } from '../hall/services/rowBarrage';
 import { ActiveWith } from '../toolkit';
-import { white } from './shared';
+import { image, white } from './shared';
 
 const barrageItem = prefab({
   name: 'barrageItem',
@@ -10,13 +10,8 @@ const barrageItem = prefab({
   anchor: [0, 0.5],
   with: [part(BarrageItem, { content: ref('Label', Label) })],
   kids: [
-    { name: 'bg', fill: true, with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })] },
-    {
-      name: 'Coin',
-      pos: [32, 0],
-      scale: 0.75,
-      with: [part(Sprite, { picture: picture('ui/icon/coin@56') })],
-    },
+    image('ui/tip', { name: 'bg', fill: true }),
+    image('ui/icon/coin@56', { name: 'Coin', pos: [32, 0], scale: 0.75 }),
     { name: 'Label', pos: [64, 0], anchor: [0, 0.5], with: [part(Label, { fontSize: 28, color: white })] },
   ],
 });

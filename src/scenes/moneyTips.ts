@@ -1,15 +1,4 @@
-import {
-  bottom,
-  type Component,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-} from '../engine';
+import { bottom, type Component, hex, Label, type NodeData, part, prefab, ref } from '../engine';
 import { BoomFinishJoin, BoomTipMasterView } from '../table/seats/bombTips';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
 import { TokenView } from '../table/turns/tokens';
@@ -21,6 +10,7 @@ import {
   MoveToTargetAnimView,
   StateView,
 } from '../toolkit';
+import { image } from './shared';
 
 const amount = (name: string, colour: string, rim: string, text: string): NodeData => ({
   name,
@@ -80,11 +70,8 @@ export const SelfGoldTipView = prefab({
   kids: [GoldTipView],
 });
 
-const frame = (name: string, colour: string): NodeData => ({
-  name,
-  size: [340, 90],
-  with: [part(Sprite, { picture: picture('ui/strip'), stretch: true, color: hex(colour) })],
-});
+const frame = (name: string, colour: string): NodeData =>
+  image('ui/strip', { name, size: [340, 90], color: hex(colour) });
 
 export const SelfBoomTipView = prefab({
   name: 'SelfBoomTipView',

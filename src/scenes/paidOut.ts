@@ -36,7 +36,7 @@ export const TurntableExtract = prefab(
             ],
             kids: [
               { name: 'state0', kids: [image('ui/icon/red-envelope@260')] },
-              { name: 'state1', active: false, kids: [image('ui/icon/money-with-wings@260')] },
+              { name: 'state1', active: false, kids: [image('ui/icon/yen-banknote@280')] },
             ],
           },
           line('First', '恭喜您抽中现金', 30),

@@ -18,6 +18,7 @@ import { RuleType } from '../rules/interfaces';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/cards/effects';
 import { TokenView } from '../table/turns/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
+import { image } from './shared';
 
 const same = (n: number): Point => ({ x: n, y: n });
 const at = (x: number, y: number): Point => ({ x, y });
@@ -97,14 +98,7 @@ const sweep = (types: RuleType[], path: string) =>
         },
       ],
     },
-    [
-      {
-        name: 'Light',
-        size: [420, 90],
-        with: [part(Sprite, { picture: picture('ui/glow'), stretch: true })],
-      },
-      show('Word', path),
-    ],
+    [image('ui/glow', { name: 'Light', size: [420, 90] }), show('Word', path)],
   );
 
 /** Planes fly over, with wings or without. */
@@ -177,11 +171,7 @@ const rocket = effect(
     {
       name: 'Rocket',
       kids: [
-        {
-          pos: [0, -170],
-          size: [140, 420],
-          with: [part(Sprite, { picture: picture('ui/glow'), stretch: true })],
-        },
+        image('ui/glow', { pos: [0, -170], size: [140, 420] }),
         show('Body', 'ui/icon/rocket@220', { angle: 45 }),
       ],
     },
@@ -219,16 +209,16 @@ export const CardsTypeView = view('CardsTypeView', {
   KingBomb: rocket,
 });
 
-/** What flashes up over a play. */
+/** What flashes up over a play, below the ranks of its cards. */
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,
   kids: [
-    use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(930)] }),
-    use(CardsTypeView, { name: 'CardsTypeView_R', pos: [185, top(740)], with: [part(TokenView, { id: 1 })] }),
+    use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(885)] }),
+    use(CardsTypeView, { name: 'CardsTypeView_R', pos: [195, top(750)], with: [part(TokenView, { id: 1 })] }),
     use(CardsTypeView, {
       name: 'CardsTypeView_L',
-      pos: [-185, top(740)],
+      pos: [-195, top(750)],
       with: [part(TokenView, { id: 2 })],
     }),
   ],

@@ -1,22 +1,10 @@
-import {
-  hex,
-  Label,
-  MaskShape,
-  type NodeData,
-  type Part,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  use,
-} from '../engine';
+import { hex, Label, MaskShape, type NodeData, type Part, part, prefab, ref, Sprite, use } from '../engine';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
 import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
-import { white } from './shared';
+import { image, white } from './shared';
 import { WithDrawTipView } from './withdrawnTip';
 
 /** A head in its golden frame; a stranger has a face as well. */
@@ -29,14 +17,11 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
       size: [147, 147],
       with: [part(MaskShape, { shape: 'ellipse' })],
       kids: [
-        {
-          size: [147, 147],
-          with: [part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#f3d9a4') })],
-        },
-        { name: 'headImg', with: [part(Sprite, { picture: picture('ui/icon/farmer@147') })] },
+        image('ui/dot', { size: [147, 147], color: hex('#f3d9a4') }),
+        image('ui/icon/farmer@147', { name: 'headImg' }),
       ],
     },
-    { name: 'Ring', with: [part(Sprite, { picture: picture('ui/ring') })] },
+    image('ui/ring', { name: 'Ring' }),
   ],
 });
 
@@ -61,18 +46,8 @@ const userView = (name: string, ...more: Part[]) =>
         name: 'Money',
         pos: [0, -144.023],
         kids: [
-          {
-            name: 'bg',
-            size: [196, 52],
-            scale: 0.81,
-            with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
-          },
-          {
-            name: 'icon',
-            pos: [-66.928, 0],
-            scale: 0.802,
-            with: [part(Sprite, { picture: picture('ui/icon/coin@56') })],
-          },
+          image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
+          image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
           { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: hex('#ffe9b0') })] },
         ],
       },
@@ -96,14 +71,7 @@ const Master = prefab({
   name: 'Master',
   pos: [58, 66],
   with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
-  kids: [
-    {
-      name: 'Pic',
-      active: false,
-      angle: -18,
-      with: [part(Sprite, { picture: picture('ui/icon/crown@80') })],
-    },
-  ],
+  kids: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 })],
 });
 
 /** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */

@@ -7,15 +7,13 @@ import {
   Label,
   type NodeData,
   part,
-  picture,
   prefab,
   RichText,
   ref,
-  Sprite,
   Toggle,
   use,
 } from '../engine';
-import { brown, button, FadePopUp, panel } from './shared';
+import { brown, button, FadePopUp, image, panel } from './shared';
 
 /** A paragraph of the form, down from `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({
@@ -26,21 +24,21 @@ export const words = (name: string, text: string, y: number): NodeData => ({
 });
 
 /** A field to type into, with a sign that says what for. */
-export const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData => ({
-  name,
-  pos: [0, y],
-  size: [770, 116],
-  with: [part(Sprite, { picture: picture('ui/field'), stretch: true })],
-  kids: [
-    { name: 'Icon', pos: [-325, 0], with: [part(Sprite, { picture: picture(icon) })] },
-    {
-      name: box,
-      pos: [45, 0],
-      size: [650, 100],
-      with: [part(EditBox, { placeholder, fontSize: 40, color: brown })],
-    },
-  ],
-});
+export const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData =>
+  image('ui/field', {
+    name,
+    pos: [0, y],
+    size: [770, 116],
+    kids: [
+      image(icon, { name: 'Icon', pos: [-325, 0] }),
+      {
+        name: box,
+        pos: [45, 0],
+        size: [650, 100],
+        with: [part(EditBox, { placeholder, fontSize: 40, color: brown })],
+      },
+    ],
+  });
 
 const link = (method: string, text: string) => `<color=#c4551a><link=${method}>${text}</link></color>`;
 
@@ -83,10 +81,7 @@ const authView = prefab({
       pos: [-344, -196],
       size: [100, 100],
       with: [part(Toggle, { mark: ref('checkToggle/Tick') })],
-      kids: [
-        { name: 'Box', with: [part(Sprite, { picture: picture('ui/check/box') })] },
-        { name: 'Tick', with: [part(Sprite, { picture: picture('ui/check/tick') })] },
-      ],
+      kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
     },
     {
       name: 'terms',

@@ -6,10 +6,8 @@ import {
   type NodeData,
   type Part,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
   use,
 } from '../engine';
 import { goldAnim } from '../hall/rewards/coins';
@@ -80,10 +78,9 @@ const look = (name: string, animGroup: AnimGroupEnum, player: Part, kids: readon
   ],
 });
 
-const letter: NodeData = {
+const letter: NodeData = image('ui/panel', {
   name: 'Letter',
   size: [540, 520],
-  with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
   kids: [
     {
       name: 'Title',
@@ -91,7 +88,7 @@ const letter: NodeData = {
       with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: hex('#a9764a') })],
     },
   ],
-};
+});
 
 const packet = look(
   'state0',
@@ -106,12 +103,7 @@ const coins = look(
   part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 310), jinbi_daiji: turning } }),
   [
     letter,
-    {
-      name: 'Board',
-      pos: [0, -104],
-      size: [640, 612],
-      with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
-    },
+    image('ui/board', { name: 'Board', pos: [0, -104], size: [640, 612] }),
     ...[
       [0, 90],
       [-110, -10],

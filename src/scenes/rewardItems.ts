@@ -1,6 +1,6 @@
-import { hex, Label, type NodeData, part, picture, prefab, ref, Sprite } from '../engine';
+import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../engine';
 import { ItemView as Item } from '../hall/rewards/items';
-import { brown } from './shared';
+import { brown, image } from './shared';
 
 const item = (name: string, count: NodeData) =>
   prefab({
@@ -17,11 +17,7 @@ const item = (name: string, count: NodeData) =>
       {
         name: 'View',
         kids: [
-          {
-            name: 'Image',
-            pos: [0, 40],
-            with: [part(Sprite, { picture: picture('gain/itemSprite/item2') })],
-          },
+          image('gain/itemSprite/item2', { name: 'Image', pos: [0, 40] }),
           { name: 'Name', pos: [0, 112], with: [part(Label, { text: '元宝', fontSize: 30, color: brown })] },
           { name: 'Count', pos: [0, -100], ...count },
         ],

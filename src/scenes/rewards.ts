@@ -111,12 +111,7 @@ export const GainPopUp = prefab(
                   image('ui/rays', { name: 'Rays', scale: 2 }),
                 ],
               },
-              {
-                name: 'bgL',
-                pos: [0, 30],
-                size: [760, 683],
-                with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
-              },
+              image('ui/board', { name: 'bgL', pos: [0, 30], size: [760, 683] }),
               image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),
               { name: 'content', pos: [0, 80] },
               button('gainButton', 'orange', '收下', {
@@ -132,8 +127,7 @@ export const GainPopUp = prefab(
   }),
 );
 
-const piece = (name: string, path: string) =>
-  prefab({ name, with: [part(Sprite, { picture: picture(path) }), part(FlyGainView)] });
+const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
 
 /** The counters of both canvases stand at the same places. */
 const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;

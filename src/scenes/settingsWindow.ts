@@ -1,22 +1,9 @@
 import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
-import {
-  Button,
-  call,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  Toggle,
-  use,
-} from '../engine';
+import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
 import { FormatText } from '../toolkit';
 import { DeletionPanel } from './deletionPanel';
 import { LevelPanel } from './levelPanel';
-import { brown, button, FadePopUp, panel } from './shared';
+import { brown, button, FadePopUp, image, panel } from './shared';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [
@@ -31,7 +18,7 @@ const rowAt = (i: number) => 410 - 104 * i;
 const names: NodeData = {
   name: 'sNode',
   kids: rows.flatMap((text, i) => [
-    { pos: [-330, rowAt(i)], with: [part(Sprite, { picture: picture(icons[i]!) })] },
+    image(icons[i]!, { pos: [-330, rowAt(i)] }),
     {
       name: text,
       pos: [-270, rowAt(i)],
@@ -41,11 +28,7 @@ const names: NodeData = {
   ]),
 };
 
-const state = (name: string, path: string, active = true): NodeData => ({
-  name,
-  active,
-  with: [part(Sprite, { picture: picture(path) })],
-});
+const state = (name: string, path: string, active = true): NodeData => image(path, { name, active });
 
 const toggle = (name: string, i: number): NodeData => ({
   name,
@@ -90,12 +73,7 @@ const settings = prefab({
   ],
   kids: [
     panel(900, 1240, '设置'),
-    {
-      name: 'Inner',
-      pos: [0, rowAt(2)],
-      size: [800, 550],
-      with: [part(Sprite, { picture: picture('ui/panel/inner'), stretch: true })],
-    },
+    image('ui/panel/inner', { name: 'Inner', pos: [0, rowAt(2)], size: [800, 550] }),
     names,
     toggle('music', 0),
     toggle('soundEffect', 1),
@@ -122,12 +100,11 @@ const settings = prefab({
         part(VersionView, { versionTxt: ref('versionLab', Label) }),
       ],
     },
-    {
+    image('ui/panel', {
       name: 'tNode',
       active: false,
       pos: [0, -780],
       size: [900, 290],
-      with: [part(Sprite, { picture: picture('ui/panel'), stretch: true })],
       kids: [
         {
           name: 'Text',
@@ -150,7 +127,7 @@ const settings = prefab({
           with: [part(Button, { clicks: [call('logoffPanel', LogoffPanel, 'open')] })],
         }),
       ],
-    },
+    }),
     use(LevelPanel, { name: 'userLvInfo', active: false }),
     use(DeletionPanel, { active: false }),
   ],

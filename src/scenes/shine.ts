@@ -1,4 +1,5 @@
-import { ClipPlayer, MaskShape, type NodeData, part, picture, Sprite } from '../engine';
+import { ClipPlayer, MaskShape, type NodeData, part } from '../engine';
+import { image } from './shared';
 
 /** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `kids`. */
 export function shine(name: string, clip: string, [width, height]: readonly [number, number]): NodeData {
@@ -28,14 +29,6 @@ export function shine(name: string, clip: string, [width, height]: readonly [num
         },
       }),
     ],
-    kids: [
-      {
-        name: 'Light',
-        angle: -20,
-        size: [46, height * 1.6],
-        opacity: 70,
-        with: [part(Sprite, { picture: picture('ui/dot'), stretch: true })],
-      },
-    ],
+    kids: [image('ui/dot', { name: 'Light', angle: -20, size: [46, height * 1.6], opacity: 70 })],
   };
 }

@@ -8,10 +8,8 @@ import {
   type NodeData,
   type Prefab,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
   top,
   use,
 } from '../engine';
@@ -39,7 +37,7 @@ import {
   SpecalAnim,
   UserOperationTipView,
 } from './seats';
-import { caption } from './shared';
+import { caption, image } from './shared';
 
 /** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
 const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
@@ -52,8 +50,8 @@ const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
       panel,
       use(CardCountView, at(125, -45)),
       use(CountDownView, at(125, 45)),
-      use(OutCardsView, at(267, -215)),
-      use(ShowCardsView, at(267, -215)),
+      use(OutCardsView, at(255, -215)),
+      use(ShowCardsView, at(255, -215)),
       use(UserOperationTipView, at(162, -115)),
       use(CardCountAnimView, at(125, -45)),
       use(ReachTipView, at(0, 40)),
@@ -85,11 +83,7 @@ const Score = prefab({
   pos: [314, top(215)],
   with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin)],
   kids: [
-    {
-      name: '底分遮罩',
-      size: [68, 42],
-      with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
-    },
+    image('ui/strip', { name: '底分遮罩', size: [68, 42] }),
     { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: hex('#ffe9b0') })] },
   ],
 });
@@ -103,10 +97,7 @@ const RoundTxt = prefab({
   ],
 });
 
-const FinishRedItemView = prefab({
-  name: 'FinishRedItemView',
-  with: [part(Sprite, { picture: picture('ui/icon/red-envelope@80') })],
-});
+const FinishRedItemView = prefab(image('ui/icon/red-envelope@80', { name: 'FinishRedItemView' }));
 
 const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/${seat}/PlayerView`);
 
@@ -129,25 +120,20 @@ const MatchView = prefab({
   name: 'MatchView',
   with: [part(Matching, { viewNode: ref('View') })],
   kids: [
-    {
+    image('ui/tip', {
       name: 'View',
       active: false,
       size: [460, 250],
-      with: [part(Sprite, { picture: picture('ui/tip'), stretch: true })],
       kids: [
         {
           name: 'Cards',
           pos: [0, 34],
           with: [part(ClipPlayer, { clips: { hop }, first: 'hop', loop: true })],
-          kids: cards.map(i => ({
-            name: `Card${i + 1}`,
-            size: [56, 76],
-            with: [part(Sprite, { picture: picture('cards/back'), stretch: true })],
-          })),
+          kids: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [56, 76] })),
         },
         { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },
       ],
-    },
+    }),
   ],
 });
 
@@ -173,13 +159,14 @@ export const Game = prefab({
         SelfBoomTipView,
         neighbour(1, -1, RightPlayerView),
         neighbour(2, 1, LeftPlayerView),
-        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [Score] } } }),
         use(RecorderView, { with: [part(UIAdaptation)] }),
+        // Their flight crosses the counter.
+        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], kids: [CardLooker] },
         ownSeat,
         use(RuleEffect, { at: shakes }),
         use(MasterAnim, {
-          pos: [0, 60],
+          pos: [0, 150],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
         use(SpecalAnim, { pos: [0, 60] }),

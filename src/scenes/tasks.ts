@@ -37,119 +37,119 @@ const shake: Clip = {
 
 const small = { size: [210, 92] } as const;
 
-const taskItem = prefab({
-  name: 'taskItem',
-  size: [880, 170],
-  with: [
-    part(Sprite, { picture: picture('ui/row'), stretch: true }),
-    part(TaskView, {
-      iconLayer: ref('iconLayer', StateView),
-      stateLayer: ref('stateLayer', StateView),
-      rewardDesTxt: ref('rewardDesTxt', Label),
-      taskDes: ref('taskDes', Label),
-      taskProgress: ref('Bar/taskProgress', Sprite),
-      progressDesTxt: ref('progressDesTxt', Label),
-    }),
-    part(TaskGetRewardBtn, { awardBtn: ref('stateLayer/awardBtn') }),
-  ],
-  kids: [
-    {
-      name: 'iconLayer',
-      pos: [-362, 0],
-      with: [part(StateView, { states: [ref('iconLayer/reward'), ref('iconLayer/packet')] })],
-      kids: [
-        image('ui/icon/money-bag@110', { name: 'reward' }),
-        image('ui/icon/red-envelope@110', {
-          name: 'packet',
-          active: false,
-          with: [part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true })],
-        }),
-      ],
-    },
-    {
-      name: 'taskDes',
-      pos: [-280, 40],
-      anchor: [0, 0.5],
-      with: [part(Label, { text: '完成10局对局', fontSize: 38, bold: true, color: brown })],
-    },
-    {
-      name: 'rewardDesTxt',
-      pos: [170, 40],
-      anchor: [1, 0.5],
-      with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: hex('#c42b1a') })],
-    },
-    {
-      name: 'Bar',
-      pos: [-100, -34],
-      size: [360, 30],
-      with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })],
-      kids: [
-        {
-          name: 'taskProgress',
-          size: [360, 30],
-          with: [
-            part(Sprite, {
-              picture: picture('ui/bar/fill'),
-              stretch: true,
-              fill: { axis: 'x', start: 0, range: -1 },
-            }),
-          ],
-        },
-      ],
-    },
-    {
-      name: 'progressDesTxt',
-      pos: [132, -34],
-      with: [part(Label, { text: '85%', fontSize: 28, color: brown })],
-    },
-    {
-      name: 'stateLayer',
-      pos: [310, 0],
-      with: [
-        part(StateView, {
-          states: [ref('stateLayer/awardBtn'), ref('stateLayer/goBtn'), ref('stateLayer/done')],
-        }),
-      ],
-      kids: [
-        use(
+const taskItem = prefab(
+  image('ui/row', {
+    name: 'taskItem',
+    size: [880, 170],
+    with: [
+      part(TaskView, {
+        iconLayer: ref('iconLayer', StateView),
+        stateLayer: ref('stateLayer', StateView),
+        rewardDesTxt: ref('rewardDesTxt', Label),
+        taskDes: ref('taskDes', Label),
+        taskProgress: ref('Bar/taskProgress', Sprite),
+        progressDesTxt: ref('progressDesTxt', Label),
+      }),
+      part(TaskGetRewardBtn, { awardBtn: ref('stateLayer/awardBtn') }),
+    ],
+    kids: [
+      {
+        name: 'iconLayer',
+        pos: [-362, 0],
+        with: [part(StateView, { states: [ref('iconLayer/reward'), ref('iconLayer/packet')] })],
+        kids: [
+          image('ui/icon/money-bag@110', { name: 'reward' }),
+          image('ui/icon/red-envelope@110', {
+            name: 'packet',
+            active: false,
+            with: [part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true })],
+          }),
+        ],
+      },
+      {
+        name: 'taskDes',
+        pos: [-280, 40],
+        anchor: [0, 0.5],
+        with: [part(Label, { text: '完成10局对局', fontSize: 38, bold: true, color: brown })],
+      },
+      {
+        name: 'rewardDesTxt',
+        pos: [170, 40],
+        anchor: [1, 0.5],
+        with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: hex('#c42b1a') })],
+      },
+      image('ui/bar/track', {
+        name: 'Bar',
+        pos: [-100, -34],
+        size: [360, 30],
+        kids: [
+          {
+            name: 'taskProgress',
+            size: [360, 30],
+            with: [
+              part(Sprite, {
+                picture: picture('ui/bar/fill'),
+                stretch: true,
+                fill: { axis: 'x', start: 0, range: -1 },
+              }),
+            ],
+          },
+        ],
+      }),
+      {
+        name: 'progressDesTxt',
+        pos: [132, -34],
+        with: [part(Label, { text: '85%', fontSize: 28, color: brown })],
+      },
+      {
+        name: 'stateLayer',
+        pos: [310, 0],
+        with: [
+          part(StateView, {
+            states: [ref('stateLayer/awardBtn'), ref('stateLayer/goBtn'), ref('stateLayer/done')],
+          }),
+        ],
+        kids: [
+          use(
+            prefab(
+              button('awardBtn', 'orange', '领取', {
+                ...small,
+                with: [
+                  part(Button),
+                  part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
+                ],
+                kids: [shine('Shine', 'animation', small.size)],
+              }),
+            ),
+            { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
+          ),
           prefab(
-            button('awardBtn', 'orange', '领取', {
+            button('goBtn', 'teal', '去完成', {
               ...small,
               with: [
                 part(Button),
-                part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
+                part(OperationView, { btn: ref('.', Button) }),
+                part(StartGameBtn),
+                part(TaskAcceptBtn),
               ],
-              kids: [shine('Shine', 'animation', small.size)],
             }),
           ),
-          { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
-        ),
-        prefab(
-          button('goBtn', 'teal', '去完成', {
-            ...small,
-            with: [
-              part(Button),
-              part(OperationView, { btn: ref('.', Button) }),
-              part(StartGameBtn),
-              part(TaskAcceptBtn),
+          {
+            name: 'done',
+            kids: [
+              image('ui/check/tick', { name: 'Tick', pos: [-62, 0] }),
+              {
+                name: 'Text',
+                pos: [24, 0],
+                with: [part(Label, { text: '已领取', fontSize: 34, color: brown })],
+              },
             ],
-          }),
-        ),
-        {
-          name: 'done',
-          kids: [
-            image('ui/check/tick', { name: 'Tick', pos: [-62, 0] }),
-            {
-              name: 'Text',
-              pos: [24, 0],
-              with: [part(Label, { text: '已领取', fontSize: 34, color: brown })],
-            },
-          ],
-        },
-      ],
-    },
-  ],
-});
+          },
+        ],
+      },
+    ],
+  }),
+);
 
 /** What the player can do for a reward. */
 export const TaskPopUp = prefab(
@@ -213,12 +213,11 @@ export const TaskGainPopUp = prefab(
           }),
         ],
       },
-      [close]: {
+      [close]: image('ui/strip', {
         pos: [0, -540],
         size: [300, 80],
-        with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
         kids: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
-      },
+      }),
     },
   }),
 );

@@ -1,6 +1,6 @@
 import { JumpWebView, JumpWebViewPopView } from '../account';
-import { Button, Label, type NodeData, part, picture, prefab, ref, Sprite, use, WebView } from '../engine';
-import { brown, button, caption, FadePopUp, PopView, panel } from './shared';
+import { Button, Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
+import { brown, button, caption, FadePopUp, image, PopView, panel } from './shared';
 
 const title = (text: string): NodeData => ({
   name: text,
@@ -25,13 +25,12 @@ const page = prefab(
         ],
         kids: [
           panel(1040, 1700),
-          {
+          image('ui/ribbon', {
             name: 'Titles',
             pos: [0, 796],
             size: [520, 120],
-            with: [part(Sprite, { picture: picture('ui/ribbon'), stretch: true })],
             kids: [title('用户协议'), title('隐私政策')],
-          },
+          }),
           { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
           { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView)] },
           button('angree', 'orange', '我知道了', {

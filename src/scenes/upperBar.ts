@@ -1,9 +1,9 @@
 import { UIAdaptation } from '../account/statusBar';
-import { Button, hex, Label, part, picture, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, hex, Label, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/services/level';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
 import { head } from './players';
-import { brown } from './shared';
+import { brown, image } from './shared';
 import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
 
 /** What stays in sight at the upper edge, over the windows as well. */
@@ -11,39 +11,37 @@ export const UI = prefab({
   name: 'UI',
   fill: true,
   kids: [
-    {
+    image('ui/strip', {
       name: 'MoneyView',
       pos: [-125, top(120)],
       size: [450, 88],
       with: [
-        part(Sprite, { picture: picture('ui/strip'), stretch: true }),
         part(OwnMoney, { txt: ref('MoneyView/txt', Label) }),
         part(UserLvView, { lvLabel: ref('MoneyView/level/lvLabel', Label) }),
         part(UIAdaptation),
       ],
       kids: [
-        { name: 'Sprite', pos: [-190, 0], with: [part(Sprite, { picture: picture('ui/icon/coin@72') })] },
+        image('ui/icon/coin@72', { name: 'Sprite', pos: [-190, 0] }),
         {
           name: 'txt',
           pos: [-40, 2],
           with: [part(Label, { text: '0.00元', fontSize: 42, bold: true, color: hex('#ffe9b0') })],
         },
-        {
+        image('ui/bar/fill', {
           name: 'level',
           pos: [-190, -32],
           size: [80, 38],
-          with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true })],
           kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: brown })] }],
-        },
+        }),
         use(OpenExtraBtn, { pos: [155, 0] }),
       ],
-    },
+    }),
     {
       name: 'SettingBtn',
       pos: [475, top(120)],
       size: [110, 110],
       with: [part(Button), part(UIAdaptation)],
-      kids: [{ name: 'Gear', with: [part(Sprite, { picture: picture('ui/icon/gear@84') })] }],
+      kids: [image('ui/icon/gear@84', { name: 'Gear' })],
     },
     WithdrawProcess,
     {

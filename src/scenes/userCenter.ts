@@ -1,6 +1,6 @@
 import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account';
 import { hex, Label, part, picture, prefab, ref, Sprite, use, WebView } from '../engine';
-import { brown, caption, FadePopUp } from './shared';
+import { brown, caption, FadePopUp, image } from './shared';
 
 const anim = 'PopUpView/View/Anim';
 const panel = `${anim}/Node/UserCenterPanel`;
@@ -52,12 +52,7 @@ export const UserCenter = prefab(
         with: [plain('#8f170f')],
         kids: [
           { name: 'Title', with: [caption('用户中心', 44)] },
-          {
-            name: 'Cross',
-            pos: [480, 0],
-            scale: 0.8,
-            with: [part(Sprite, { picture: picture('ui/close') })],
-          },
+          image('ui/close', { name: 'Cross', pos: [480, 0], scale: 0.8 }),
         ],
       },
     },

@@ -1,6 +1,6 @@
-import { Button, type NodeData, part, picture, prefab, ref, Sprite, type Use, use } from '../engine';
+import { Button, type NodeData, part, prefab, ref, type Use, use } from '../engine';
 import { AdButtonView, AdEventKey } from '../hall/rewards/adButton';
-import { button } from './shared';
+import { button, image } from './shared';
 
 interface VideoButton extends NodeData {
   text: string;
@@ -18,14 +18,7 @@ export function videoButton(
   const plain = button(name, 'orange', text, {
     ...more,
     with: [part(Button), part(view, { icon: ref('Video') }), part(AdEventKey, { key }), ...parts],
-    kids: [
-      {
-        name: 'Video',
-        pos: [-24 * text.length - 8, 6],
-        with: [part(Sprite, { picture: picture('ui/video') })],
-      },
-      ...(more.kids ?? []),
-    ],
+    kids: [image('ui/video', { name: 'Video', pos: [-24 * text.length - 8, 6] }), ...(more.kids ?? [])],
   });
   return use(prefab(plain), { at: { Caption: { pos: [44, 4] } } });
 }

@@ -7,10 +7,8 @@ import {
   Label,
   type NodeData,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
   use,
 } from '../engine';
 import { WheelPopUp } from '../hall/offers/popUps';
@@ -211,13 +209,12 @@ export const Turntable = prefab(
             ),
             { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
           ),
-          {
+          image('ui/strip', {
             name: 'Count',
             pos: [0, -566],
             size: [420, 64],
-            with: [part(Sprite, { picture: picture('ui/strip'), stretch: true })],
             kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: hex('#ffe9b0') })] }],
-          },
+          }),
         ],
       },
       [`${node}/getRewardBtn`]: {

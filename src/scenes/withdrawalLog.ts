@@ -1,19 +1,7 @@
-import {
-  hex,
-  Label,
-  type NodeData,
-  part,
-  picture,
-  prefab,
-  ref,
-  ScrollArea,
-  Sprite,
-  Stack,
-  use,
-} from '../engine';
+import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack, use } from '../engine';
 import { ExtractLogListView, ExtractLogView, ExtractLogViewPop } from '../hall/withdrawal/log';
 import { StateView } from '../toolkit';
-import { brown, FadePopUp, panel } from './shared';
+import { brown, FadePopUp, image, panel } from './shared';
 
 const soft = hex('#a9764a');
 
@@ -25,18 +13,11 @@ const text = (name: string, x: number, y: number, look: Parameters<typeof part<L
   with: [part(Label, look)],
 });
 
-const background = (name: string, height: number): NodeData => ({
-  name,
-  anchor: [0.5, 1],
-  size: [800, height],
-  with: [part(Sprite, { picture: picture('ui/row'), stretch: true })],
-});
+const background = (name: string, height: number): NodeData =>
+  image('ui/row', { name, anchor: [0.5, 1], size: [800, height] });
 
-const icon = (name: string, grey: boolean): NodeData => ({
-  name,
-  pos: [-332, -80],
-  with: [part(Sprite, { picture: picture('ui/icon/yen-banknote@80'), grey })],
-});
+const icon = (name: string, grey: boolean): NodeData =>
+  image('ui/icon/yen-banknote@80', { name, pos: [-332, -80], grey });
 
 /** In the order of the states. */
 const states = { 提现审核中: '#d9861f', 提现成功: '#2f9a52', 提现失败: '#b5281c' };
@@ -116,10 +97,7 @@ export const WithdrawalLog = prefab(
             name: 'emptyTip',
             pos: [0, 40],
             kids: [
-              {
-                pos: [0, 90],
-                with: [part(Sprite, { picture: picture('ui/icon/red-envelope@160'), grey: true })],
-              },
+              image('ui/icon/red-envelope@160', { pos: [0, 90], grey: true }),
               { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
             ],
           },

@@ -31,10 +31,8 @@ import { brown, button, caption, image, StillPopUpView } from './shared';
 const red = hex('#c42b1a');
 const soft = hex('#a9764a');
 
-const sheet = (path: string, width: number, height: number): NodeData => ({
-  size: [width, height],
-  with: [part(Sprite, { picture: picture(path), stretch: true })],
-});
+const sheet = (path: string, width: number, height: number): NodeData =>
+  image(path, { size: [width, height] });
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -75,13 +73,12 @@ const tier = prefab({
       ],
     },
     { name: 'not', ...sheet('ui/tier/not', 320, 180), kids: [amount('amountTxt2', 60, -6)] },
-    {
+    image('ui/button/red', {
       name: 'limitTxtBg',
       pos: [-80, 74],
       size: [150, 50],
-      with: [part(Sprite, { picture: picture('ui/button/red'), stretch: true })],
       kids: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: hex('#ffffff') })] }],
-    },
+    }),
   ],
 });
 
@@ -101,11 +98,10 @@ const header: NodeData = {
       pos: [-304, 130],
       with: [part(Label, { text: 'ID: ', fontSize: 34, color: brown })],
     },
-    {
+    image('ui/bar/fill', {
       name: 'level',
       pos: [-262, 80],
       size: [84, 40],
-      with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true })],
       kids: [
         prefab({
           name: 'lab',
@@ -115,7 +111,7 @@ const header: NodeData = {
           ],
         }),
       ],
-    },
+    }),
     prefab(
       button('ExtrectLogBtn', 'teal', '提现记录', {
         pos: [350, 112],
@@ -210,26 +206,25 @@ const pop: Clip = {
   ],
 };
 
-const toast: NodeData = {
+const toast: NodeData = image('ui/panel', {
   name: 'toastNode',
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(Sprite, { picture: picture('ui/panel'), stretch: true }), part(ExtractToastAutoClose)],
+  with: [part(ExtractToastAutoClose)],
   kids: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
-    {
+    image('ui/icon/yen-banknote@280', {
       name: 'Prize',
       pos: [0, 80],
       with: [
-        part(Sprite, { picture: picture('ui/icon/yen-banknote@280') }),
         part(ClipPlayer, { clips: { animation: pop } }),
         part(SpineOnEnablePlay, { animtionName: 'animation' }),
       ],
-    },
+    }),
     image('ui/word/提现成功@100', { name: 'Text', pos: [0, -160] }),
   ],
-};
+});
 
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
@@ -321,14 +316,12 @@ export const WithdrawalPage = prefab({
         'View/Anim/Node': {
           fill: true,
           kids: [
-            {
+            image('ui/dot', {
               name: 'Background',
               size: [1080, 2600],
-              with: [
-                part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#b5281c') }),
-                part(TouchBlock),
-              ],
-            },
+              color: hex('#b5281c'),
+              with: [part(TouchBlock)],
+            }),
             image('ui/rays', {
               name: 'Rays',
               pos: [0, top(420)],

@@ -80,7 +80,7 @@ export const WithdrawProcess = prefab({
             part(ProcessView, { percentImg: ref('fill', Sprite), percentTxt: ref('percentTxt', Label) }),
           ],
           kids: [
-            { size: [430, 36], with: [part(Sprite, { picture: picture('ui/bar/track'), stretch: true })] },
+            image('ui/bar/track', { size: [430, 36] }),
             {
               name: 'fill',
               size: [430, 36],
@@ -143,11 +143,10 @@ export const WithdrawBarrageView = prefab({
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   kids: [
-    {
+    image('ui/board', {
       name: 'View',
       active: false,
       size: [900, 170],
-      with: [part(Sprite, { picture: picture('ui/board'), stretch: true })],
       kids: [
         use(prefab(head('Head')), { pos: [-350, 0], scale: 0.76 }),
         {
@@ -171,7 +170,7 @@ export const WithdrawBarrageView = prefab({
           ],
         },
       ],
-    },
+    }),
     {
       name: 'AnimView',
       with: [

@@ -1,17 +1,16 @@
-import { Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { Label, part, prefab, ref } from '../engine';
 import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTips';
-import { white } from './shared';
+import { image, white } from './shared';
 
 /** What the player of a seat has withdrawn, on the lower edge of his head. */
 export const WithDrawTipView = prefab({
   name: 'WithDrawTipView',
   with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],
   kids: [
-    {
+    image('ui/button/red', {
       name: 'View',
       active: false,
       size: [136, 40],
-      with: [part(Sprite, { picture: picture('ui/button/red'), stretch: true })],
       kids: [
         {
           name: 'moneyTxt',
@@ -19,6 +18,6 @@ export const WithDrawTipView = prefab({
           with: [part(Label, { text: '已提300', fontSize: 24, color: white })],
         },
       ],
-    },
+    }),
   ],
 });
