@@ -188,6 +188,10 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': picture(668, 170, begin),
+  /** Begins softly at its upper edge. */
+  'ui/shade': picture(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
+    border: [4, 84, 4, 4],
+  }),
   'ui/hole': picture(
     96,
     96,

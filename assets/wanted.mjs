@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
+import { settle } from './objects.mjs';
 import { picture, place } from './svg.mjs';
 import { word } from './words.mjs';
 
@@ -13,7 +14,8 @@ export function icons() {
     const { parent, hFlip } = set.aliases[name] ?? {};
     const icon = set.icons[parent ?? name];
     if (!icon) throw new Error(`there is no icon "${name}"`);
-    return hFlip ? `<g transform="matrix(-1 0 0 1 32 0)">${icon.body}</g>` : icon.body;
+    const drawing = settle(name, icon.body);
+    return hFlip ? `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>` : drawing;
   };
 }
 
