@@ -1,10 +1,10 @@
-import { hex, Label, part, prefab, ref, Stack, top } from '../engine';
+import { Label, part, prefab, ref, Stack, top } from '../engine';
 import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCards';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { TokenView } from '../table/turns/tokens';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
-import { image } from './shared';
+import { gold, image } from './shared';
 
 const LARGE = 0.7;
 const SMALL = 0.25;
@@ -71,7 +71,7 @@ export const LastCards = prefab({
               name: 'spine',
               active: false,
               size: [300, 48],
-              kids: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: hex('#ffe9b0') })] }],
+              kids: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: gold })] }],
             }),
           ],
         },

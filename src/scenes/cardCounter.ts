@@ -4,7 +4,7 @@ import { CdView } from '../hall/rewards/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
 import { StateView } from '../toolkit';
-import { brown, image, white } from './shared';
+import { brown, image, red, white } from './shared';
 
 const CELL = 60;
 /** From the big joker down; each stands over the cell of its point, 17 to 3. */
@@ -58,7 +58,7 @@ const badge = (label: string, text: string): NodeData =>
     name: 'Count',
     pos: [-26, -26],
     size: [40, 34],
-    color: hex('#c42b1a'),
+    color: red,
     kids: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
   });
 

@@ -4,7 +4,6 @@ import {
   type Clip,
   ClipPlayer,
   call,
-  hex,
   Label,
   type NodeData,
   part,
@@ -17,7 +16,7 @@ import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
 import { ButtonEventKey } from '../hall/services/analytics';
 import { ButtonAniStateComp } from '../hall/services/buttons';
-import { caption, image } from './shared';
+import { caption, gold, image } from './shared';
 
 // Beside the start button: the ways to tasks and to the wheel.
 
@@ -103,7 +102,7 @@ export const lotteryBtn = prefab({
     {
       name: 'progressDes',
       pos: [0, -130],
-      with: [part(Label, { fontSize: 24, bold: true, color: hex('#ffe9b0') })],
+      with: [part(Label, { fontSize: 24, bold: true, color: gold })],
     },
   ],
 });

@@ -1,6 +1,6 @@
-import { hex, Label, part, prefab, ref } from '../engine';
+import { Label, part, prefab, ref } from '../engine';
 import { GoldView as Gold } from '../hall/rewards/gold';
-import { image } from './shared';
+import { gold, image } from './shared';
 
 /** A number of gold ingots. */
 export const GoldView = prefab(
@@ -13,7 +13,7 @@ export const GoldView = prefab(
       {
         name: 'goldTxt',
         pos: [24, 0],
-        with: [part(Label, { text: '0', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
+        with: [part(Label, { text: '0', fontSize: 36, bold: true, color: gold })],
       },
     ],
   }),

@@ -1,5 +1,5 @@
 import { UIAdaptation } from '../account/statusBar';
-import { Button, bottom, hex, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
 import { LobbyMoneyView, LobbyView } from '../hall/services/lobby';
 import { BStartGameEvent } from '../host/analytics';
@@ -11,7 +11,7 @@ import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { barragePanel, rollListPanel } from './marquees';
 import { head } from './players';
-import { caption, image, white } from './shared';
+import { caption, gold, image, white } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
@@ -26,7 +26,7 @@ const header: NodeData = {
     {
       name: 'lvTxt',
       pos: [-450, top(274)],
-      with: [part(Label, { fontSize: 26, color: hex('#ffe9b0') })],
+      with: [part(Label, { fontSize: 26, color: gold })],
     },
   ],
 };
@@ -51,13 +51,13 @@ const card: NodeData = image('ui/board', {
       kids: [
         {
           name: 'cashDescTxt',
-          with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: hex('#ffe9b0') })],
+          with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: gold })],
         },
         {
           name: 'cashDescNode2',
           active: false,
           pos: [0, -42],
-          kids: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: hex('#ffe9b0') })] }],
+          kids: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: gold })] }],
         },
       ],
     },

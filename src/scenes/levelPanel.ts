@@ -1,7 +1,7 @@
 import { Button, call, hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/services/level';
 import { head } from './players';
-import { brown, image, mask, panel } from './shared';
+import { brown, gold, image, mask, panel, red } from './shared';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
@@ -25,7 +25,7 @@ export const LevelPanel = prefab({
       kids: [
         {
           name: 'lvLabel',
-          with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: hex('#ffe9b0') })],
+          with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: gold })],
         },
       ],
     }),
@@ -55,7 +55,7 @@ export const LevelPanel = prefab({
     {
       name: 'rotia',
       pos: [270, -120],
-      with: [part(Label, { text: '35%', fontSize: 40, bold: true, color: hex('#c42b1a') })],
+      with: [part(Label, { text: '35%', fontSize: 40, bold: true, color: red })],
     },
     {
       name: 'Hint',

@@ -1,6 +1,6 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
-import { Button, Label, part, prefab, RichText, ref, use } from '../engine';
-import { brown, button, FadePopUp, image, mask, panel } from './shared';
+import { Button, hex, Label, part, prefab, RichText, ref, use } from '../engine';
+import { brown, button, FadePopUp, image, mask, panel, red } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
 
@@ -47,7 +47,7 @@ export const privacyPanel = prefab({
               lineHeight: 74,
               wrap: 740,
               align: 'left',
-              color: { r: 0xa9, g: 0x56, b: 0x15, a: 255 },
+              color: hex('#a95615'),
             }),
             part(PrivacyRichEvent),
           ],
@@ -88,7 +88,7 @@ export const privacyPanel = prefab({
                 part(Label, {
                   text: '必须勾选同意才能进入游戏',
                   fontSize: 34,
-                  color: { r: 0xc4, g: 0x2b, b: 0x1a, a: 255 },
+                  color: red,
                 }),
               ],
             },

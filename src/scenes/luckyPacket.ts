@@ -1,6 +1,6 @@
-import { type Clip, ClipPlayer, hex, Label, type NodeData, part } from '../engine';
+import { type Clip, ClipPlayer, Label, type NodeData, part } from '../engine';
 import { AnimActivePlay } from '../toolkit';
-import { image } from './shared';
+import { image, red } from './shared';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
@@ -59,7 +59,7 @@ export const luckyPacket = {
             {
               name: 'Most',
               pos: [0, 160],
-              with: [part(Label, { text: '最高', fontSize: 48, font: 'title', color: hex('#c42b1a') })],
+              with: [part(Label, { text: '最高', fontSize: 48, font: 'title', color: red })],
             },
             {
               name: 'Amount',

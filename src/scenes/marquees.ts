@@ -1,8 +1,8 @@
-import { hex, Label, part, prefab, ref } from '../engine';
+import { Label, part, prefab, ref } from '../engine';
 import { IMarquessViewImplement, NodeMove } from '../hall/services/risingList';
 import { BarrageItem, BarrageManager, BarrageView } from '../hall/services/rowBarrage';
 import { ActiveWith } from '../toolkit';
-import { image, white } from './shared';
+import { gold, image, white } from './shared';
 
 const barrageItem = prefab({
   name: 'barrageItem',
@@ -41,7 +41,7 @@ const rollItem = prefab({
   kids: [
     {
       name: 'text',
-      with: [part(Label, { fontSize: 28, color: hex('#ffe9b0') })],
+      with: [part(Label, { fontSize: 28, color: gold })],
     },
   ],
 });

@@ -1,7 +1,7 @@
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { TurntableExtractPop, TurntableExtractView } from '../hall/offers/paidOut';
 import { ViewVaryBaseCom } from '../hall/services/variants';
-import { brown, button, FadePopUp, image, panel } from './shared';
+import { brown, button, FadePopUp, image, panel, red } from './shared';
 
 const node = 'PopUpView/View/Anim/Node';
 
@@ -48,7 +48,7 @@ export const TurntableExtract = prefab(
                 text: '0.3元',
                 fontSize: 110,
                 font: 'title',
-                color: hex('#c42b1a'),
+                color: red,
                 outline: { color: hex('#fff3dc'), width: 6 },
               }),
             ],

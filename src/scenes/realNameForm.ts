@@ -3,7 +3,6 @@ import {
   Button,
   call,
   EditBox,
-  hex,
   Label,
   type NodeData,
   part,
@@ -13,7 +12,7 @@ import {
   Toggle,
   use,
 } from '../engine';
-import { brown, button, FadePopUp, image, panel } from './shared';
+import { brown, button, FadePopUp, image, panel, red } from './shared';
 
 /** A paragraph of the form, down from `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({
@@ -72,7 +71,7 @@ const authView = prefab({
       kids: [
         {
           name: 'Text',
-          with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: hex('#c42b1a') })],
+          with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: red })],
         },
       ],
     },

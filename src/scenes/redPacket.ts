@@ -1,15 +1,4 @@
-import {
-  type Clip,
-  ClipPlayer,
-  hex,
-  Label,
-  type NodeData,
-  type Part,
-  part,
-  prefab,
-  ref,
-  use,
-} from '../engine';
+import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
 import { goldAnim } from '../hall/rewards/coins';
 import { ViewVaryBaseCom } from '../hall/services/variants';
 import {
@@ -20,7 +9,7 @@ import {
   RedPacketPopUp,
 } from '../hall/withdrawal/redPacket';
 import { GoldAnim } from './coins';
-import { button, FadePopUpView, image } from './shared';
+import { button, FadePopUpView, image, soft } from './shared';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
 const turning: Clip = {
@@ -85,7 +74,7 @@ const letter: NodeData = image('ui/panel', {
     {
       name: 'Title',
       pos: [0, 196],
-      with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: hex('#a9764a') })],
+      with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: soft })],
     },
   ],
 });

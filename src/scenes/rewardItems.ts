@@ -1,6 +1,6 @@
 import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../engine';
 import { ItemView as Item } from '../hall/rewards/items';
-import { brown, image } from './shared';
+import { brown, image, red } from './shared';
 
 const item = (name: string, count: NodeData) =>
   prefab({
@@ -27,7 +27,7 @@ const item = (name: string, count: NodeData) =>
 
 /** One reward in a list: its name, its picture and how much of it. */
 export const ItemView = item('ItemView', {
-  with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: hex('#c42b1a') })],
+  with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: red })],
 });
 
 /** The same on the dark ground of a result. */

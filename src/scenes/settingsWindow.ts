@@ -3,7 +3,7 @@ import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use
 import { FormatText } from '../toolkit';
 import { DeletionPanel } from './deletionPanel';
 import { LevelPanel } from './levelPanel';
-import { brown, button, FadePopUp, image, panel } from './shared';
+import { brown, button, FadePopUp, image, panel, soft } from './shared';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [
@@ -96,7 +96,7 @@ const settings = prefab({
       name: 'versionLab',
       pos: [0, -540],
       with: [
-        part(Label, { text: '1.0.0.0', fontSize: 26, color: hex('#a9764a') }),
+        part(Label, { text: '1.0.0.0', fontSize: 26, color: soft }),
         part(VersionView, { versionTxt: ref('versionLab', Label) }),
       ],
     },

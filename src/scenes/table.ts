@@ -37,7 +37,7 @@ import {
   SpecalAnim,
   UserOperationTipView,
 } from './seats';
-import { caption, image } from './shared';
+import { caption, gold, image } from './shared';
 
 /** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
 const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
@@ -84,7 +84,7 @@ const Score = prefab({
   with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin)],
   kids: [
     image('ui/strip', { name: '底分遮罩', size: [68, 42] }),
-    { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: hex('#ffe9b0') })] },
+    { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: gold })] },
   ],
 });
 

@@ -2,7 +2,6 @@ import {
   Button,
   type Clip,
   ClipPlayer,
-  hex,
   Label,
   part,
   picture,
@@ -21,7 +20,7 @@ import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
 import { StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
-import { brown, button, caption, image, PopUp, panel } from './shared';
+import { brown, button, caption, image, PopUp, panel, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
@@ -76,7 +75,7 @@ const taskItem = prefab(
         name: 'rewardDesTxt',
         pos: [170, 40],
         anchor: [1, 0.5],
-        with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: hex('#c42b1a') })],
+        with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: red })],
       },
       image('ui/bar/track', {
         name: 'Bar',

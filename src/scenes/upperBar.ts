@@ -1,9 +1,9 @@
 import { UIAdaptation } from '../account/statusBar';
-import { Button, hex, Label, part, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, Label, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/services/level';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
 import { head } from './players';
-import { brown, image } from './shared';
+import { brown, gold, image } from './shared';
 import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
 
 /** What stays in sight at the upper edge, over the windows as well. */
@@ -25,7 +25,7 @@ export const UI = prefab({
         {
           name: 'txt',
           pos: [-40, 2],
-          with: [part(Label, { text: '0.00元', fontSize: 42, bold: true, color: hex('#ffe9b0') })],
+          with: [part(Label, { text: '0.00元', fontSize: 42, bold: true, color: gold })],
         },
         image('ui/bar/fill', {
           name: 'level',

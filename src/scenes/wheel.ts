@@ -1,16 +1,4 @@
-import {
-  Button,
-  type Clip,
-  ClipPlayer,
-  call,
-  hex,
-  Label,
-  type NodeData,
-  part,
-  prefab,
-  ref,
-  use,
-} from '../engine';
+import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { WheelPopUp } from '../hall/offers/popUps';
 import {
   TurnTableAdbuttonView,
@@ -23,7 +11,7 @@ import {
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { ViewVaryBaseCom } from '../hall/services/variants';
 import { PopupCloseBtn, StateView } from '../toolkit';
-import { image, PopUp } from './shared';
+import { gold, image, PopUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
@@ -56,7 +44,7 @@ const item = prefab({
     {
       name: 'desTxt',
       pos: [0, 66],
-      with: [part(Label, { fontSize: 34, bold: true, color: hex('#c42b1a') })],
+      with: [part(Label, { fontSize: 34, bold: true, color: red })],
     },
   ],
 });
@@ -213,7 +201,7 @@ export const Turntable = prefab(
             name: 'Count',
             pos: [0, -566],
             size: [420, 64],
-            kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: hex('#ffe9b0') })] }],
+            kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: gold })] }],
           }),
         ],
       },

@@ -1,9 +1,7 @@
 import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack, use } from '../engine';
 import { ExtractLogListView, ExtractLogView, ExtractLogViewPop } from '../hall/withdrawal/log';
 import { StateView } from '../toolkit';
-import { brown, FadePopUp, image, panel } from './shared';
-
-const soft = hex('#a9764a');
+import { brown, FadePopUp, image, panel, red, soft } from './shared';
 
 /** What hangs below the upper edge of a row. */
 const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({
@@ -57,8 +55,8 @@ const ExtractLogItem = prefab({
       anchor: [1, 0.5],
       with: [part(Stack, { gap: 4 })],
       kids: [
-        { name: 'extractNumTxt', with: [part(Label, { fontSize: 44, bold: true, color: hex('#c42b1a') })] },
-        { name: 'moneyUnitTxt', with: [part(Label, { text: '元', fontSize: 28, color: hex('#c42b1a') })] },
+        { name: 'extractNumTxt', with: [part(Label, { fontSize: 44, bold: true, color: red })] },
+        { name: 'moneyUnitTxt', with: [part(Label, { text: '元', fontSize: 28, color: red })] },
       ],
     },
     {

@@ -26,10 +26,7 @@ import { ExtractInfoView, ExtractPageView, ExtractPopUp, LevelText } from '../ha
 import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { AlphaAnim, AlphaAnimView, PlayOnEnable, StateView } from '../toolkit';
 import { head } from './players';
-import { brown, button, caption, image, StillPopUpView } from './shared';
-
-const red = hex('#c42b1a');
-const soft = hex('#a9764a');
+import { brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';
 
 const sheet = (path: string, width: number, height: number): NodeData =>
   image(path, { size: [width, height] });
@@ -77,7 +74,7 @@ const tier = prefab({
       name: 'limitTxtBg',
       pos: [-80, 74],
       size: [150, 50],
-      kids: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: hex('#ffffff') })] }],
+      kids: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: white })] }],
     }),
   ],
 });

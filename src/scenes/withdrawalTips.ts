@@ -28,10 +28,8 @@ import {
   ScaleAnimView,
 } from '../toolkit';
 import { head } from './players';
-import { button, image, white } from './shared';
+import { button, gold, image, white } from './shared';
 import { shine } from './shine';
-
-const gold = hex('#ffe9b0');
 
 /** Leads to the withdrawal page, with its first tier chosen. */
 export const withdrawalButton = (name: string, more: NodeData) =>
