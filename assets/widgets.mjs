@@ -123,6 +123,7 @@ export const widgets = {
     ].join(''),
   ),
   'ui/lantern': picture(160, 206, lantern),
+  'ui/shine': picture(100, 100, path('M50 4H86L50 96H14Z', '#fff', blur(3))),
   'ui/dot': picture(8, 8, rect(0, 0, 8, 8, 0, '#fff')),
   'ui/check/box': picture(64, 64, rect(6, 6, 52, 52, 14, '#fffdf8', 'stroke="#b98a52" stroke-width="4"')),
   'ui/check/tick': picture(

@@ -60,6 +60,8 @@ export class Sprite extends Drawable {
   /** Nine-slice border in design units: left, top, right, bottom. Unset: the picture's own. */
   @drawn border?: readonly [number, number, number, number];
   @drawn fill?: Fill;
+  /** Only the ellipse inside the node is drawn, as for heads. */
+  @drawn round = false;
 
   ownSize(): Size | undefined {
     return this.stretch || !this.picture?.width ? undefined : this.picture;
@@ -124,15 +126,13 @@ export class Label extends Lettering {
   }
 }
 
-/** Shows the subtree only inside the node's rectangle, or the ellipse in it. */
+/** Shows the subtree only inside the node's rectangle. */
 export class MaskShape extends Component {
-  @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
-
   /** Whether a point, in the node's own units, lies inside. */
   holds(local: Point): boolean {
     const { width, height, anchor } = this.node;
     const x = local.x / width + anchor.x - 0.5;
     const y = local.y / height + anchor.y - 0.5;
-    return this.shape === 'ellipse' ? x * x + y * y <= 0.25 : Math.abs(x) <= 0.5 && Math.abs(y) <= 0.5;
+    return Math.abs(x) <= 0.5 && Math.abs(y) <= 0.5;
   }
 }

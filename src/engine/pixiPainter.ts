@@ -144,9 +144,9 @@ export class PixiPainter implements Painter {
   }
 
   private showSprite(node: SceneNode, view: View, sprite: Sprite): void {
-    const { picture, stretch, grey, fill, border = stretch ? picture?.border : undefined } = sprite;
+    const { picture, stretch, grey, fill, round, border = stretch ? picture?.border : undefined } = sprite;
     const { width, height, anchor } = node;
-    const look = [picture, picture?.image, grey, fill, border, width, height, anchor.x, anchor.y];
+    const look = [picture, picture?.image, grey, fill, round, border, width, height, anchor.x, anchor.y];
     if (!same(look, view.shown)) {
       this.clear(view);
       view.shown = look;
@@ -159,7 +159,7 @@ export class PixiPainter implements Painter {
         // A stretched picture without border must not mix with what lies beside it in the sheet.
         const inset = stretch && !border ? 0.5 : 0;
         const parts = tiles(node, picture, border, fill).map(tile => onSheet(tile, frame, inset, texture));
-        view.mesh = quads(texture, parts, -anchor.x * width, (anchor.y - 1) * height);
+        view.mesh = (round ? disc : quads)(texture, parts, -anchor.x * width, (anchor.y - 1) * height);
       } else picture?.load().then(() => node.changed(), console.error);
     }
     const { r, g, b } = sprite.color;
@@ -198,18 +198,16 @@ export class PixiPainter implements Painter {
     view.mesh = undefined;
   }
 
-  /** Shows the subtree only inside the mask's shape. */
+  /** Shows the subtree only inside the mask. */
   private cut(node: SceneNode, view: View): void {
-    const shape = partOf(node, MaskShape)?.shape;
-    if (!shape) {
+    if (!partOf(node, MaskShape)) {
       if (view.mask) view.box.mask = null;
       view.mask?.destroy();
       view.mask = undefined;
       return;
     }
     const { width, height, anchor } = node;
-    view.mask ??= new Mesh({ geometry: shapes[shape], texture: Texture.WHITE });
-    view.mask.geometry = shapes[shape];
+    view.mask ??= new Mesh({ geometry: square, texture: Texture.WHITE });
     view.mask.scale.set(width, height);
     view.mask.position.set(-anchor.x * width, (anchor.y - 1) * height);
     view.box.mask = view.mask;
@@ -294,13 +292,22 @@ function quads(texture: Texture, all: readonly Tile[], x: number, y: number): Me
   return new Mesh({ geometry, texture });
 }
 
-/** Masks of size 1, stretched over their nodes. */
-const shapes = { rectangle: new MeshGeometry({}), ellipse: disc(64) };
-
-function disc(corners: number): MeshGeometry {
-  const rim = Array.from({ length: corners }, (_, i) => (2 * Math.PI * i) / corners);
-  return new MeshGeometry({
-    positions: new Float32Array(rim.flatMap(turn => [0.5 + Math.cos(turn) / 2, 0.5 + Math.sin(turn) / 2])),
+/** The ellipse in one rectangle, moved by x and y. */
+function disc(texture: Texture, [tile]: readonly Tile[], x: number, y: number): Mesh<MeshGeometry> {
+  const { left, top, right, bottom, part } = tile!;
+  const rim = Array.from({ length: 64 }, (_, i) => (2 * Math.PI * i) / 64);
+  const inside = (left: number, top: number, right: number, bottom: number) =>
+    rim.flatMap(turn => [
+      (left + right + (right - left) * Math.cos(turn)) / 2,
+      (top + bottom + (bottom - top) * Math.sin(turn)) / 2,
+    ]);
+  const geometry = new MeshGeometry({
+    positions: new Float32Array(inside(x + left, y + top, x + right, y + bottom)),
+    uvs: new Float32Array(inside(...part)),
     indices: new Uint32Array(rim.slice(2).flatMap((_, i) => [0, i + 1, i + 2])),
   });
+  return new Mesh({ geometry, texture });
 }
+
+/** What masks are made of, stretched over their nodes. */
+const square = new MeshGeometry({});

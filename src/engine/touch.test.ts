@@ -123,9 +123,9 @@ test.each<[string, NodeData, [x: number, y: number], boolean]>([
     true,
   ],
   [
-    'a corner cut off by a round mask',
-    { with: [part(Button), part(MaskShape, { shape: 'ellipse' })] },
-    [45, 45],
+    'what a mask cuts off',
+    { with: [part(Button), part(MaskShape)], kids: [button('child', { pos: [60, 0] })] },
+    [80, 0],
     false,
   ],
 ])('a touch on %s', async (_, more, [x, y], taken) => {

@@ -1,10 +1,10 @@
-import { hex, Label, MaskShape, type NodeData, type Part, part, prefab, ref, Sprite, use } from '../engine';
+import { hex, Label, type NodeData, type Part, part, picture, prefab, ref, Sprite, use } from '../engine';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
 import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
-import { image, white } from './shared';
+import { gold, image, white } from './shared';
 import { WithDrawTipView } from './withdrawnTip';
 
 /** A head in its golden frame; a stranger has a face as well. */
@@ -14,11 +14,13 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
   kids: [
     {
       name: 'Round',
-      size: [147, 147],
-      with: [part(MaskShape, { shape: 'ellipse' })],
       kids: [
-        image('ui/dot', { size: [147, 147], color: hex('#f3d9a4') }),
-        image('ui/icon/farmer@147', { name: 'headImg' }),
+        image('ui/round', { size: [147, 147], color: hex('#f3d9a4') }),
+        {
+          name: 'headImg',
+          size: [147, 147],
+          with: [part(Sprite, { picture: picture('ui/icon/farmer@147'), stretch: true, round: true })],
+        },
       ],
     },
     image('ui/ring', { name: 'Ring' }),
@@ -48,7 +50,7 @@ const userView = (name: string, ...more: Part[]) =>
         kids: [
           image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
           image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
-          { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: hex('#ffe9b0') })] },
+          { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: gold })] },
         ],
       },
     ],

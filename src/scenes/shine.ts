@@ -1,14 +1,13 @@
-import { ClipPlayer, MaskShape, type NodeData, part } from '../engine';
+import { ClipPlayer, type NodeData, part } from '../engine';
 import { image } from './shared';
 
 /** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `kids`. */
 export function shine(name: string, clip: string, [width, height]: readonly [number, number]): NodeData {
-  const edge = width / 2 + 80;
+  const high = height - 36;
+  const edge = (width - high) / 2 - 20;
   return {
     name,
-    size: [width - 40, height - 36],
     with: [
-      part(MaskShape),
       part(ClipPlayer, {
         first: clip,
         loop: true,
@@ -24,11 +23,21 @@ export function shine(name: string, clip: string, [width, height]: readonly [num
                   [0.9, { x: edge, y: 0 }, 'sineInOut'],
                 ],
               },
+              {
+                node: 'Light',
+                set: 'opacity',
+                keys: [
+                  [0, 0],
+                  [0.3, 110],
+                  [0.6, 110],
+                  [0.9, 0],
+                ],
+              },
             ],
           },
         },
       }),
     ],
-    kids: [image('ui/dot', { name: 'Light', angle: -20, size: [46, height * 1.6], opacity: 70 })],
+    kids: [image('ui/shine', { name: 'Light', size: [high, high], opacity: 0 })],
   };
 }

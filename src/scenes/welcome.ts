@@ -44,7 +44,7 @@ const players: NodeData = {
     }),
   ],
   kids: [
-    { name: 'Left', pos: [-176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/woman-farmer@300')) },
+    { name: 'Left', pos: [-176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/woman-farmer@298')) },
     { name: 'Right', pos: [176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/farmer@300')) },
     {
       name: 'Landlord',

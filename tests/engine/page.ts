@@ -12,8 +12,7 @@ declare global {
 }
 Object.assign(window, { engine, engineDrive: drive, heard: [] });
 
-const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
-  engine;
+const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, part, picture, prefab, ref } = engine;
 const { RichText, ScrollArea, Sprite, stage, TouchBlock, WebView } = engine;
 
 const files = import.meta.glob<string>('./*.png', { eager: true, query: '?url', import: 'default' });
@@ -49,7 +48,11 @@ const pictures: engine.NodeData[] = [
   },
   { size: [180, 120], pos: [400, 800], with: [part(Sprite, { picture: picture('frame'), stretch: true })] },
   { pos: [-400, 600], with: [part(Sprite, { picture: picture('quarter'), color: hex('#808080') })] },
-  { ...square, pos: [-200, 600], with: [part(MaskShape, { shape: 'ellipse' })], kids: [square] },
+  {
+    ...square,
+    pos: [-200, 600],
+    with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, round: true })],
+  },
   { ...square, pos: [0, 600], angle: 45 },
   { ...square, pos: [200, 600], with: [colours, part(Button)] },
   { ...square, pos: [400, 600], opacity: 128, kids: [square] },
