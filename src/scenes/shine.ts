@@ -19,8 +19,8 @@ export function shine(name: string, clip: string, [width, height]: readonly [num
                 node: 'Light',
                 set: 'position',
                 keys: [
-                  [0, { x: -edge, y: 0 }],
-                  [0.9, { x: edge, y: 0 }, 'sineInOut'],
+                  [0, { x: -edge, y: 4 }],
+                  [0.9, { x: edge, y: 4 }, 'sineInOut'],
                 ],
               },
               {
