@@ -32,10 +32,6 @@ class Rows extends ListView<Row> implements IRowsView {
   protected getItemViewComponent(node: SceneNode): Row {
     return node.get(Row)!;
   }
-
-  protected AsItemViewComponent(item: Row): Component {
-    return item;
-  }
 }
 
 abstract class IRowBus {

@@ -22,8 +22,12 @@ export abstract class ListView<TView>
 
   /** The item view on a new item's root node. */
   protected abstract getItemViewComponent(node: SceneNode): TView;
+
   /** The component that an item view is. */
-  protected abstract AsItemViewComponent(item: TView): Component;
+  protected AsItemViewComponent(item: TView): Component {
+    if (item instanceof Component) return item;
+    throw new Error('an item of a list is no component');
+  }
 
   get array(): TView[] {
     return this.items;

@@ -104,10 +104,6 @@ export class LevelRewardListView extends ListView<ILevelRewardItemView> implemen
   protected getItemViewComponent(node: SceneNode): LevelRewardItemView {
     return node.get(LevelRewardItemView)!;
   }
-
-  protected AsItemViewComponent(item: LevelRewardItemView): Component {
-    return item;
-  }
 }
 
 export class LevelRewardItemView extends Component implements ILevelRewardItemView {

@@ -128,10 +128,6 @@ export class TasksListView extends ListView<ITaskView> implements ITaskListView 
     return node.get(TaskView)!;
   }
 
-  protected AsItemViewComponent(item: TaskView): Component {
-    return item;
-  }
-
   private get pool(): TaskItemPool {
     return this.node.get(TaskItemPool)!;
   }

@@ -30,10 +30,6 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   private inited = false;
   private pending?: ReturnType<typeof setTimeout>;
 
-  static get ins(): IExtractBarrageCtrl {
-    return objectMgr.Single(IExtractBarrageCtrl);
-  }
-
   init(): void {
     if (this.inited) return;
     this.inited = true;

@@ -67,10 +67,6 @@ export class ExtractLogListView extends ListView<IExtractLogView> implements IEx
   protected getItemViewComponent(node: SceneNode): ExtractLogView {
     return node.get(ExtractLogView)!;
   }
-
-  protected AsItemViewComponent(item: ExtractLogView): Component {
-    return item;
-  }
 }
 
 /** One withdrawal. */

@@ -67,10 +67,6 @@ export class ExtractView extends ListView<IExtractItemView> implements IExtractV
   protected getItemViewComponent(node: SceneNode): ExtractItemView {
     return node.get(ExtractItemView)!;
   }
-
-  protected AsItemViewComponent(item: ExtractItemView): Component {
-    return item;
-  }
 }
 
 export class ExtractItemView extends Component implements IExtractItemView {

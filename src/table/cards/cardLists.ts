@@ -1,4 +1,4 @@
-import type { Component, Kind, SceneNode } from '../../engine';
+import type { Kind, SceneNode } from '../../engine';
 import { Action, AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ListView } from '../../toolkit';
 import { IConfig } from '../hand/interfaces';
@@ -51,10 +51,6 @@ export class CardsView extends ListView<CardView> implements ICardsView {
     const view = node.get(CardView);
     if (!view) throw new Error(`"${node.name}" is no card`);
     return view;
-  }
-
-  protected AsItemViewComponent(item: CardView): Component {
-    return item;
   }
 }
 
