@@ -1,4 +1,4 @@
-import { Button, type Point } from '../src/engine';
+import { Button, Label, type Point } from '../src/engine';
 import { find, point, shown, tap, text } from '../src/engine/drive';
 import { takersAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
@@ -47,7 +47,9 @@ export function look() {
       money: text(`${user}/Money/moneyTxt`),
       landlord: shown(`${seat}/PlayerView/Master/Pic`),
       count: words(`${seat}/CardCountView/View/countTxt`),
+      withdrawn: words(`${seat}/PlayerView/WithDrawTipView/View/moneyTxt`),
       play: cards(`${seat}/OutCardsView/Cards`),
+      rest: cards(`${seat}/ShowCardsView/Cards`),
       acts: shown(`${seat}/CountDownView/View`),
       tip: find(`${seat}/UserOperationTipView`).children.find(tip => tip.shown)?.name,
     };
@@ -58,6 +60,10 @@ export function look() {
     middle: hidden(`${table}/LastCards/View/List/Cards`),
     bottom: cards(`${table}/LastCards/View/List/Strip`),
     score: words(`${table}/LastCards/View/Score/scoreTxt`),
+    counter: find(`${table}/RecorderView/Panel/Cells`)
+      .below(Label)
+      .flatMap(count => (count.node.shown ? count.text : [])),
+    lookers: words(`${table}/Looker/CardLooker/Count/countTxt`),
     buttons: (Object.keys(buttons) as ButtonName[]).filter(ready),
   };
 }
@@ -69,8 +75,8 @@ const names = (cards: readonly number[] = []) =>
 
 /** How the table should look, by what the server knows. */
 export function truth(table = server.accounts[0]!.table!) {
-  const { seatNo: own = 0, table: known = {} } = table.snapshot('');
-  const { chairs = [], gamePhase, activeSeat, finalCards, baseScore } = known;
+  const { seatNo: own = 0, table: known = {}, norvikStartGameData: items = {} } = table.snapshot('');
+  const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard } = known;
   return {
     seats: [0, 1, 2].map(token => {
       const { seatNo, user, cards = [], discard, king } = chairs[(own + token) % 3]!;
@@ -79,7 +85,9 @@ export function truth(table = server.accounts[0]!.table!) {
         money: `${(user?.goldCoin ?? 0) / 100}`,
         landlord: king === 1,
         count: `${cards.length}`,
+        withdrawn: user?.extractAmount ? `已提${user.extractAmount}` : '',
         play: names(discard),
+        rest: [],
         acts: seatNo === activeSeat,
         ...(seatNo === activeSeat && { tip: undefined }), // the clock has its place
       };
@@ -88,6 +96,8 @@ export function truth(table = server.accounts[0]!.table!) {
     middle: gamePhase === 2 ? (finalCards ? names(finalCards.cards) : ['?', '?', '?']) : [],
     bottom: gamePhase === 2 ? [] : names(finalCards?.cards),
     score: `${baseScore}底`,
+    counter: gamePhase === 2 ? [] : leftCard?.count?.map(String).reverse(),
+    lookers: `${items.watch_hand_num}`,
   };
 }
 

@@ -72,6 +72,21 @@ test('a last hand that began to play itself is in the hands of the player after 
   await leave();
 });
 
+test('nothing is left of a hand whose table is gone', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  await act();
+  await pass(27); // into trust, and until others have played
+  server.dropTable();
+  server.cut();
+  await until(startButton);
+  expect(look()).toMatchObject({ hand: [], middle: [], counter: [], buttons: [] });
+  const empty = { landlord: false, count: '', play: [], acts: false, tip: undefined };
+  for (const seat of look().seats) expect(seat).toMatchObject(empty);
+  await hand();
+});
+
 test('a new scene shows the hand that runs, and the next one', async () => {
   await start();
   await until(isTurn);
@@ -104,7 +119,13 @@ test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%
 const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([
-  ['the table is refused', () => server.answer(0x040001, { result: 1, table: undefined })],
+  [
+    'the table is refused',
+    () => {
+      server.answer(0x030001, { tableId: 'T1' });
+      later(400, () => server.dropTable());
+    },
+  ],
   [
     'the table is gone after a cut',
     () =>
