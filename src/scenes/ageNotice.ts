@@ -1,36 +1,31 @@
 import { AgeTipPop } from '../account';
-import { Label, part, prefab, use } from '../engine';
-import { brown, button, FadePopUp, panel } from './shared';
+import { Label, part } from '../engine';
+import { brown, button, fadePopUp, panel } from './shared';
 
 /** For whom the game is made. */
-export const AgeNotice = prefab(
-  use(FadePopUp, {
-    name: 'AgeTipPopUp',
-    at: {
-      PopUpView: { with: [part(AgeTipPop)] },
-      'PopUpView/View/Anim/Node': {
-        kids: [
-          panel(900, 1100, '适龄提示'),
-          {
-            name: 'text',
-            pos: [0, 80],
-            with: [
-              part(Label, {
-                text: '（1）本游戏是一款斗地主棋牌游戏，适用于年满16周岁及以上的用户，建议未成年人在家长监护下使用游戏产品。 （2）游戏中有用户实名认证系统，认证为未成年人的用户将接受以下管理.未成年人仅可在周五、周六、周日和法定节假日每日20时至21时使用1小时，其他时间均不得使用',
-                fontSize: 40,
-                lineHeight: 70,
-                wrap: 760,
-                align: 'left',
-                color: brown,
-              }),
-            ],
-          },
+export const AgeNotice = fadePopUp('AgeTipPopUp', {
+  with: [part(AgeTipPop)],
+  node: {
+    kids: [
+      panel(900, 1100, '适龄提示'),
+      {
+        name: 'text',
+        pos: [0, 80],
+        with: [
+          part(Label, {
+            text: '（1）本游戏是一款斗地主棋牌游戏，适用于年满16周岁及以上的用户，建议未成年人在家长监护下使用游戏产品。 （2）游戏中有用户实名认证系统，认证为未成年人的用户将接受以下管理.未成年人仅可在周五、周六、周日和法定节假日每日20时至21时使用1小时，其他时间均不得使用',
+            fontSize: 40,
+            lineHeight: 70,
+            wrap: 760,
+            align: 'left',
+            color: brown,
+          }),
         ],
       },
-      'PopUpView/View/Anim/CloseBtn': button('CloseBtn', 'orange', '我知道了', {
-        pos: [0, -440],
-        size: [420, 120],
-      }),
-    },
+    ],
+  },
+  close: button('CloseBtn', 'orange', '我知道了', {
+    pos: [0, -440],
+    size: [420, 120],
   }),
-);
+});

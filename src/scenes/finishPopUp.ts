@@ -1,4 +1,4 @@
-import { type Clip, ClipPlayer, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
+import { type Clip, ClipPlayer, hex, Label, type NodeData, part, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/coins';
 import { GoldView as Gold } from '../hall/rewards/gold';
 import {
@@ -10,11 +10,8 @@ import {
 } from '../table/hand/settlementWindow';
 import { FormatText, PopupCloseBtn, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
-import { caption, FadePopUp, image } from './shared';
+import { caption, closer, fadePopUp, image, inside } from './shared';
 import { videoButton } from './videoButton';
-
-const node = 'PopUpView/View/Anim/Node';
-const close = 'PopUpView/View/Anim/CloseBtn';
 
 /** Light that turns behind the prize, which swings a little. */
 const festive: Clip = {
@@ -71,79 +68,70 @@ const video = (text: string, key: string) =>
   });
 
 /** How the hand ended, and the two ways on. */
-export const FinishPopUp = prefab(
-  use(FadePopUp, {
-    name: 'FinishPopUp',
-    at: {
-      PopUpView: {
-        with: [
-          part(PopupCloseBtn, { delayOpenNext: 2 }),
-          part(FinishPopup),
-          part(FinishView, {
-            videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${node}/Looks/${look}/money`, FormatText)),
-            diamondView: ref(`${node}/Looks/Win/GoldView`, Gold),
-          }),
-          part(StateViewGroup, {
-            views: [ref(`${node}/Looks`, StateView), ref(`${close}/Captions`, StateView)],
-          }),
-          part(FinishShowTip),
-          part(FinishCloseUseGoldAnimCom, { closeNode: ref(close) }),
-        ],
-      },
-      [node]: {
-        pos: [0, -60],
+export const FinishPopUp = fadePopUp('FinishPopUp', {
+  with: [
+    part(PopupCloseBtn, { delayOpenNext: 2 }),
+    part(FinishPopup),
+    part(FinishView, {
+      videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${inside}/Looks/${look}/money`, FormatText)),
+      diamondView: ref(`${inside}/Looks/Win/GoldView`, Gold),
+    }),
+    part(StateViewGroup, {
+      views: [ref(`${inside}/Looks`, StateView), ref(`${closer}/Captions`, StateView)],
+    }),
+    part(FinishShowTip),
+    part(FinishCloseUseGoldAnimCom, { closeNode: ref(closer) }),
+  ],
+  node: {
+    pos: [0, -60],
+    kids: [
+      {
+        name: 'Looks',
+        with: [part(StateView, { states: [ref(`${inside}/Looks/Win`), ref(`${inside}/Looks/Loss`)] })],
         kids: [
           {
-            name: 'Looks',
-            with: [part(StateView, { states: [ref(`${node}/Looks/Win`), ref(`${node}/Looks/Loss`)] })],
+            name: 'Win',
             kids: [
-              {
-                name: 'Win',
-                kids: [
-                  prize,
-                  image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
-                  ...amount('本局红包', '#ffe9b0', '{0}', 30),
-                  use(GoldView, { pos: [0, -90] }),
-                  video('看视频领取', 'video_finish_win'),
-                ],
-              },
-              {
-                name: 'Loss',
-                active: false,
-                kids: [
-                  board('ui/panel', -60, '#d3dfec'),
-                  image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
-                  image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
-                  ...amount('本局损失', '#3f5a75', '-{0}', -10),
-                  video('看视频免输', 'video_finish_loss'),
-                ],
-              },
+              prize,
+              image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
+              ...amount('本局红包', '#ffe9b0', '{0}', 30),
+              use(GoldView, { pos: [0, -90] }),
+              video('看视频领取', 'video_finish_win'),
+            ],
+          },
+          {
+            name: 'Loss',
+            active: false,
+            kids: [
+              board('ui/panel', -60, '#d3dfec'),
+              image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
+              image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
+              ...amount('本局损失', '#3f5a75', '-{0}', -10),
+              video('看视频免输', 'video_finish_loss'),
             ],
           },
         ],
       },
-      [close]: image('ui/strip', {
-        pos: [0, -510],
-        size: [420, 90],
+    ],
+  },
+  close: image('ui/strip', {
+    pos: [0, -510],
+    size: [420, 90],
+    kids: [
+      {
+        name: 'Captions',
+        with: [part(StateView, { states: [ref(`${closer}/Captions/win`), ref(`${closer}/Captions/loss`)] })],
         kids: [
           {
-            name: 'Captions',
-            with: [
-              part(StateView, { states: [ref(`${close}/Captions/win`), ref(`${close}/Captions/loss`)] }),
-            ],
+            name: 'win',
             kids: [
-              {
-                name: 'win',
-                kids: [
-                  { name: 'half', pos: [-90, 0], with: [caption('只要一半', 36)] },
-                  { name: 'plain', pos: [90, 0], with: [caption('普通领取', 36)] },
-                ],
-              },
-              { name: 'loss', active: false, with: [caption('放弃', 40)] },
+              { name: 'half', pos: [-90, 0], with: [caption('只要一半', 36)] },
+              { name: 'plain', pos: [90, 0], with: [caption('普通领取', 36)] },
             ],
           },
+          { name: 'loss', active: false, with: [caption('放弃', 40)] },
         ],
-      }),
-    },
+      },
+    ],
   }),
-);
+});

@@ -1,6 +1,6 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
-import { Button, hex, Label, part, prefab, RichText, ref, use } from '../engine';
-import { brown, button, FadePopUp, image, mask, panel, red } from './shared';
+import { Button, hex, Label, part, prefab, RichText, ref } from '../engine';
+import { brown, button, fadePopUp, image, mask, panel, red } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
 
@@ -100,13 +100,8 @@ export const privacyPanel = prefab({
 });
 
 /** The same as a pop-up. No scene has it. */
-export const PrivacyPopUp = prefab(
-  use(FadePopUp, {
-    name: 'PrivacyPopUp',
-    at: {
-      PopUpView: { with: [part(PrivacyPopView)] },
-      'PopUpView/View/Anim/Node': { kids: [privacyPanel] },
-      'PopUpView/View/Anim/CloseBtn': { active: false },
-    },
-  }),
-);
+export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
+  with: [part(PrivacyPopView)],
+  node: { kids: [privacyPanel] },
+  close: { active: false },
+});

@@ -1,9 +1,7 @@
-import { Button, call, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
+import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
 import { TurntableExtractPop, TurntableExtractView } from '../hall/offers/paidOut';
 import { ViewVaryBaseCom } from '../hall/services/variants';
-import { brown, button, FadePopUp, image, panel, red } from './shared';
-
-const node = 'PopUpView/View/Anim/Node';
+import { brown, button, fadePopUp, image, inside, panel, red } from './shared';
 
 const line = (name: string, text: string, y: number): NodeData => ({
   name,
@@ -12,56 +10,49 @@ const line = (name: string, text: string, y: number): NodeData => ({
 });
 
 /** A prize of the wheel that is on the player's WeChat account already. */
-export const TurntableExtract = prefab(
-  use(FadePopUp, {
-    name: 'TurntableExtract',
-    at: {
-      PopUpView: {
+export const TurntableExtract = fadePopUp('TurntableExtract', {
+  with: [
+    part(TurntableExtractPop),
+    part(TurntableExtractView, { extractLabel: ref(`${inside}/extractLabel`, Label) }),
+  ],
+  node: {
+    pos: [0, -60],
+    kids: [
+      panel(800, 900, '自动提现'),
+      {
+        name: 'itemStates',
+        pos: [0, 210],
         with: [
-          part(TurntableExtractPop),
-          part(TurntableExtractView, { extractLabel: ref(`${node}/extractLabel`, Label) }),
+          part(ViewVaryBaseCom, {
+            ndList: [ref(`${inside}/itemStates/state0`), ref(`${inside}/itemStates/state1`)],
+          }),
+        ],
+        kids: [
+          { name: 'state0', kids: [image('ui/icon/red-envelope@260')] },
+          { name: 'state1', active: false, kids: [image('ui/icon/yen-banknote@280')] },
         ],
       },
-      [node]: {
-        pos: [0, -60],
-        kids: [
-          panel(800, 900, '自动提现'),
-          {
-            name: 'itemStates',
-            pos: [0, 210],
-            with: [
-              part(ViewVaryBaseCom, {
-                ndList: [ref(`${node}/itemStates/state0`), ref(`${node}/itemStates/state1`)],
-              }),
-            ],
-            kids: [
-              { name: 'state0', kids: [image('ui/icon/red-envelope@260')] },
-              { name: 'state1', active: false, kids: [image('ui/icon/yen-banknote@280')] },
-            ],
-          },
-          line('First', '恭喜您抽中现金', 30),
-          {
-            name: 'extractLabel',
-            pos: [0, -64],
-            with: [
-              part(Label, {
-                text: '0.3元',
-                fontSize: 110,
-                font: 'title',
-                color: red,
-                outline: { color: hex('#fff3dc'), width: 6 },
-              }),
-            ],
-          },
-          line('Second', '已打款到微信', -170),
-          button('continueBtn', 'orange', '继续', {
-            pos: [0, -310],
-            size: [420, 130],
-            with: [part(Button, { clicks: [call('PopUpView', TurntableExtractView, 'continueHandler')] })],
+      line('First', '恭喜您抽中现金', 30),
+      {
+        name: 'extractLabel',
+        pos: [0, -64],
+        with: [
+          part(Label, {
+            text: '0.3元',
+            fontSize: 110,
+            font: 'title',
+            color: red,
+            outline: { color: hex('#fff3dc'), width: 6 },
           }),
         ],
       },
-      'PopUpView/View/Anim/CloseBtn': { pos: [380, 330] },
-    },
-  }),
-);
+      line('Second', '已打款到微信', -170),
+      button('continueBtn', 'orange', '继续', {
+        pos: [0, -310],
+        size: [420, 130],
+        with: [part(Button, { clicks: [call('PopUpView', TurntableExtractView, 'continueHandler')] })],
+      }),
+    ],
+  },
+  close: { pos: [380, 330] },
+});

@@ -1,34 +1,27 @@
-import { Button, Label, part, prefab, ref, use } from '../engine';
+import { Button, Label, part, prefab, ref } from '../engine';
 import { QuitGamePopBtn, QuitTipPopView } from '../table/hand/quit';
 import { OperationView } from '../table/turns/operationView';
-import { brown, button, PopUp, panel } from './shared';
-
-const node = 'PopUpView/View/Anim/Node';
+import { brown, button, panel, popUp } from './shared';
 
 /** Asks before the way back to the hall. */
-export const QuitPopUp = prefab(
-  use(PopUp, {
-    name: 'QuitPopUp',
-    at: {
-      PopUpView: { with: [part(QuitTipPopView)] },
-      [node]: {
-        kids: [
-          panel(800, 460),
-          {
-            name: 'Question',
-            pos: [0, 60],
-            with: [part(Label, { text: '您确定返回大厅吗？', fontSize: 44, color: brown })],
-          },
-          prefab(
-            button('OkBtn', 'orange', '确定', {
-              pos: [0, -120],
-              size: [300, 110],
-              with: [part(Button), part(OperationView, { btn: ref('.', Button) }), part(QuitGamePopBtn)],
-            }),
-          ),
-        ],
+export const QuitPopUp = popUp('QuitPopUp', {
+  with: [part(QuitTipPopView)],
+  node: {
+    kids: [
+      panel(800, 460),
+      {
+        name: 'Question',
+        pos: [0, 60],
+        with: [part(Label, { text: '您确定返回大厅吗？', fontSize: 44, color: brown })],
       },
-      'PopUpView/View/Anim/CloseBtn': { pos: [380, 210] },
-    },
-  }),
-);
+      prefab(
+        button('OkBtn', 'orange', '确定', {
+          pos: [0, -120],
+          size: [300, 110],
+          with: [part(Button), part(OperationView, { btn: ref('.', Button) }), part(QuitGamePopBtn)],
+        }),
+      ),
+    ],
+  },
+  close: { pos: [380, 210] },
+});

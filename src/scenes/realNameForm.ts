@@ -1,18 +1,6 @@
 import { AuthCommitTri, AuthPageView, AuthPopView, PrivacyRichEvent } from '../account';
-import {
-  Button,
-  call,
-  EditBox,
-  Label,
-  type NodeData,
-  part,
-  prefab,
-  RichText,
-  ref,
-  Toggle,
-  use,
-} from '../engine';
-import { brown, button, FadePopUp, image, panel, red } from './shared';
+import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
+import { brown, button, fadePopUp, image, panel, red } from './shared';
 
 /** A paragraph of the form, down from `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({
@@ -108,13 +96,8 @@ const authView = prefab({
 });
 
 /** Who the law wants to know by name fills this in before he plays. Only a good answer closes it. */
-export const RealNameForm = prefab(
-  use(FadePopUp, {
-    name: 'AuthPopUp',
-    at: {
-      PopUpView: { with: [part(AuthPopView)] },
-      'PopUpView/View/Anim/Node': { kids: [authView] },
-      'PopUpView/View/Anim/CloseBtn': { active: false },
-    },
-  }),
-);
+export const RealNameForm = fadePopUp('AuthPopUp', {
+  with: [part(AuthPopView)],
+  node: { kids: [authView] },
+  close: { active: false },
+});

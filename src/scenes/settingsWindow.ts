@@ -3,7 +3,7 @@ import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use
 import { FormatText } from '../toolkit';
 import { DeletionPanel } from './deletionPanel';
 import { LevelPanel } from './levelPanel';
-import { brown, button, FadePopUp, image, panel, soft } from './shared';
+import { brown, button, fadePopUp, image, panel, soft } from './shared';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [
@@ -133,13 +133,8 @@ const settings = prefab({
   ],
 });
 
-export const SettingsWindow = prefab(
-  use(FadePopUp, {
-    name: 'SetingPopUp',
-    at: {
-      PopUpView: { with: [part(SetingPopView)] },
-      'PopUpView/View/Anim/Node': { kids: [settings] },
-      'PopUpView/View/Anim/CloseBtn': { active: false },
-    },
-  }),
-);
+export const SettingsWindow = fadePopUp('SetingPopUp', {
+  with: [part(SetingPopView)],
+  node: { kids: [settings] },
+  close: { active: false },
+});

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest';
-import { CanvasRoot, part, prefab, use } from '../engine';
+import { CanvasRoot, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { AlphaAnimView, APopupView, IPopUpBus } from '../toolkit';
-import { FadePopUp, PopUp, PopView } from './shared';
+import { fadePopUp, PopView, popUp } from './shared';
 
 class Grows extends APopupView {
   override getType() {
@@ -21,11 +21,8 @@ it('opens windows by growing or fading and closes them by their button', async (
     name: 'Canvas',
     with: [part(CanvasRoot)],
     kids: [
-      use(PopUp, { name: 'One', at: { PopUpView: { with: [part(Grows)] } } }),
-      use(FadePopUp, {
-        name: 'Two',
-        at: { PopUpView: { with: [part(Fades)] }, 'PopUpView/View/Anim/Node': { kids: [PopView] } },
-      }),
+      popUp('One', { with: [part(Grows)] }),
+      fadePopUp('Two', { with: [part(Fades)], node: { kids: [PopView] } }),
     ],
   };
   await boot({ scene: prefab({ kids: [canvas] }) }, 'scene');

@@ -5,6 +5,7 @@ import {
   Label,
   type NodeData,
   type Part,
+  type Prefab,
   part,
   picture,
   prefab,
@@ -146,14 +147,31 @@ const popUpView = (opening: readonly Part[]) =>
   });
 
 /** Grows when it opens, as windows over the table do. */
-export const PopUpView = popUpView([...grow, fade]);
+const PopUpView = popUpView([...grow, fade]);
 /** Fades in, as the pages of the hall do. */
 export const FadePopUpView = popUpView([fade]);
 /** Opens as its content does. */
 export const StillPopUpView = popUpView([]);
 
-export const PopUp = prefab({ name: 'PopUp', fill: true, kids: [use(PopUpView)] });
-export const FadePopUp = prefab({ name: 'PopUp', fill: true, kids: [use(FadePopUpView)] });
+/** Where the two places of a window are that `ref` has to go through. */
+export const inside = 'PopUpView/View/Anim/Node';
+export const closer = 'PopUpView/View/Anim/CloseBtn';
+
+interface Window {
+  /** On the node that stays active, the class of the pop-up among them. */
+  with: readonly Part[];
+  node?: NodeData;
+  close?: NodeData;
+}
+
+const windowOf = (view: Prefab) => {
+  const PopUp = prefab({ fill: true, kids: [use(view)] });
+  return (name: string, { with: parts, node = {}, close = {} }: Window) =>
+    prefab(use(PopUp, { name, at: { PopUpView: { with: parts }, [inside]: node, [closer]: close } }));
+};
+
+export const popUp = windowOf(PopUpView);
+export const fadePopUp = windowOf(FadePopUpView);
 
 /** A frame that grows each time it shows. */
 export const PopView = prefab({

@@ -20,12 +20,9 @@ import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
 import { StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
-import { brown, button, caption, image, PopUp, panel, red } from './shared';
+import { brown, button, caption, image, inside, panel, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
-
-const node = 'PopUpView/View/Anim/Node';
-const close = 'PopUpView/View/Anim/CloseBtn';
 
 const shake: Clip = {
   length: 2,
@@ -151,72 +148,60 @@ const taskItem = prefab(
 );
 
 /** What the player can do for a reward. */
-export const TaskPopUp = prefab(
-  use(PopUp, {
-    name: 'TaskPopUp',
-    at: {
-      PopUpView: {
-        with: [
-          part(TasksPopUp),
-          part(TaskUIView),
-          part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${node}/List/content`) }),
-          part(TaskItemPool, { taskItemPrefab: taskItem }),
-        ],
-      },
-      [node]: {
-        pos: [0, -60],
+export const TaskPopUp = popUp('TaskPopUp', {
+  with: [
+    part(TasksPopUp),
+    part(TaskUIView),
+    part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${inside}/List/content`) }),
+    part(TaskItemPool, { taskItemPrefab: taskItem }),
+  ],
+  node: {
+    pos: [0, -60],
+    kids: [
+      panel(960, 820, '任务'),
+      {
+        name: 'List',
+        pos: [0, -24],
+        size: [880, 680],
+        with: [part(ScrollArea, { content: ref(`${inside}/List/content`) })],
         kids: [
-          panel(960, 820, '任务'),
           {
-            name: 'List',
-            pos: [0, -24],
-            size: [880, 680],
-            with: [part(ScrollArea, { content: ref(`${node}/List/content`) })],
-            kids: [
-              {
-                name: 'content',
-                anchor: [0.5, 1],
-                size: [880, 0],
-                with: [part(Stack, { axis: 'y', gap: 18, hug: true })],
-              },
-            ],
+            name: 'content',
+            anchor: [0.5, 1],
+            size: [880, 0],
+            with: [part(Stack, { axis: 'y', gap: 18, hug: true })],
           },
         ],
       },
-      [close]: { pos: [450, 340] },
-    },
-  }),
-);
+    ],
+  },
+  close: { pos: [450, 340] },
+});
 
 /** The reward of a finished task. */
-export const TaskGainPopUp = prefab(
-  use(PopUp, {
-    name: 'TaskGainPopUp',
-    at: {
-      PopUpView: { with: [part(TaskRewardPopUp)] },
-      [node]: {
-        pos: [0, -60],
-        with: [
-          ...luckyPacket.with,
-          part(TaskGainView, { awardLabel: ref(`${node}/Packet/Letter/Amount`, Label) }),
-        ],
-        kids: [
-          ...luckyPacket.kids,
-          image('ui/word/任务奖励@130', { name: 'Title', pos: [0, 620] }),
-          videoButton('videoBtn', {
-            text: '看视频领取',
-            key: 'video_task',
-            pos: [0, -290],
-            size: [520, 140],
-            with: [part(TaskFinishReward)],
-          }),
-        ],
-      },
-      [close]: image('ui/strip', {
-        pos: [0, -540],
-        size: [300, 80],
-        kids: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
+export const TaskGainPopUp = popUp('TaskGainPopUp', {
+  with: [part(TaskRewardPopUp)],
+  node: {
+    pos: [0, -60],
+    with: [
+      ...luckyPacket.with,
+      part(TaskGainView, { awardLabel: ref(`${inside}/Packet/Letter/Amount`, Label) }),
+    ],
+    kids: [
+      ...luckyPacket.kids,
+      image('ui/word/任务奖励@130', { name: 'Title', pos: [0, 620] }),
+      videoButton('videoBtn', {
+        text: '看视频领取',
+        key: 'video_task',
+        pos: [0, -290],
+        size: [520, 140],
+        with: [part(TaskFinishReward)],
       }),
-    },
+    ],
+  },
+  close: image('ui/strip', {
+    pos: [0, -540],
+    size: [300, 80],
+    kids: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
   }),
-);
+});

@@ -1,6 +1,6 @@
 import { JumpWebView, JumpWebViewPopView } from '../account';
 import { Button, Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
-import { brown, button, caption, FadePopUp, image, PopView, panel } from './shared';
+import { brown, button, caption, fadePopUp, image, PopView, panel } from './shared';
 
 const title = (text: string): NodeData => ({
   name: text,
@@ -46,13 +46,8 @@ const page = prefab(
 );
 
 /** The pages of the terms, over whatever is open. */
-export const TermsPage = prefab(
-  use(FadePopUp, {
-    name: 'JumpWebViewPopUp',
-    at: {
-      PopUpView: { with: [part(JumpWebViewPopView)] },
-      'PopUpView/View/Anim/Node': { kids: [page] },
-      'PopUpView/View/Anim/CloseBtn': { active: false },
-    },
-  }),
-);
+export const TermsPage = fadePopUp('JumpWebViewPopUp', {
+  with: [part(JumpWebViewPopView)],
+  node: { kids: [page] },
+  close: { active: false },
+});

@@ -11,11 +11,10 @@ import {
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { ViewVaryBaseCom } from '../hall/services/variants';
 import { PopupCloseBtn, StateView } from '../toolkit';
-import { gold, image, PopUp, red } from './shared';
+import { gold, image, inside, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
-const node = 'PopUpView/View/Anim/Node';
 const middle = [0, 90] as const;
 
 /** By the kind of the prize. */
@@ -127,9 +126,9 @@ const result: NodeData = {
   pos: middle,
   with: [
     part(TurnTableResultAni, {
-      selectedAni: ref(`${node}/selected`, ClipPlayer),
-      explodeAni: ref(`${node}/resultAni/Burst`, ClipPlayer),
-      pointAni: ref(`${node}/resultAni/Lamps`, ClipPlayer),
+      selectedAni: ref(`${inside}/selected`, ClipPlayer),
+      explodeAni: ref(`${inside}/resultAni/Burst`, ClipPlayer),
+      pointAni: ref(`${inside}/resultAni/Lamps`, ClipPlayer),
     }),
   ],
   kids: [
@@ -149,66 +148,59 @@ const result: NodeData = {
 };
 
 /** The lucky wheel: the server has chosen the prize when it begins to turn. */
-export const Turntable = prefab(
-  use(PopUp, {
-    name: 'Turntable',
-    at: {
-      PopUpView: {
-        with: [
-          part(PopupCloseBtn),
-          part(WheelPopUp),
-          part(TurnTableUIView, {
-            itemLayerNode: ref(`${node}/rewardLayer`),
-            desLabel: ref(`${node}/Count/desLabel`, Label),
-            resultAni: ref(`${node}/resultAni`),
+export const Turntable = popUp('Turntable', {
+  with: [
+    part(PopupCloseBtn),
+    part(WheelPopUp),
+    part(TurnTableUIView, {
+      itemLayerNode: ref(`${inside}/rewardLayer`),
+      desLabel: ref(`${inside}/Count/desLabel`, Label),
+      resultAni: ref(`${inside}/resultAni`),
+    }),
+    part(TurnTableRotationAni, {
+      ground: ref(`${inside}/ground`),
+      rewardLayer: ref(`${inside}/rewardLayer`),
+    }),
+  ],
+  node: {
+    pos: [0, -60],
+    with: [
+      part(IntervalLoopAni, {
+        btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer),
+        timeInterval: 1,
+      }),
+    ],
+    kids: [
+      image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
+      image('ui/wheel', { name: 'ground', pos: middle }),
+      selected,
+      { name: 'rewardLayer', pos: middle, kids: sectors },
+      result,
+      image('ui/wheel/pointer', { name: 'pointer', pos: [0, 514] }),
+      use(
+        prefab(
+          videoButton('getRewardBtn', {
+            text: '看视频抽奖',
+            key: 'video_turntable',
+            view: TurnTableAdbuttonView,
+            pos: [0, -450],
+            size: [480, 140],
+            with: [part(TurnTableFinish)],
+            kids: [shine('Shine', 'animation', [480, 140])],
           }),
-          part(TurnTableRotationAni, {
-            ground: ref(`${node}/ground`),
-            rewardLayer: ref(`${node}/rewardLayer`),
-          }),
-        ],
-      },
-      [node]: {
-        pos: [0, -60],
-        with: [
-          part(IntervalLoopAni, {
-            btnAni: ref(`${node}/getRewardBtn/Shine`, ClipPlayer),
-            timeInterval: 1,
-          }),
-        ],
-        kids: [
-          image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
-          image('ui/wheel', { name: 'ground', pos: middle }),
-          selected,
-          { name: 'rewardLayer', pos: middle, kids: sectors },
-          result,
-          image('ui/wheel/pointer', { name: 'pointer', pos: [0, 514] }),
-          use(
-            prefab(
-              videoButton('getRewardBtn', {
-                text: '看视频抽奖',
-                key: 'video_turntable',
-                view: TurnTableAdbuttonView,
-                pos: [0, -450],
-                size: [480, 140],
-                with: [part(TurnTableFinish)],
-                kids: [shine('Shine', 'animation', [480, 140])],
-              }),
-            ),
-            { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
-          ),
-          image('ui/strip', {
-            name: 'Count',
-            pos: [0, -566],
-            size: [420, 64],
-            kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: gold })] }],
-          }),
-        ],
-      },
-      [`${node}/getRewardBtn`]: {
-        with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })],
-      },
-      'PopUpView/View/Anim/CloseBtn': { pos: [440, 480] },
-    },
-  }),
-);
+        ),
+        {
+          with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })],
+          at: { Shine: { with: [part(ClipPlayer, { loop: false })] } },
+        },
+      ),
+      image('ui/strip', {
+        name: 'Count',
+        pos: [0, -566],
+        size: [420, 64],
+        kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: gold })] }],
+      }),
+    ],
+  },
+  close: { pos: [440, 480] },
+});

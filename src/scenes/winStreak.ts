@@ -1,4 +1,4 @@
-import { Button, call, Label, part, prefab, ref, use } from '../engine';
+import { Button, call, Label, part, ref } from '../engine';
 import { WinStreakPopUp } from '../hall/offers/popUps';
 import {
   WinRepeatedlyCloseHandler,
@@ -6,42 +6,33 @@ import {
   WinRepeatedlyUIView,
 } from '../hall/offers/winStreak';
 import { luckyPacket } from './luckyPacket';
-import { image, PopUp } from './shared';
+import { image, inside, popUp } from './shared';
 import { videoButton } from './videoButton';
 
-const node = 'PopUpView/View/Anim/Node';
-
 /** A second chance after a row of wins. */
-export const WinRepeatedly = prefab(
-  use(PopUp, {
-    name: 'WinRepeatedly',
-    at: {
-      PopUpView: {
-        with: [
-          part(WinStreakPopUp),
-          part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${node}/Packet/Letter/Amount`, Label) }),
-          part(WinRepeatedlyCloseHandler),
-        ],
-      },
-      [node]: {
-        pos: [0, -60],
-        with: luckyPacket.with,
-        kids: [
-          ...luckyPacket.kids,
-          image('ui/word/连胜奖励@130', { name: 'Title', pos: [0, 620] }),
-          videoButton('getRewardBtn', {
-            text: '开红包',
-            key: 'video_match',
-            pos: [0, -290],
-            size: [480, 140],
-            with: [part(WinRepeatedlyFinish)],
-          }),
-        ],
-      },
-      'PopUpView/View/Anim/CloseBtn': {
-        pos: [400, 480],
-        with: [part(Button, { clicks: [call('PopUpView', WinRepeatedlyCloseHandler, 'onCloseHandler')] })],
-      },
-    },
-  }),
-);
+export const WinRepeatedly = popUp('WinRepeatedly', {
+  with: [
+    part(WinStreakPopUp),
+    part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${inside}/Packet/Letter/Amount`, Label) }),
+    part(WinRepeatedlyCloseHandler),
+  ],
+  node: {
+    pos: [0, -60],
+    with: luckyPacket.with,
+    kids: [
+      ...luckyPacket.kids,
+      image('ui/word/连胜奖励@130', { name: 'Title', pos: [0, 620] }),
+      videoButton('getRewardBtn', {
+        text: '开红包',
+        key: 'video_match',
+        pos: [0, -290],
+        size: [480, 140],
+        with: [part(WinRepeatedlyFinish)],
+      }),
+    ],
+  },
+  close: {
+    pos: [400, 480],
+    with: [part(Button, { clicks: [call('PopUpView', WinRepeatedlyCloseHandler, 'onCloseHandler')] })],
+  },
+});

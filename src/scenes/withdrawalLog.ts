@@ -1,7 +1,7 @@
-import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack, use } from '../engine';
+import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from '../engine';
 import { ExtractLogListView, ExtractLogView, ExtractLogViewPop } from '../hall/withdrawal/log';
 import { StateView } from '../toolkit';
-import { brown, FadePopUp, image, panel, red, soft } from './shared';
+import { brown, fadePopUp, image, inside, panel, red, soft } from './shared';
 
 /** What hangs below the upper edge of a row. */
 const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({
@@ -73,53 +73,46 @@ const ExtractLogItem = prefab({
   ],
 });
 
-const node = 'PopUpView/View/Anim/Node';
-
 /** What the player has withdrawn so far. */
-export const WithdrawalLog = prefab(
-  use(FadePopUp, {
-    name: 'ExtractLogPop',
-    at: {
-      PopUpView: { with: [part(ExtractLogViewPop)] },
-      [node]: {
-        with: [
-          part(ExtractLogListView, {
-            itemPrefab: ExtractLogItem,
-            itemParent: ref(`${node}/logList/content`),
-            emptyTip: ref(`${node}/emptyTip`),
-          }),
-        ],
+export const WithdrawalLog = fadePopUp('ExtractLogPop', {
+  with: [part(ExtractLogViewPop)],
+  node: {
+    with: [
+      part(ExtractLogListView, {
+        itemPrefab: ExtractLogItem,
+        itemParent: ref(`${inside}/logList/content`),
+        emptyTip: ref(`${inside}/emptyTip`),
+      }),
+    ],
+    kids: [
+      panel(960, 1400, '提现记录'),
+      {
+        name: 'emptyTip',
+        pos: [0, 40],
         kids: [
-          panel(960, 1400, '提现记录'),
+          image('ui/icon/red-envelope@160', { pos: [0, 90], grey: true }),
+          { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
+        ],
+      },
+      {
+        name: 'logList',
+        pos: [0, 0],
+        size: [860, 1160],
+        with: [part(ScrollArea, { content: ref(`${inside}/logList/content`) })],
+        kids: [
           {
-            name: 'emptyTip',
-            pos: [0, 40],
-            kids: [
-              image('ui/icon/red-envelope@160', { pos: [0, 90], grey: true }),
-              { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
-            ],
-          },
-          {
-            name: 'logList',
-            pos: [0, 0],
-            size: [860, 1160],
-            with: [part(ScrollArea, { content: ref(`${node}/logList/content`) })],
-            kids: [
-              {
-                name: 'content',
-                anchor: [0.5, 1],
-                with: [part(Stack, { axis: 'y', gap: 16, hug: true })],
-              },
-            ],
-          },
-          {
-            name: 'Note',
-            pos: [0, -636],
-            with: [part(Label, { text: '保留近20次提现记录', fontSize: 28, color: soft })],
+            name: 'content',
+            anchor: [0.5, 1],
+            with: [part(Stack, { axis: 'y', gap: 16, hug: true })],
           },
         ],
       },
-      'PopUpView/View/Anim/CloseBtn': { pos: [440, 690] },
-    },
-  }),
-);
+      {
+        name: 'Note',
+        pos: [0, -636],
+        with: [part(Label, { text: '保留近20次提现记录', fontSize: 28, color: soft })],
+      },
+    ],
+  },
+  close: { pos: [440, 690] },
+});
