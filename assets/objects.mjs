@@ -52,8 +52,8 @@ const changes = {
   // The game pays in yuan.
   'money-bag': drawing =>
     warm(drawing).replace(
-      /<path fill="(url\([^)]+\))" d="M(?:16\.8 14\.258|17 14\.156)[^"]*"\/>/g,
-      (_, fill) => place(16.2, 19.6, 1.15, path(yuan, 'none', stroke('#8a4a2a', 1.5))),
+      /<path fill="url[^"]+" d="M(?:16\.8 14\.258|17 14\.156)[^"]*"\/>/g,
+      place(16.2, 19.6, 1.15, path(yuan, 'none', stroke('#8a4a2a', 1.5))),
     ),
 };
 

@@ -7,10 +7,8 @@ import {
   type NodeData,
   type Part,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
   Toggle,
   TouchBlock,
 } from '../engine';
@@ -21,7 +19,7 @@ import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin, UserOperationJoin } from '../table/turns/panels';
 import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/turns/playButtons';
 import { StateView } from '../toolkit';
-import { button, caption, white } from './shared';
+import { button, caption, image, white } from './shared';
 
 const size = [257, 92] as const;
 /** The places of the three buttons of a turn. */
@@ -57,15 +55,13 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
     ],
   });
 
-/** Keeps touches from the hand and the buttons, up to a height. */
-const cover = (y: number, height: number, shade: number): NodeData => ({
+/** Keeps touches from what lies there. */
+const cover = (y: number, height: number, kids: readonly NodeData[]): NodeData => ({
   name: 'cover',
   pos: [0, bottom(y)],
   size: [1080, height],
-  with: [
-    part(Sprite, { picture: picture('ui/dot'), stretch: true, color: hex('#06231d', shade) }),
-    part(TouchBlock),
-  ],
+  with: [part(TouchBlock)],
+  kids,
 });
 
 const notice = (text: string, y: number): NodeData => ({
@@ -130,13 +126,12 @@ export const UserOperationView = prefab({
                     part(AutoTipToggle, { toggle: ref('.', Toggle) }),
                   ],
                   kids: [
-                    {
+                    image('ui/check/box', {
                       name: 'box',
                       pos: [-80, 0],
                       scale: 0.75,
-                      with: [part(Sprite, { picture: picture('ui/check/box') })],
-                      kids: [{ name: 'tick', with: [part(Sprite, { picture: picture('ui/check/tick') })] }],
-                    },
+                      kids: [image('ui/check/tick', { name: 'tick' })],
+                    }),
                     {
                       name: 'Caption',
                       pos: [22, 0],
@@ -168,7 +163,10 @@ export const UserOperationView = prefab({
               active: false,
               fill: true,
               kids: [
-                cover(385, 770, 150),
+                cover(385, 770, [
+                  image('ui/shade', { name: 'Shade', size: [1080, 770], color: hex('#06231d', 150) }),
+                  image('ui/tip', { name: 'Tip', pos: [0, -23], size: [460, 270] }),
+                ]),
                 notice('托管中...', 420),
                 prefab(
                   button('cancel', 'orange', '取消托管', {
@@ -183,7 +181,10 @@ export const UserOperationView = prefab({
               name: 'AutoOut',
               active: false,
               fill: true,
-              kids: [cover(715, 120, 225), notice('自动', 715)],
+              kids: [
+                cover(715, 120, [image('ui/tip', { name: 'Tip', size: [900, 116] })]),
+                notice('自动', 715),
+              ],
             },
             { name: 'UserOp', active: false },
           ],

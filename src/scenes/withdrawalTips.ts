@@ -113,10 +113,11 @@ export const WithdrawProcess = prefab({
   ],
 });
 
-const line = (y: number, kids: readonly NodeData[]): NodeData => ({
-  pos: [-320, y],
+const line = (name: string, y: number, gap: number, kids: readonly NodeData[]): NodeData => ({
+  name,
+  pos: [-380, y],
   anchor: [0, 0.5],
-  with: [part(Stack, { gap: 6 })],
+  with: [part(Stack, { gap })],
   kids,
 });
 
@@ -125,46 +126,45 @@ const said = (text: string, name?: string, fontSize = 34): NodeData => ({
   with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
 });
 
-/** Drops in with good news about somebody and leaves again; touches go through. */
+/**
+ * Drops in with good news about somebody and leaves again; touches go through. At the table it takes the place of the
+ * card counter.
+ */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
-  pos: [0, top(330)],
+  pos: [0, top(345)],
   with: [
     part(Banner, {
       strTxt: ref('View/Lines/News/strTxt', Label),
       moneyTxt: ref('View/Lines/News/moneyTxt', Label),
       headIcon: ref('View/Head/Round/headImg', Sprite),
       descTxt: ref('View/Lines/More/descTxt', Label),
-      dateTxt: ref('View/Lines/Date/dateTxt', Label),
+      dateTxt: ref('View/Lines/More/dateTxt', Label),
     }),
     part(WithdrawBarrage),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   kids: [
-    image('ui/board', {
+    image('ui/tip', {
       name: 'View',
       active: false,
-      size: [900, 170],
+      size: [920, 116],
       kids: [
-        use(prefab(head('Head')), { pos: [-350, 0], scale: 0.76 }),
+        use(prefab(head('Head')), { pos: [-400, 0], scale: 0.58 }),
         {
           name: 'Lines',
-          pos: [70, 0],
-          size: [680, 150],
+          pos: [50, 0],
+          size: [780, 104],
           with: [part(MaskShape)],
           kids: [
-            {
-              ...line(42, [
-                said('恭喜'),
-                said('', 'strTxt'),
-                said('红包提现'),
-                said('', 'moneyTxt'),
-                said('元!'),
-              ]),
-              name: 'News',
-            },
-            { ...line(-6, [said('', 'descTxt', 28)]), name: 'More' },
-            { ...line(-48, [said('2022年10月20日', 'dateTxt', 24)]), name: 'Date' },
+            line('News', 21, 6, [
+              said('恭喜'),
+              said('', 'strTxt'),
+              said('红包提现'),
+              said('', 'moneyTxt'),
+              said('元!'),
+            ]),
+            line('More', -27, 20, [said('', 'descTxt', 26), said('2022年10月20日', 'dateTxt', 24)]),
           ],
         },
       ],
