@@ -1,6 +1,6 @@
 import { LogoffPanel } from '../account';
 import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
-import { brown, button, image, mask, panel } from './shared';
+import { brown, button, closeButton, image, mask, panel } from './shared';
 
 const losses = [
   '绑定的手机号和微信号无法再次注销和绑定',
@@ -53,8 +53,7 @@ export const DeletionPanel = prefab({
       size: [420, 120],
       with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClickLogoff')] })],
     }),
-    image('ui/close', {
-      name: 'CloseBtn',
+    closeButton({
       pos: [425, 455],
       with: [part(Button, { clicks: [call('.', LogoffPanel, 'onClose')] })],
     }),

@@ -7,7 +7,6 @@ import {
   Label,
   type NodeData,
   part,
-  picture,
   prefab,
   ref,
   Sprite,
@@ -16,7 +15,7 @@ import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
 import { ButtonEventKey } from '../hall/services/analytics';
 import { ButtonAniStateComp } from '../hall/services/buttons';
-import { caption, gold, image } from './shared';
+import { bar, caption, gold, image } from './shared';
 
 // Beside the start button: the ways to tasks and to the wheel.
 
@@ -71,7 +70,7 @@ export const lotteryBtn = prefab({
     part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
     part(TurnTableEntryBtn),
     part(TurnTableEntryBtnView, {
-      progressBar: ref('Bar/Done', Sprite),
+      progressBar: ref('Bar/Fill', Sprite),
       progressDes: ref('progressDes', Label),
       btnAniComp: ref('.', ButtonAniStateComp),
     }),
@@ -81,23 +80,10 @@ export const lotteryBtn = prefab({
   kids: [
     icon('ui/wheel/small'),
     title('大转盘'),
-    image('ui/bar/track', {
+    bar('start', {
       name: 'Bar',
       pos: [0, -98],
       size: [190, 26],
-      kids: [
-        {
-          name: 'Done',
-          size: [190, 26],
-          with: [
-            part(Sprite, {
-              picture: picture('ui/bar/fill'),
-              stretch: true,
-              fill: { axis: 'x', start: 0, range: -1 },
-            }),
-          ],
-        },
-      ],
     }),
     {
       name: 'progressDes',

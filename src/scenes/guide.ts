@@ -7,7 +7,6 @@ import {
   Label,
   type NodeData,
   part,
-  picture,
   prefab,
   ref,
   Sprite,
@@ -23,6 +22,8 @@ import { caption, image } from './shared';
 /** Further than any screen reaches from one of its points. */
 const FAR = 2600;
 const VEIL = 90;
+
+type Pair = readonly [number, number];
 
 const tapping: Clip = {
   length: 1,
@@ -67,14 +68,12 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
 });
 
 /** A piece of what covers the screen, between the hole and the end. */
-const piece = (name: string, anchor: readonly [number, number], size: readonly [number, number]): NodeData =>
-  image('ui/dot', { name, anchor, size, color: hex('#000000'), with: [part(TouchBlock)] });
+const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): NodeData =>
+  image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
 /** Rounds the hole. */
-const corners: NodeData = {
-  name: 'corners',
-  with: [part(Sprite, { picture: picture('ui/hole'), stretch: true })],
-};
+const corners = (size: Pair, opacity?: number): NodeData =>
+  image('ui/hole', { name: 'corners', size, opacity });
 
 const layer: NodeData = {
   name: 'StepGuide',
@@ -110,7 +109,7 @@ const layer: NodeData = {
             piece('down', [0.5, 1], [FAR, FAR]),
             piece('left', [1, 0.5], [FAR / 2, 0]),
             piece('right', [0, 0.5], [FAR / 2, 0]),
-            corners,
+            corners([0, 0]),
           ],
         }),
       ],
@@ -127,11 +126,10 @@ const layer: NodeData = {
 /** Leaves one way through, which a hint and a finger show. */
 const maskPanel = (
   way: string,
-  size: readonly [number, number],
+  size: Pair,
   places: Record<'panel' | 'hint' | 'finger', NodeData['pos']>,
 ): NodeData => {
   const [width, height] = size;
-  const look = { opacity: VEIL };
   return {
     name: 'MaskPanel',
     pos: places.panel,
@@ -139,13 +137,13 @@ const maskPanel = (
       {
         name: 'touchs',
         kids: [
-          { ...piece('touch0', [0.5, 0], [2 * FAR, FAR]), ...look, pos: [0, height / 2] },
-          { ...piece('touch1', [0.5, 1], [2 * FAR, FAR]), ...look, pos: [0, -height / 2] },
-          { ...piece('touch2', [1, 0.5], [FAR, height]), ...look, pos: [-width / 2, 0] },
-          { ...piece('touch3', [0, 0.5], [FAR, height]), ...look, pos: [width / 2, 0] },
+          piece('touch0', [0.5, 0], [2 * FAR, FAR], { pos: [0, height / 2], opacity: VEIL }),
+          piece('touch1', [0.5, 1], [2 * FAR, FAR], { pos: [0, -height / 2], opacity: VEIL }),
+          piece('touch2', [1, 0.5], [FAR, height], { pos: [-width / 2, 0], opacity: VEIL }),
+          piece('touch3', [0, 0.5], [FAR, height], { pos: [width / 2, 0], opacity: VEIL }),
         ],
       },
-      { ...corners, ...look, size },
+      corners(size, VEIL),
       { name: way, size },
       image('guide/spriteFrame/startGameTips_1', { name: 'startGameTips_1', pos: places.hint }),
       finger('click', { pos: places.finger }),

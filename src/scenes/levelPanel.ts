@@ -1,7 +1,7 @@
-import { Button, call, hex, Label, part, picture, prefab, ref, Sprite } from '../engine';
+import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/services/level';
 import { head } from './players';
-import { brown, gold, image, mask, panel, red } from './shared';
+import { bar, brown, closeButton, gold, image, mask, panel, red } from './shared';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
@@ -34,23 +34,10 @@ export const LevelPanel = prefab({
       pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
-    image('ui/bar/track', {
+    bar('range', {
       name: 'Bar',
       pos: [-50, -120],
       size: [520, 44],
-      kids: [
-        {
-          name: 'Fill',
-          size: [512, 36],
-          with: [
-            part(Sprite, {
-              picture: picture('ui/bar/fill'),
-              stretch: true,
-              fill: { axis: 'x', start: 0, range: 0 },
-            }),
-          ],
-        },
-      ],
     }),
     {
       name: 'rotia',
@@ -64,8 +51,7 @@ export const LevelPanel = prefab({
         part(Label, { text: '打牌升级 看视频加速升级', fontSize: 40, bold: true, color: hex('#c4551a') }),
       ],
     },
-    image('ui/close', {
-      name: 'CloseBtn',
+    closeButton({
       pos: [385, 375],
       with: [part(Button, { clicks: [call('.', userLvInfoPanel, 'onClose')] })],
     }),

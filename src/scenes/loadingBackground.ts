@@ -10,7 +10,6 @@ import {
   type NodeData,
   type Part,
   part,
-  picture,
   prefab,
   ref,
   Sprite,
@@ -19,7 +18,7 @@ import {
   top,
 } from '../engine';
 import { TimerClose } from '../hall/services/timerClose';
-import { caption, image } from './shared';
+import { bar, caption, image } from './shared';
 
 const pale = hex('#ffffff', 210);
 const hidden = { x: 0, y: 0 };
@@ -147,22 +146,9 @@ export const Loading = prefab({
     }),
   ],
   kids: [
-    image('ui/bar/track', {
+    bar('start', {
       name: 'ProgressBar',
       size: [760, 36],
-      kids: [
-        {
-          name: 'Fill',
-          size: [752, 28],
-          with: [
-            part(Sprite, {
-              picture: picture('ui/bar/fill'),
-              stretch: true,
-              fill: { axis: 'x', start: 0, range: -1 },
-            }),
-          ],
-        },
-      ],
     }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
     { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },

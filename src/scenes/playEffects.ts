@@ -6,10 +6,8 @@ import {
   type Point,
   type Prefab,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
   type Track,
   top,
   use,
@@ -50,12 +48,6 @@ const move = (node: string, ...keys: Extract<Track, { set: 'position' | 'scale' 
   keys,
 });
 
-const show = (name: string, path: string, more: NodeData = {}): NodeData => ({
-  name,
-  ...more,
-  with: [part(Sprite, { picture: picture(path) })],
-});
-
 /** Plays once when a play of these types comes. */
 const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
   prefab({
@@ -68,7 +60,7 @@ const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
   });
 
 const word = (types: RuleType[], path: string) =>
-  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [show('Word', path)]);
+  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [image(path, { name: 'Word' })]);
 
 /** A run sweeps by on a band of light. */
 const sweep = (types: RuleType[], path: string) =>
@@ -98,7 +90,7 @@ const sweep = (types: RuleType[], path: string) =>
         },
       ],
     },
-    [image('ui/glow', { name: 'Light', size: [420, 90] }), show('Word', path)],
+    [image('ui/glow', { name: 'Light', size: [420, 90] }), image(path, { name: 'Word' })],
   );
 
 /** Planes fly over, with wings or without. */
@@ -113,8 +105,8 @@ const plane = (types: RuleType[]) =>
       ],
     },
     [
-      show('Word', 'ui/word/飞机@84', { pos: [0, -70] }),
-      show('Plane', 'ui/icon/airplane@180', { angle: -40 }),
+      image('ui/word/飞机@84', { name: 'Word', pos: [0, -70] }),
+      image('ui/icon/airplane@180', { name: 'Plane', angle: -40 }),
     ],
   );
 
@@ -147,9 +139,9 @@ const bomb = effect(
     ],
   },
   [
-    show('Flash', 'ui/icon/collision@260'),
-    show('Bomb', 'ui/icon/bomb@150'),
-    show('Word', 'ui/word/炸弹@96'),
+    image('ui/icon/collision@260', { name: 'Flash' }),
+    image('ui/icon/bomb@150', { name: 'Bomb' }),
+    image('ui/word/炸弹@96', { name: 'Word' }),
     {
       name: 'Shake',
       active: false,
@@ -172,17 +164,17 @@ const rocket = effect(
       name: 'Rocket',
       kids: [
         image('ui/glow', { pos: [0, -170], size: [140, 420] }),
-        show('Body', 'ui/icon/rocket@220', { angle: 45 }),
+        image('ui/icon/rocket@220', { name: 'Body', angle: 45 }),
       ],
     },
-    show('Word', 'ui/word/王炸@110'),
+    image('ui/word/王炸@110', { name: 'Word' }),
   ],
 );
 
 /** A glow that lights up so much of the table. */
 const light = (types: RuleType[], scale: number) =>
   effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
-    { name: 'Light', kids: [show('Glow', 'ui/glow', { scale })] },
+    { name: 'Light', kids: [image('ui/glow', { name: 'Glow', scale })] },
   ]);
 
 const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>

@@ -39,7 +39,7 @@ it('has every picture and sound that the game asks for', () => {
     Object.values(sources).flatMap(text =>
       [
         ...text.matchAll(
-          /(?:picture|sound)\('([^']+)'\)|'((?:audios|gain(?!\/prefab)|guide|ui)\/[^']*[^'/])'/g,
+          /(?:image|picture|sound)\('([^']+)'|'((?:audios|gain(?!\/prefab)|guide|ui)\/[^']*[^'/])'/g,
         ),
       ].map(([, named, path]) => named ?? path),
     ),

@@ -1,6 +1,6 @@
 import { Button, call, Label, part, prefab, ref } from '../engine';
 import { GameRuleComp } from '../hall/services/rules';
-import { brown, button, image, mask, panel } from './shared';
+import { brown, button, closeButton, image, mask, panel } from './shared';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
 
@@ -15,6 +15,6 @@ export const RuleView = prefab({
     image('ui/panel/inner', { name: 'rule_contentGround', pos: [0, 40], size: [820, 920] }),
     { name: 'contentTxt', pos: [0, 40], with: [part(Label, { fontSize: 34, wrap: 760, color: brown })] },
     button('confirmBtn', 'orange', '确定', { pos: [0, -520], size: [380, 120], with: [close] }),
-    image('ui/close', { name: 'closeBtn', pos: [420, 580], with: [close] }),
+    closeButton({ name: 'closeBtn', pos: [420, 580], with: [close] }),
   ],
 });

@@ -5,13 +5,10 @@ import {
   hex,
   Label,
   type NodeData,
-  type Part,
   type Prefab,
   part,
-  picture,
   prefab,
   ref,
-  Sprite,
 } from '../engine';
 import {
   CardCountView as CardsLeft,
@@ -36,7 +33,7 @@ import {
   SpineAnimView,
   WobbleAnimView,
 } from '../toolkit';
-import { brown } from './shared';
+import { brown, image } from './shared';
 
 // What belongs to one seat. The nodes that hold these prefabs say which seat that is, and where it stands.
 
@@ -98,8 +95,6 @@ const flash = (
     ],
   });
 
-const image = (path: string): Part => part(Sprite, { picture: picture(path) });
-
 /** How many cards the seat holds, on the back of one. */
 export const CardCountView = prefab({
   name: 'CardCountView',
@@ -108,11 +103,7 @@ export const CardCountView = prefab({
     {
       name: 'View',
       kids: [
-        {
-          name: 'bg',
-          size: [56, 76],
-          with: [part(Sprite, { picture: picture('cards/count'), stretch: true })],
-        },
+        image('cards/count', { name: 'bg', size: [56, 76] }),
         {
           name: 'countTxt',
           with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })],
@@ -123,7 +114,7 @@ export const CardCountView = prefab({
 });
 
 export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, 1.5, throb, [
-  { pos: [0, 58], with: [image('ui/icon/police-car-light@72')] },
+  image('ui/icon/police-car-light@72', { pos: [0, 58] }),
 ]);
 
 /** The seconds left, on the face of an alarm clock. */
@@ -139,16 +130,10 @@ export const CountDownView = prefab({
     {
       name: 'View',
       kids: [
-        {
+        image('ui/icon/alarm-clock@96', {
           name: 'picture',
-          with: [image('ui/icon/alarm-clock@96')],
-          kids: [
-            {
-              size: [58, 58],
-              with: [part(Sprite, { picture: picture('ui/round'), stretch: true, color: hex('#fffaf0') })],
-            },
-          ],
-        },
+          kids: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
+        }),
         {
           name: 'lastText',
           with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })],
@@ -183,23 +168,20 @@ export const UserOperationTipView = prefab({
   name: 'UserOperationTipView',
   with: [part(OperationTip, { states: Object.keys(tips).map(name => ref(name)) }), part(ClearStateOnLoad)],
   kids: Object.entries(tips).map(([name, path]) =>
-    prefab({
-      name,
-      with: [
-        image(path),
-        player(pop),
-        part(PlayOnEnable),
-        part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) }),
-      ],
-    }),
+    prefab(
+      image(path, {
+        name,
+        with: [player(pop), part(PlayOnEnable), part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) })],
+      }),
+    ),
   ),
 });
 
 /** The seat has won a large sum in all. */
 export const ReachTipView = flash('ReachTipView', ReachTip, 1.5, pop, [
-  { scale: 0.6, with: [image('ui/glow')] },
-  { pos: [0, 20], with: [image('ui/icon/money-bag@120')] },
-  { pos: [0, -50], with: [image('ui/word/满300元@44')] },
+  image('ui/glow', { scale: 0.6 }),
+  image('ui/icon/money-bag@120', { pos: [0, 20] }),
+  image('ui/word/满300元@44', { pos: [0, -50] }),
 ]);
 
 /** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
@@ -215,9 +197,9 @@ export const MasterAnim = prefab({
           name: 'Body',
           with: [player(pop)],
           kids: [
-            { with: [image('ui/glow')] },
-            { with: [image('ui/icon/person-with-skullcap@300')] },
-            { pos: [0, -142], with: [image('ui/word/地主@110')] },
+            image('ui/glow'),
+            image('ui/icon/person-with-skullcap@300'),
+            image('ui/word/地主@110', { pos: [0, -142] }),
           ],
         },
       ],
@@ -249,10 +231,10 @@ export const MasterAnim = prefab({
 
 const oneSided = (name: string, path: string) =>
   flash(name, SpecalCardCountAnimJoIn, 1.5, pop, [
-    { scale: 1.6, opacity: 170, with: [image('ui/glow')] },
-    { pos: [-230, 60], angle: 15, scale: 1.5, with: [image('ui/icon/cherry-blossom@100')] },
-    { pos: [240, -50], angle: -20, scale: 1.5, with: [image('ui/icon/cherry-blossom@100')] },
-    { scale: 1.5, with: [image(path)] },
+    image('ui/glow', { scale: 1.6, opacity: 170 }),
+    image('ui/icon/cherry-blossom@100', { pos: [-230, 60], angle: 15, scale: 1.5 }),
+    image('ui/icon/cherry-blossom@100', { pos: [240, -50], angle: -20, scale: 1.5 }),
+    image(path, { scale: 1.5 }),
   ]);
 
 /** The effects of a hand in which one side could hardly play. Their order tells which is which. */

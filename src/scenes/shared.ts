@@ -103,6 +103,20 @@ export function button(
   });
 }
 
+/**
+ * A progress bar, `Fill` in a track. Code writes where its picture starts, which has to show what lies before, or how
+ * much of it shows.
+ */
+export function bar(writes: 'start' | 'range', { size, kids = [], ...more }: NodeData): NodeData {
+  const fill = { axis: 'x', start: 0, range: writes === 'start' ? -1 : 0 } as const;
+  const Fill = {
+    name: 'Fill',
+    size,
+    with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true, fill })],
+  };
+  return image('ui/bar/track', { size, ...more, kids: [Fill, ...kids] });
+}
+
 /** In the upper right corner of a window. */
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });

@@ -1,26 +1,15 @@
-import {
-  bottom,
-  type Clip,
-  ClipPlayer,
-  type NodeData,
-  type Picture,
-  part,
-  picture,
-  prefab,
-  Sprite,
-} from '../engine';
+import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab } from '../engine';
+import { image } from './shared';
 
 // What makes the home panel a place to be.
-
-const shows = (what: Picture) => ({ with: [part(Sprite, { picture: what })] });
 
 /** The hand that everyone would like to have. */
 const fan: NodeData = {
   name: 'Fan',
   pos: [0, 150],
   kids: [
-    { name: 'Glow', scale: 2.2, opacity: 150, ...shows(picture('ui/glow')) },
-    { name: 'Cards', pos: [0, -47], ...shows(picture('ui/fan')) },
+    image('ui/glow', { name: 'Glow', scale: 2.2, opacity: 150 }),
+    image('ui/fan', { name: 'Cards', pos: [0, -47] }),
   ],
 };
 
@@ -44,24 +33,20 @@ const players: NodeData = {
     }),
   ],
   kids: [
-    { name: 'Left', pos: [-176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/woman-farmer@298')) },
-    { name: 'Right', pos: [176, 0], anchor: [0.5, 0], ...shows(picture('ui/icon/farmer@300')) },
+    image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
+    image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),
     {
       name: 'Landlord',
-      kids: [{ anchor: [0.5, 0], ...shows(picture('ui/icon/person-with-skullcap@360')) }],
+      kids: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })],
     },
   ],
 };
 
 /** The edge of the table at which they sit. */
-const edge: NodeData = { name: 'Edge', pos: [0, bottom(0)], anchor: [0.5, 0], ...shows(picture('ui/edge')) };
+const edge: NodeData = image('ui/edge', { name: 'Edge', pos: [0, bottom(0)], anchor: [0.5, 0] });
 
-const thing = (x: number, y: number, angle: number, path: string, scale = 1): NodeData => ({
-  pos: [x, bottom(y)],
-  angle,
-  scale,
-  ...shows(picture(path)),
-});
+const thing = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
+  image(path, { pos: [x, bottom(y)], angle, scale });
 
 /** What lies before them. */
 const treats: NodeData = {

@@ -6,7 +6,6 @@ import {
   MaskShape,
   type NodeData,
   part,
-  picture,
   prefab,
   ref,
   Sprite,
@@ -28,7 +27,7 @@ import {
   ScaleAnimView,
 } from '../toolkit';
 import { head } from './players';
-import { button, gold, image, white } from './shared';
+import { bar, button, gold, image, white } from './shared';
 import { shine } from './shine';
 
 /** Leads to the withdrawal page, with its first tier chosen. */
@@ -71,37 +70,28 @@ export const WithdrawProcess = prefab({
       name: 'View',
       active: false,
       kids: [
-        prefab({
-          name: 'bar',
-          pos: [0, 17],
-          with: [
-            part(ProcessView, { percentImg: ref('fill', Sprite), percentTxt: ref('percentTxt', Label) }),
-          ],
-          kids: [
-            image('ui/bar/track', { size: [430, 36] }),
-            {
-              name: 'fill',
-              size: [430, 36],
-              with: [
-                part(Sprite, {
-                  picture: picture('ui/bar/fill'),
-                  stretch: true,
-                  fill: { axis: 'x', start: 0, range: 0 },
-                }),
-              ],
-            },
-            {
-              name: 'percentTxt',
-              with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
-            },
-            image('ui/check/tick', {
-              name: 'canWithDrawTip',
-              active: false,
-              pos: [190, 0],
-              scale: 0.6,
-            }),
-          ],
-        }),
+        prefab(
+          bar('range', {
+            name: 'bar',
+            pos: [0, 17],
+            size: [430, 36],
+            with: [
+              part(ProcessView, { percentImg: ref('Fill', Sprite), percentTxt: ref('percentTxt', Label) }),
+            ],
+            kids: [
+              {
+                name: 'percentTxt',
+                with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
+              },
+              image('ui/check/tick', {
+                name: 'canWithDrawTip',
+                active: false,
+                pos: [190, 0],
+                scale: 0.6,
+              }),
+            ],
+          }),
+        ),
         {
           name: 'popTip',
           pos: [0, -20],
