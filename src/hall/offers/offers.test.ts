@@ -63,7 +63,7 @@ const wonSector = () =>
 
 test('the hand that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
   const entry = `${home}/lotteryBtn`;
-  const bar = () => find(`${entry}/Bar/Done`).get(Sprite)?.fill?.start;
+  const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.fill?.start;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
   await comeBack();
   expect([text(`${entry}/progressDes`), bar()]).toEqual(['再打1局可抽大奖', 2 / 3]);
@@ -136,7 +136,7 @@ test.each([
   (need, missing, draws, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [
-      find(`${entry}/Bar/Done`).get(Sprite)?.fill?.start,
+      find(`${entry}/Bar/Fill`).get(Sprite)?.fill?.start,
       text(`${entry}/progressDes`),
       shown(`${entry}/Ani/Glow`),
     ];
