@@ -1,14 +1,9 @@
 import { type Clip, ClipPlayer, hex, Label, type NodeData, part, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/coins';
 import { GoldView as Gold } from '../hall/rewards/gold';
-import {
-  FinishNotReward,
-  FinishPopup,
-  FinishReward,
-  FinishShowTip,
-  FinishView,
-} from '../table/hand/settlementWindow';
-import { FormatText, PopupCloseBtn, StateView, StateViewGroup } from '../toolkit';
+import { FinishPopupView } from '../table/hand/interfaces';
+import { FinishNotReward, FinishReward, FinishShowTip, FinishView } from '../table/hand/settlementWindow';
+import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
 import { caption, closer, fadePopUp, image, inside } from './shared';
 import { videoButton } from './videoButton';
@@ -71,7 +66,7 @@ const video = (text: string, key: string) =>
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
     part(PopupCloseBtn, { delayOpenNext: 2 }),
-    part(FinishPopup),
+    part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${inside}/Looks/${look}/money`, FormatText)),
       diamondView: ref(`${inside}/Looks/Win/GoldView`, Gold),

@@ -1,6 +1,8 @@
 import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
-import { TurntableExtractPop, TurntableExtractView } from '../hall/offers/paidOut';
+import { TurntableExtractPop } from '../hall/offers/interfaces';
+import { TurntableExtractView } from '../hall/offers/paidOut';
 import { ViewVaryBaseCom } from '../hall/services/variants';
+import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, image, inside, panel, red } from './shared';
 
 const line = (name: string, text: string, y: number): NodeData => ({
@@ -12,7 +14,7 @@ const line = (name: string, text: string, y: number): NodeData => ({
 /** A prize of the wheel that is on the player's WeChat account already. */
 export const TurntableExtract = fadePopUp('TurntableExtract', {
   with: [
-    part(TurntableExtractPop),
+    part(PopupOf, { type: TurntableExtractPop }),
     part(TurntableExtractView, { extractLabel: ref(`${inside}/extractLabel`, Label) }),
   ],
   node: {

@@ -1,13 +1,14 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
 import { goldAnim } from '../hall/rewards/coins';
 import { ViewVaryBaseCom } from '../hall/services/variants';
+import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
 import {
   AnimGroupEnum,
   DelayActive,
   GuideRedPacketSpinePlay,
   GuideRedPacketView,
-  RedPacketPopUp,
 } from '../hall/withdrawal/redPacket';
+import { PopupOf } from '../toolkit';
 import { GoldAnim } from './coins';
 import { button, FadePopUpView, image, soft } from './shared';
 
@@ -179,7 +180,7 @@ const guideRedPacket = prefab({
 export const RedPacket = prefab(
   use(FadePopUpView, {
     name: 'guideRedPacketPopUp',
-    with: [part(RedPacketPopUp)],
+    with: [part(PopupOf, { type: GuideRedPacketPopUp })],
     at: {
       'View/Anim/CloseBtn': { active: false },
       'View/Anim/Node': {

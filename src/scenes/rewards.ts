@@ -11,11 +11,12 @@ import {
   top,
   use,
 } from '../engine';
+import { GainPopView } from '../hall/rewards/interfaces';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
 import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
-import { GainItem as Gain, GainGetBtnTri, GainPop, GainView } from '../hall/rewards/popUp';
+import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/hand/canvases';
-import { PopupCloseImdBtn } from '../toolkit';
+import { PopupCloseImdBtn, PopupOf } from '../toolkit';
 import { button, FadePopUpView, image } from './shared';
 
 const turning: Clip = {
@@ -83,7 +84,7 @@ const view = 'View/Anim/Node/GainView';
 export const GainPopUp = prefab(
   use(FadePopUpView, {
     name: 'GainPopUp',
-    with: [part(GainPop), part(PopupCloseImdBtn)],
+    with: [part(PopupOf, { type: GainPopView }), part(PopupCloseImdBtn)],
     at: {
       'View/Anim/CloseBtn': { active: false },
       'View/Anim/Node': {

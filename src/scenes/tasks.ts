@@ -4,7 +4,6 @@ import {
   ClipPlayer,
   Label,
   part,
-  picture,
   prefab,
   ref,
   ScrollArea,
@@ -12,15 +11,15 @@ import {
   Stack,
   use,
 } from '../engine';
-import { TaskRewardPopUp, TasksPopUp } from '../hall/offers/popUps';
+import { TaskGainPopView, TaskPopView } from '../hall/offers/interfaces';
 import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/offers/taskButtons';
 import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/offers/taskList';
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
-import { StateView } from '../toolkit';
+import { PopupOf, StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
-import { brown, button, caption, image, inside, panel, popUp, red } from './shared';
+import { bar, brown, button, caption, image, inside, panel, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
@@ -43,7 +42,7 @@ const taskItem = prefab(
         stateLayer: ref('stateLayer', StateView),
         rewardDesTxt: ref('rewardDesTxt', Label),
         taskDes: ref('taskDes', Label),
-        taskProgress: ref('Bar/taskProgress', Sprite),
+        taskProgress: ref('Bar/Fill', Sprite),
         progressDesTxt: ref('progressDesTxt', Label),
       }),
       part(TaskGetRewardBtn, { awardBtn: ref('stateLayer/awardBtn') }),
@@ -74,23 +73,10 @@ const taskItem = prefab(
         anchor: [1, 0.5],
         with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: red })],
       },
-      image('ui/bar/track', {
+      bar('start', {
         name: 'Bar',
         pos: [-100, -34],
         size: [360, 30],
-        kids: [
-          {
-            name: 'taskProgress',
-            size: [360, 30],
-            with: [
-              part(Sprite, {
-                picture: picture('ui/bar/fill'),
-                stretch: true,
-                fill: { axis: 'x', start: 0, range: -1 },
-              }),
-            ],
-          },
-        ],
       }),
       {
         name: 'progressDesTxt',
@@ -150,7 +136,7 @@ const taskItem = prefab(
 /** What the player can do for a reward. */
 export const TaskPopUp = popUp('TaskPopUp', {
   with: [
-    part(TasksPopUp),
+    part(PopupOf, { type: TaskPopView }),
     part(TaskUIView),
     part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${inside}/List/content`) }),
     part(TaskItemPool, { taskItemPrefab: taskItem }),
@@ -180,7 +166,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
 
 /** The reward of a finished task. */
 export const TaskGainPopUp = popUp('TaskGainPopUp', {
-  with: [part(TaskRewardPopUp)],
+  with: [part(PopupOf, { type: TaskGainPopView })],
   node: {
     pos: [0, -60],
     with: [

@@ -1,5 +1,5 @@
 import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
-import { WheelPopUp } from '../hall/offers/popUps';
+import { TurnTablePop } from '../hall/offers/interfaces';
 import {
   TurnTableAdbuttonView,
   TurnTableFinish,
@@ -10,7 +10,7 @@ import {
 } from '../hall/offers/wheel';
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { ViewVaryBaseCom } from '../hall/services/variants';
-import { PopupCloseBtn, StateView } from '../toolkit';
+import { PopupCloseBtn, PopupOf, StateView } from '../toolkit';
 import { gold, image, inside, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
@@ -151,7 +151,7 @@ const result: NodeData = {
 export const Turntable = popUp('Turntable', {
   with: [
     part(PopupCloseBtn),
-    part(WheelPopUp),
+    part(PopupOf, { type: TurnTablePop }),
     part(TurnTableUIView, {
       itemLayerNode: ref(`${inside}/rewardLayer`),
       desLabel: ref(`${inside}/Count/desLabel`, Label),

@@ -1,10 +1,11 @@
 import { Button, call, Label, part, ref } from '../engine';
-import { WinStreakPopUp } from '../hall/offers/popUps';
+import { WinRepeatedlyPopView } from '../hall/offers/interfaces';
 import {
   WinRepeatedlyCloseHandler,
   WinRepeatedlyFinish,
   WinRepeatedlyUIView,
 } from '../hall/offers/winStreak';
+import { PopupOf } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
 import { image, inside, popUp } from './shared';
 import { videoButton } from './videoButton';
@@ -12,7 +13,7 @@ import { videoButton } from './videoButton';
 /** A second chance after a row of wins. */
 export const WinRepeatedly = popUp('WinRepeatedly', {
   with: [
-    part(WinStreakPopUp),
+    part(PopupOf, { type: WinRepeatedlyPopView }),
     part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${inside}/Packet/Letter/Amount`, Label) }),
     part(WinRepeatedlyCloseHandler),
   ],

@@ -1,6 +1,7 @@
 import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from '../engine';
-import { ExtractLogListView, ExtractLogView, ExtractLogViewPop } from '../hall/withdrawal/log';
-import { StateView } from '../toolkit';
+import { ExtractLogViewPop } from '../hall/withdrawal/interfaces';
+import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/log';
+import { PopupOf, StateView } from '../toolkit';
 import { brown, fadePopUp, image, inside, panel, red, soft } from './shared';
 
 /** What hangs below the upper edge of a row. */
@@ -75,7 +76,7 @@ const ExtractLogItem = prefab({
 
 /** What the player has withdrawn so far. */
 export const WithdrawalLog = fadePopUp('ExtractLogPop', {
-  with: [part(ExtractLogViewPop)],
+  with: [part(PopupOf, { type: ExtractLogViewPop })],
   node: {
     with: [
       part(ExtractLogListView, {

@@ -8,7 +8,6 @@ import {
   Label,
   type NodeData,
   part,
-  picture,
   prefab,
   RichText,
   ref,
@@ -21,15 +20,13 @@ import {
 } from '../engine';
 import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/buttons';
+import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
-import { ExtractInfoView, ExtractPageView, ExtractPopUp, LevelText } from '../hall/withdrawal/page';
+import { ExtractInfoView, ExtractPageView, LevelText } from '../hall/withdrawal/page';
 import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
-import { AlphaAnim, AlphaAnimView, PlayOnEnable, StateView } from '../toolkit';
+import { AlphaAnim, AlphaAnimView, PlayOnEnable, PopupOf, StateView } from '../toolkit';
 import { head } from './players';
-import { brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';
-
-const sheet = (path: string, width: number, height: number): NodeData =>
-  image(path, { size: [width, height] });
+import { bar, brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -57,9 +54,9 @@ const tier = prefab({
     part(StateView, { states: [ref('selected'), ref('not')] }),
   ],
   kids: [
-    {
+    image('ui/tier/on', {
       name: 'selected',
-      ...sheet('ui/tier/on', 320, 180),
+      size: [320, 180],
       kids: [
         amount('amountTxt', 68, -6),
         image('ui/check/tick', {
@@ -68,8 +65,8 @@ const tier = prefab({
           scale: 0.8,
         }),
       ],
-    },
-    { name: 'not', ...sheet('ui/tier/not', 320, 180), kids: [amount('amountTxt2', 60, -6)] },
+    }),
+    image('ui/tier/not', { name: 'not', size: [320, 180], kids: [amount('amountTxt2', 60, -6)] }),
     image('ui/button/red', {
       name: 'limitTxtBg',
       pos: [-80, 74],
@@ -80,9 +77,9 @@ const tier = prefab({
 });
 
 /** Who is paid, and how much he has. */
-const header: NodeData = {
+const header: NodeData = image('ui/panel', {
   name: 'header',
-  ...sheet('ui/panel', 1022, 400),
+  size: [1022, 400],
   kids: [
     use(prefab(head('Portrait')), {
       pos: [-390, 106],
@@ -131,29 +128,17 @@ const header: NodeData = {
       with: [part(Label, { text: '直接提现到微信 真实可靠无套路', fontSize: 30, color: soft })],
     },
   ],
-};
+});
 
 /** What the chosen tier takes. */
-const info: NodeData = {
+const info: NodeData = image('ui/row', {
   name: 'info',
-  ...sheet('ui/row', 1000, 170),
+  size: [1000, 170],
   kids: [
     { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: soft })] },
-    { name: 'track', pos: [0, -32], ...sheet('ui/bar/track', 880, 44) },
-    {
-      name: 'bar',
-      pos: [0, -32],
-      size: [880, 44],
-      with: [
-        part(Sprite, {
-          picture: picture('ui/bar/fill'),
-          stretch: true,
-          fill: { axis: 'x', start: 0, range: -1 },
-        }),
-      ],
-    },
+    bar('start', { name: 'bar', pos: [0, -32], size: [880, 44] }),
   ],
-};
+});
 
 const ExtractButton = use(
   prefab(
@@ -165,9 +150,9 @@ const ExtractButton = use(
   { at: { Caption: { with: [part(Label, { fontSize: 72 })] } } },
 );
 
-const notice: NodeData = {
+const notice: NodeData = image('ui/row', {
   name: 'notice',
-  ...sheet('ui/row', 1000, 340),
+  size: [1000, 340],
   kids: [
     { name: 'Title', pos: [0, 124], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
     prefab({
@@ -184,7 +169,7 @@ const notice: NodeData = {
       ],
     }),
   ],
-};
+});
 
 /** The amount jumps out, as good news does. */
 const pop: Clip = {
@@ -239,7 +224,7 @@ const ExtractViewNew = prefab({
     }),
     part(ExtractInfoView, {
       descTxt: ref(`${content}/info/descTxt`, RichText),
-      bar: ref(`${content}/info/bar`, Sprite),
+      bar: ref(`${content}/info/bar/Fill`, Sprite),
     }),
     part(ExtractScrollView, { scroll: ref(list, ScrollArea), toastNode: ref('toastNode') }),
   ],
@@ -305,7 +290,7 @@ export const WithdrawalPage = prefab({
   kids: [
     use(StillPopUpView, {
       name: 'PopUp',
-      with: [part(ExtractPopUp)],
+      with: [part(PopupOf, { type: ExtractViewPopUp })],
       at: {
         'View/Anim': {
           with: [part(AlphaAnim, { anim: ref(anim, AlphaAnimView), animTime: 0.2 }), part(PlayOnEnable)],

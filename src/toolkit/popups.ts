@@ -24,6 +24,15 @@ export abstract class APopupView extends Component implements IPopUpView {
   }
 }
 
+/** A pop-up that others know by an abstract class. */
+export class PopupOf extends APopupView {
+  type!: PopupType;
+
+  override getType(): PopupType {
+    return this.type;
+  }
+}
+
 export class PopupBus implements IPopUpBus {
   GetPopup<T extends IPopUpView>(type: Kind<T>): T | null {
     return objectMgr.GetNewedObjects(type)[0] ?? null;

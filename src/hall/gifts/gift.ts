@@ -1,6 +1,5 @@
 import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../engine';
 import { type IProto, NetMgr, objectMgr } from '../../framework';
-import { APopupView } from '../../toolkit';
 import { IToastBus, type PopupType } from '../../toolkit/interfaces';
 import { type Amount, type AuxiliaryType, IAuxiliaryProto } from '../messages/interfaces';
 import { AAdFinish, IcdBus } from '../rewards/interfaces';
@@ -9,15 +8,6 @@ import type { IGiftView } from './interfaces';
 
 // What all gifts have in common: a button opens a window and asks the server what is in it, a video is
 // watched there, its end claims the gift, and the window closes after the reward has been shown.
-
-/** The window of a gift; `type` says of which. */
-export class GiftPopup extends APopupView {
-  type!: PopupType;
-
-  override getType(): PopupType {
-    return this.type;
-  }
-}
 
 /** Opens the gift unless it has to be waited for. */
 export abstract class GiftButton extends Component {

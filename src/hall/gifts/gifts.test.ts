@@ -18,7 +18,7 @@ import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { scenes } from '../../scenes';
 import { IGameingBus } from '../../table/hand/interfaces';
-import { ActivableView } from '../../toolkit';
+import { ActivableView, PopupOf } from '../../toolkit';
 import { IPopUpBus, IToastBus, type PopupType } from '../../toolkit/interfaces';
 import { IFinishDialogBus } from '../messages/interfaces';
 import { AdButtonView } from '../rewards/adButton';
@@ -34,7 +34,6 @@ import {
   FreeRedUICountDown,
   RedCountDownView,
 } from './freeEnvelope';
-import { GiftPopup } from './gift';
 import {
   CardRecorderPopView,
   DailyPopView,
@@ -56,7 +55,7 @@ const popUp = (name: string, type: PopupType, view: Part, video: Part[], kids: N
   prefab({
     name,
     pos: [540, 960],
-    with: [part(ActivableView, { viewNode: ref('View') }), part(GiftPopup, { type })],
+    with: [part(ActivableView, { viewNode: ref('View') }), part(PopupOf, { type })],
     kids: [
       prefab({
         name: 'View',

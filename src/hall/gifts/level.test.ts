@@ -5,11 +5,10 @@ import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ISdkEvent } from '../../host/interfaces';
 import { scenes } from '../../scenes';
-import { ActivableView, StateView } from '../../toolkit';
+import { ActivableView, PopupOf, StateView } from '../../toolkit';
 import { IPopUpBus, IToastBus } from '../../toolkit/interfaces';
 import { ButtonAniStateComp } from '../services/buttons';
-import { UpLevelViewPop } from '../services/level';
-import { GiftPopup } from './gift';
+import { UpLevelViewPop } from '../services/interfaces';
 import { ILevelRewardHandler, ILevelRewardModel, ILevelRewardState, LevelRewardPop } from './interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';
 import { LevelRewardItemView, LevelRewardListView, LevelRewardView } from './levelWindow';
@@ -37,7 +36,7 @@ const panel = prefab({
   pos: [540, 960],
   with: [
     part(ActivableView, { viewNode: ref('View') }),
-    part(GiftPopup, { type: LevelRewardPop }),
+    part(PopupOf, { type: LevelRewardPop }),
     part(LevelRewardView, {
       progressComp: ref('View/bar', Sprite),
       pdesTxt: ref('View/percent', Label),

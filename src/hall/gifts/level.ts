@@ -8,7 +8,7 @@ import { AuxiliaryType, IAuxiliaryProto, ILevelRewardProto } from '../messages/i
 import { AdButtonView } from '../rewards/adButton';
 import { AAdFinish } from '../rewards/interfaces';
 import type { ButtonAniStateComp } from '../services/buttons';
-import { UpLevelViewPop } from '../services/level';
+import { UpLevelViewPop } from '../services/interfaces';
 import { StateListener } from '../services/waits';
 import {
   ILevelRewardEntryBtn,

@@ -6,6 +6,7 @@ import { IPopUpBus } from '../../toolkit/interfaces';
 import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
 import { ILobbyMoneyBus } from '../services/interfaces';
 import {
+  ExtractLogViewPop,
   IExtractBarrageCtrl,
   IExtractLogListBus,
   IExtractLogListView,
@@ -13,7 +14,6 @@ import {
   IWithdrawProcessBus,
   type WithdrawalNews,
 } from '../withdrawal/interfaces';
-import { ExtractLogViewPop } from '../withdrawal/log';
 import {
   IExtractLogReqProto,
   IExtractLogResProto,

@@ -14,6 +14,9 @@ import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 
 export abstract class TurnTablePop extends IPopUpView {}
 
+/** A prize of the wheel that is paid out at once. */
+export abstract class TurntableExtractPop extends IPopUpView {}
+
 /** The reward for a row of wins. */
 export abstract class WinRepeatedlyPopView extends IPopUpView {}
 

@@ -1,14 +1,12 @@
 import { Component, type Label } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { APopupView } from '../../toolkit';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
-import { ITurntableExtractBus, type ITurntableExtractModel, ITurntableExtractView } from './interfaces';
-
-export class TurntableExtractPop extends APopupView {
-  override getType(): PopupType {
-    return TurntableExtractPop;
-  }
-}
+import { IPopUpBus } from '../../toolkit/interfaces';
+import {
+  ITurntableExtractBus,
+  type ITurntableExtractModel,
+  ITurntableExtractView,
+  TurntableExtractPop,
+} from './interfaces';
 
 @AutoBind(ITurntableExtractBus)
 export class TurntableExtractBus implements ITurntableExtractBus {

@@ -9,7 +9,6 @@ import {
 } from '../../engine';
 import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { APopupView } from '../../toolkit';
 import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit/interfaces';
 import { closeButtonOf } from './closeButton';
 import {
@@ -22,12 +21,6 @@ import {
   IGoldAnimUse,
   RewardType,
 } from './interfaces';
-
-export class GainPop extends APopupView implements GainPopView {
-  override getType(): PopupType {
-    return GainPopView;
-  }
-}
 
 interface PopInfo {
   type: PopupType;

@@ -1,5 +1,6 @@
 import type { SceneNode } from '../../engine';
 import { IModel, type INet, IProcesser, IViewModel } from '../../framework';
+import { IPopUpView } from '../../toolkit/interfaces';
 
 // what operators want to know
 
@@ -91,6 +92,9 @@ export abstract class IUserLvInfo extends IModel {
 export abstract class IUserLvView {
   abstract updateView(): void;
 }
+
+/** Celebrates a new level. */
+export abstract class UpLevelViewPop extends IPopUpView {}
 
 /** Some windows exist in an old look (0) and a new one (1). */
 export abstract class IViewVaryModel extends IModel {

@@ -1,7 +1,5 @@
 import { type ClipPlayer, Component, type Label, type SceneNode, type Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
-import { APopupView } from '../../toolkit';
-import type { PopupType } from '../../toolkit/interfaces';
 import { ILevelRewardHandler } from '../gifts/interfaces';
 import { ILobby, IUserLvInfo, IUserLvView } from './interfaces';
 
@@ -78,11 +76,5 @@ export class UpLevelView extends Component {
   private show(active: boolean): void {
     this.levelGround.active = active;
     this.levelLayer.active = active;
-  }
-}
-
-export class UpLevelViewPop extends APopupView {
-  override getType(): PopupType {
-    return UpLevelViewPop;
   }
 }

@@ -146,6 +146,8 @@ export abstract class IRequestedTiers implements IClearable {
 
 // the log
 
+export abstract class ExtractLogViewPop extends IPopUpView {}
+
 export abstract class IExtractLogModel extends IModel {
   abstract extractType: string;
   abstract extractTime: string;

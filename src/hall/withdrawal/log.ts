@@ -1,7 +1,6 @@
 import { Component, type Kind, type Label, type SceneNode } from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
-import { APopupView, ListView, ListViewBus, type StateView } from '../../toolkit';
-import type { PopupType } from '../../toolkit/interfaces';
+import { ListView, ListViewBus, type StateView } from '../../toolkit';
 import { IExtractLogReqProto } from '../messages/interfaces';
 import {
   IExtractLogBus,
@@ -15,12 +14,6 @@ import {
 export class ExtrectLogBtnComp extends Component {
   showLogHandler(): void {
     NetMgr.GetNet()?.Send(IExtractLogReqProto);
-  }
-}
-
-export class ExtractLogViewPop extends APopupView {
-  override getType(): PopupType {
-    return ExtractLogViewPop;
   }
 }
 

@@ -1,12 +1,9 @@
 import { INorvikHeader } from '../../connection';
 import { Component, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
 import { AutoBind, IResLoader, NetMgr, objectMgr, PropertyComponent, refChild } from '../../framework';
-import { APopupView } from '../../toolkit';
-import type { PopupType } from '../../toolkit/interfaces';
 import { IExtractTargetReq } from '../messages/interfaces';
 import { ILobby, IUserLvInfo } from '../services/interfaces';
 import {
-  ExtractViewPopUp,
   IExtractInfoBus,
   IExtractInfoView,
   type IExtractItem,
@@ -14,12 +11,6 @@ import {
   IExtractPageBus,
   IExtractPageView,
 } from './interfaces';
-
-export class ExtractPopUp extends APopupView implements ExtractViewPopUp {
-  override getType(): PopupType {
-    return ExtractViewPopUp;
-  }
-}
 
 const REAL_NAME_NOTICE =
   '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证';

@@ -11,16 +11,10 @@ import {
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
-import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, ISoundBus } from '../../toolkit/interfaces';
 import { AuxiliaryType, IAuxiliaryProto } from '../messages/interfaces';
 import type { goldAnim } from '../rewards/coins';
 import { GuideRedPacketPopUp, IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
-
-export class RedPacketPopUp extends APopupView implements GuideRedPacketPopUp {
-  override getType(): PopupType {
-    return GuideRedPacketPopUp;
-  }
-}
 
 /** Where the coins fly: to the own money. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
@@ -40,7 +34,7 @@ export class GuideRedPacketView extends Component {
     if (this.disarm) return;
     this.reveal();
     this.arm();
-    this.node.above(RedPacketPopUp)?.onOpen.Add(() => this.arm());
+    this.node.above(APopupView)?.onOpen.Add(() => this.arm());
   }
 
   /** Each opening is good for one claim, also while the one before is about to close the packet. */

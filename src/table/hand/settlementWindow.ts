@@ -3,8 +3,8 @@ import { Component, log } from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/messages/interfaces';
 import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
-import { APopupView, AStateView, type FormatText } from '../../toolkit';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { AStateView, type FormatText } from '../../toolkit';
+import { IPopUpBus } from '../../toolkit/interfaces';
 import { IBgmBus, IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus } from '../seats/interfaces';
 import { IReachTipBus } from '../turns/interfaces';
 import {
@@ -16,12 +16,6 @@ import {
   IFinishViewBus,
   IHomeBus,
 } from './interfaces';
-
-export class FinishPopup extends APopupView implements FinishPopupView {
-  override getType(): PopupType {
-    return FinishPopupView;
-  }
-}
 
 @AutoBind(IFinishViewBus)
 export class FinishViewBus implements IFinishViewBus {
