@@ -200,7 +200,7 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   kids: [
-    { name: 'topBlokInput', fill: true, size: [0, -800], pos: [0, 400], with: [part(TouchBlock)] },
+    { name: 'topBlokInput', pos: [0, 400], fill: true, size: [0, -800], with: [part(TouchBlock)] },
     {
       name: 'tips',
       opacity: 0,

@@ -129,10 +129,7 @@ export const Home = prefab({
                   part(StartGameBtn),
                   part(BStartGameEvent),
                 ],
-                kids: [
-                  { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
-                  shine('Shine', 'animation', [560, 150]),
-                ],
+                kids: [{ name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] }, shine([560, 150])],
               }),
             ),
           ],

@@ -1,6 +1,6 @@
 import { HotUpAlertView, Initor, LaunchScene } from '../account';
 import { ReconnectBusBinder } from '../connection';
-import { Button, bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { AdRewardBinder } from '../hall/messages/adReward';
 import { FinishDialogBusBinder } from '../hall/messages/settlementOffers';
 import { EventBinder } from '../hall/services/analytics';
@@ -52,16 +52,8 @@ const HotUpAlert = prefab({
             part(Label, { text: '当前版本不是最新版本 是否更新', fontSize: 38, wrap: 700, color: brown }),
           ],
         },
-        button('jumpBtn', 'brown', '忽略本次更新', {
-          pos: [-190, -160],
-          size: [350, 120],
-          with: [part(Button)],
-        }),
-        button('updateBtn', 'orange', '立即更新', {
-          pos: [190, -160],
-          size: [350, 120],
-          with: [part(Button)],
-        }),
+        button('jumpBtn', 'brown', '忽略本次更新', { pos: [-190, -160], size: [350, 120] }),
+        button('updateBtn', 'orange', '立即更新', { pos: [190, -160], size: [350, 120] }),
       ],
     },
   ],

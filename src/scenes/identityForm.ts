@@ -73,7 +73,7 @@ export const IdentityForm = prefab({
             }),
           ],
         },
-        button('submit', 'orange', '提交', { pos: [0, -540], size: [480, 130], with: [part(Button)] }),
+        button('submit', 'orange', '提交', { pos: [0, -540], size: [480, 130] }),
         closeButton(435, 665),
       ],
     },
@@ -98,7 +98,7 @@ export const IdentityForm = prefab({
           '根据国家防沉迷通知的相关要界。所有用户必须使用真实有效身份信息进行实名认话，建议您完成实名认证再登录游戏',
           90,
         ),
-        button('quitBtn', 'orange', '知道了', { pos: [0, -190], size: [420, 120], with: [part(Button)] }),
+        button('quitBtn', 'orange', '知道了', { pos: [0, -190], size: [420, 120] }),
       ],
     },
     {

@@ -1,5 +1,5 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
-import { Button, hex, Label, part, prefab, RichText, ref } from '../engine';
+import { hex, Label, part, prefab, RichText, ref } from '../engine';
 import { brown, button, fadePopUp, image, mask, panel, red } from './shared';
 
 const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
@@ -69,12 +69,8 @@ export const privacyPanel = prefab({
             },
           ],
         },
-        button('rejectNode', 'brown', '拒绝', { pos: [-210, -410], size: [340, 120], with: [part(Button)] }),
-        button('agreeNode', 'orange', '同意并进入', {
-          pos: [210, -410],
-          size: [340, 120],
-          with: [part(Button)],
-        }),
+        button('rejectNode', 'brown', '拒绝', { pos: [-210, -410], size: [340, 120] }),
+        button('agreeNode', 'orange', '同意并进入', { pos: [210, -410], size: [340, 120] }),
         image('ui/bubble', {
           name: 'tipNode',
           active: false,

@@ -56,7 +56,10 @@ export const LoginPanel = prefab({
           pos: [0, bottom(330)],
           size,
           with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
-          kids: [sign('login_label', '微信登录'), shine('anniuhuaguang', 'faguanghongbao', size)],
+          kids: [
+            sign('login_label', '微信登录'),
+            shine(size, { name: 'anniuhuaguang', clip: 'faguanghongbao' }),
+          ],
         }),
         {
           name: 'readAndAgree',

@@ -51,12 +51,12 @@ const move = (node: string, ...keys: Extract<Track, { set: 'position' | 'scale' 
 /** Plays once when a play of these types comes. */
 const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
   prefab({
-    kids,
     with: [
       part(CardsTypeMark, { m_type: types }),
       part(ClipPlayer, { clips: { animation: clip } }),
       part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) }),
     ],
+    kids,
   });
 
 const word = (types: RuleType[], path: string) =>

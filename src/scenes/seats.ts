@@ -73,13 +73,7 @@ const throb: Clip = {
 const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
 
 /** Shows a figure for a while, in motion. `view` plays it. */
-const flash = (
-  name: string,
-  view: new () => Component,
-  seconds: number,
-  animation: Clip,
-  kids: readonly NodeData[],
-): Prefab =>
+const flash = (name: string, view: new () => Component, animation: Clip, kids: readonly NodeData[]): Prefab =>
   prefab({
     name,
     with: [part(view), group],
@@ -88,7 +82,7 @@ const flash = (
       {
         name: 'AnimView',
         with: [
-          part(ActiveAnimView, { animNode: ref('Figure'), delayTime: seconds }),
+          part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
           part(SpineAnimView, { spineAnim: ref('Figure', ClipPlayer) }),
         ],
       },
@@ -113,7 +107,7 @@ export const CardCountView = prefab({
   ],
 });
 
-export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, 1.5, throb, [
+export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, throb, [
   image('ui/icon/police-car-light@72', { pos: [0, 58] }),
 ]);
 
@@ -178,7 +172,7 @@ export const UserOperationTipView = prefab({
 });
 
 /** The seat has won a large sum in all. */
-export const ReachTipView = flash('ReachTipView', ReachTip, 1.5, pop, [
+export const ReachTipView = flash('ReachTipView', ReachTip, pop, [
   image('ui/glow', { scale: 0.6 }),
   image('ui/icon/money-bag@120', { pos: [0, 20] }),
   image('ui/word/满300元@44', { pos: [0, -50] }),
@@ -230,10 +224,10 @@ export const MasterAnim = prefab({
 });
 
 const oneSided = (name: string, path: string) =>
-  flash(name, SpecalCardCountAnimJoIn, 1.5, pop, [
+  flash(name, SpecalCardCountAnimJoIn, pop, [
     image('ui/glow', { scale: 1.6, opacity: 170 }),
-    image('ui/icon/cherry-blossom@100', { pos: [-230, 60], angle: 15, scale: 1.5 }),
-    image('ui/icon/cherry-blossom@100', { pos: [240, -50], angle: -20, scale: 1.5 }),
+    image('ui/icon/cherry-blossom@100', { pos: [-230, 60], scale: 1.5, angle: 15 }),
+    image('ui/icon/cherry-blossom@100', { pos: [240, -50], scale: 1.5, angle: -20 }),
     image(path, { scale: 1.5 }),
   ]);
 

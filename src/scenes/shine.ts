@@ -2,7 +2,10 @@ import { ClipPlayer, type NodeData, part } from '../engine';
 import { image } from './shared';
 
 /** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `kids`. */
-export function shine(name: string, clip: string, [width, height]: readonly [number, number]): NodeData {
+export function shine(
+  [width, height]: readonly [number, number],
+  { name = 'Shine', clip = 'animation', loop = true } = {},
+): NodeData {
   const high = height - 36;
   const edge = (width - high) / 2 - 20;
   return {
@@ -10,7 +13,7 @@ export function shine(name: string, clip: string, [width, height]: readonly [num
     with: [
       part(ClipPlayer, {
         first: clip,
-        loop: true,
+        loop,
         clips: {
           [clip]: {
             length: 4,

@@ -9,7 +9,6 @@ import {
   ScrollArea,
   Sprite,
   Stack,
-  use,
 } from '../engine';
 import { TaskGainPopView, TaskPopView } from '../hall/offers/interfaces';
 import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/offers/taskButtons';
@@ -92,18 +91,15 @@ const taskItem = prefab(
           }),
         ],
         kids: [
-          use(
-            prefab(
-              button('awardBtn', 'orange', '领取', {
-                ...small,
-                with: [
-                  part(Button),
-                  part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
-                ],
-                kids: [shine('Shine', 'animation', small.size)],
-              }),
-            ),
-            { at: { Shine: { with: [part(ClipPlayer, { loop: false })] } } },
+          prefab(
+            button('awardBtn', 'orange', '领取', {
+              ...small,
+              with: [
+                part(Button),
+                part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
+              ],
+              kids: [shine(small.size, { loop: false })],
+            }),
           ),
           prefab(
             button('goBtn', 'teal', '去完成', {
@@ -153,8 +149,8 @@ export const TaskPopUp = popUp('TaskPopUp', {
         kids: [
           {
             name: 'content',
-            anchor: [0.5, 1],
             size: [880, 0],
+            anchor: [0.5, 1],
             with: [part(Stack, { axis: 'y', gap: 18, hug: true })],
           },
         ],

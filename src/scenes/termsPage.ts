@@ -1,5 +1,5 @@
 import { JumpWebView, JumpWebViewPopView } from '../account';
-import { Button, Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
+import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
 import { brown, button, caption, fadePopUp, image, PopView, panel } from './shared';
 
 const title = (text: string): NodeData => ({
@@ -33,11 +33,7 @@ const page = prefab(
           }),
           { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
           { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView)] },
-          button('angree', 'orange', '我知道了', {
-            pos: [0, -766],
-            size: [420, 112],
-            with: [part(Button)],
-          }),
+          button('angree', 'orange', '我知道了', { pos: [0, -766], size: [420, 112] }),
         ],
       },
       CloseBtn: { pos: [465, 796] },

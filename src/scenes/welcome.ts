@@ -46,7 +46,7 @@ const players: NodeData = {
 const edge: NodeData = image('ui/edge', { name: 'Edge', pos: [0, bottom(0)], anchor: [0.5, 0] });
 
 const thing = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
-  image(path, { pos: [x, bottom(y)], angle, scale });
+  image(path, { pos: [x, bottom(y)], scale, angle });
 
 /** What lies before them. */
 const treats: NodeData = {

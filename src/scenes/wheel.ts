@@ -33,7 +33,7 @@ const item = prefab({
   ],
   kids: [
     image('ui/glow', { name: 'Glow', pos: [0, -22], scale: 0.5 }),
-    image('ui/rays', { name: 'Star', pos: [0, -22], scale: 0.24, active: false }),
+    image('ui/rays', { name: 'Star', active: false, pos: [0, -22], scale: 0.24 }),
     {
       name: 'Prizes',
       pos: [0, -22],
@@ -186,13 +186,10 @@ export const Turntable = popUp('Turntable', {
             pos: [0, -450],
             size: [480, 140],
             with: [part(TurnTableFinish)],
-            kids: [shine('Shine', 'animation', [480, 140])],
+            kids: [shine([480, 140], { loop: false })],
           }),
         ),
-        {
-          with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })],
-          at: { Shine: { with: [part(ClipPlayer, { loop: false })] } },
-        },
+        { with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })] },
       ),
       image('ui/strip', {
         name: 'Count',

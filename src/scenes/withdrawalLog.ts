@@ -13,7 +13,7 @@ const text = (name: string, x: number, y: number, look: Parameters<typeof part<L
 });
 
 const background = (name: string, height: number): NodeData =>
-  image('ui/row', { name, anchor: [0.5, 1], size: [800, height] });
+  image('ui/row', { name, size: [800, height], anchor: [0.5, 1] });
 
 const icon = (name: string, grey: boolean): NodeData =>
   image('ui/icon/yen-banknote@80', { name, pos: [-332, -80], grey });

@@ -88,8 +88,8 @@ const header: NodeData = image('ui/panel', {
     }),
     {
       name: 'IdLab',
-      anchor: [0, 0.5],
       pos: [-304, 130],
+      anchor: [0, 0.5],
       with: [part(Label, { text: 'ID: ', fontSize: 34, color: brown })],
     },
     image('ui/bar/fill', {
@@ -231,9 +231,9 @@ const ExtractViewNew = prefab({
   kids: [
     {
       name: list,
+      pos: [0, -115],
       fill: true,
       size: [-40, -270],
-      pos: [0, -115],
       with: [part(ScrollArea, { content: ref(content) })],
       kids: [
         {

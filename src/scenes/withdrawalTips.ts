@@ -42,7 +42,7 @@ export const withdrawalButton = (name: string, more: NodeData) =>
 /** Beside the own money. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
-  kids: [withdrawalButton('Button', { size: [130, 76], kids: [shine('Shine', 'animation', [130, 76])] })],
+  kids: [withdrawalButton('Button', { size: [130, 76], kids: [shine([130, 76])] })],
 });
 
 const word = (text: string, name?: string): NodeData => ({
