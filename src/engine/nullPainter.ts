@@ -4,6 +4,7 @@ import type { Painter } from './painter';
 export const nullPainter: Painter = {
   changed() {},
   dropped() {},
+  prepare() {},
   draw() {},
   textWidth(text, font) {
     let ems = 0;

@@ -1,3 +1,4 @@
+import type { Picture } from './assets';
 import type { SceneNode } from './node';
 import { nullPainter } from './nullPainter';
 
@@ -21,6 +22,8 @@ export interface Painter {
   changed(node: SceneNode): void;
   /** The node left the scene, for now or for good: what was made for it is freed. */
   dropped(node: SceneNode): void;
+  /** A loaded picture will show soon. */
+  prepare(picture: Picture): void;
   draw(roots: readonly SceneNode[]): void;
   /** Width of a piece of one line. */
   textWidth(text: string, font: Font): number;

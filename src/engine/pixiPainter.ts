@@ -1,5 +1,5 @@
 import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRenderer } from 'pixi.js';
-import type { Frame } from './assets';
+import type { Frame, Picture } from './assets';
 import type { Component } from './component';
 import { Button } from './controls';
 import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
@@ -47,7 +47,13 @@ export class PixiPainter implements Painter {
   async init(): Promise<void> {
     // PixiJS cleans up after drawings, not in frames of its own.
     Ticker.system.autoStart = false;
-    await this.renderer.init({ antialias: true, background: '#0a3d33', skipExtensionImports: true });
+    await this.renderer.init({
+      antialias: true,
+      background: '#0a3d33',
+      skipExtensionImports: true,
+      // The table's pictures stay ready while the player looks round the hall.
+      gcMaxUnusedTime: 600_000,
+    });
     this.renderer.canvas.addEventListener('webglcontextrestored', () => {
       this.stale = true;
     });
@@ -75,6 +81,10 @@ export class PixiPainter implements Painter {
     view.mask?.destroy();
     view.box.destroy();
     this.stale = true;
+  }
+
+  prepare({ image }: Picture): void {
+    if (image) this.renderer.texture.initSource(this.textureOf(image, () => image).source);
   }
 
   textWidth(text: string, font: Font): number {

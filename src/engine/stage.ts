@@ -56,7 +56,16 @@ function isPlain(data: object): boolean {
   return Object.getPrototypeOf(data) === Object.prototype;
 }
 
-/** Resolves when all were tried: a scene also shows without a picture. */
+/** A picture that fails is reported: a scene also shows without it. */
+async function load(picture: Picture): Promise<void> {
+  try {
+    await picture.load();
+    drawing.painter.prepare(picture);
+  } catch (error) {
+    console.error(`Picture "${picture.path}":`, error);
+  }
+}
+
 async function loadAll(
   pictures: ReadonlySet<Picture>,
   progress?: (done: number, total: number) => void,
@@ -64,10 +73,15 @@ async function loadAll(
   let done = 0;
   await Promise.all(
     [...pictures].map(async picture => {
-      await picture.load().catch(error => console.error(`Picture "${picture.path}":`, error));
+      await load(picture);
       progress?.(++done, pictures.size);
     }),
   );
+}
+
+/** One after the other, so that the scene runs on smoothly. */
+async function loadRest(name: string): Promise<void> {
+  for (const picture of picturesIn(sceneOf(name))) await load(picture);
 }
 
 function change({ name, launched }: Request): void {
@@ -79,7 +93,7 @@ function change({ name, launched }: Request): void {
   current = name;
   attach(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (sights[name]) setTimeout(() => loadAll(picturesIn(sceneOf(name))), BREATH);
+  if (sights[name]) setTimeout(() => loadRest(name), BREATH);
 }
 
 app.onHide(() => pointer.lose());
