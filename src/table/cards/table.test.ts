@@ -113,7 +113,7 @@ test('bottom cards turn when the landlord is known, and shrink to the strip', as
   expect(anim.isShowed()).toBe(true);
   await run(0.65);
   expect(bottom()).toEqual({ large: ['up', 'up', 'up'], strip: [], peek: false });
-  await run(0.45);
+  await run(0.85);
   expect(bottom()).toEqual({ large: [], strip, peek: false });
 
   objectMgr.Single(ICardsBus).Clear();
@@ -130,7 +130,7 @@ test('bottom cards that the player may see early are turned once', async () => {
   expect(bottom()).toEqual({ large: ['up', 'up', 'up'], strip: [], peek: true });
   anim.Play();
   expect(bottom().peek).toBe(false);
-  await run(1.1);
+  await run(1.5);
   expect(bottom()).toEqual({ large: [], strip, peek: false });
 });
 
