@@ -15,6 +15,7 @@ import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
 import { ButtonEventKey } from '../hall/services/analytics';
 import { ButtonAniStateComp } from '../hall/services/buttons';
+import { every, show, turn } from './motion';
 import { bar, caption, gold, image } from './shared';
 
 // Beside the start button: the ways to tasks and to the wheel.
@@ -23,23 +24,13 @@ const size = [180, 180] as const;
 
 const rest: Clip = {
   length: 1,
-  tracks: [
-    { node: 'Icon', set: 'angle', keys: [[0, 0]] },
-    { node: 'Glow', set: 'active', keys: [[0, false]] },
-  ],
+  tracks: [turn('Icon', [0, 0]), show('Glow', [0, false])],
 };
 
 /** Swings for a moment, then leaves the eye in peace. */
 const swing: Clip = {
   length: 4,
-  tracks: [
-    {
-      node: 'Icon',
-      set: 'angle',
-      keys: [0, 12, -12, 8, -8, 0].map((angle, i) => [0.13 * i, angle, 'sineInOut']),
-    },
-    { node: 'Glow', set: 'active', keys: [[0, true]] },
-  ],
+  tracks: [turn('Icon', ...every(0.13, [0, 12, -12, 8, -8, 0], 'sineInOut')), show('Glow', [0, true])],
 };
 
 const icon = (path: string): NodeData => ({

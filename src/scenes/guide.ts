@@ -17,6 +17,7 @@ import { GuideCtrl } from '../guide/controller';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { GuideBlokInput, GuideClickExtract, GuideClickStartGame } from '../guide/overlays';
 import { StepGuide } from '../guide/runner';
+import { fade, grow, move } from './motion';
 import { caption, image } from './shared';
 
 /** Further than any screen reaches from one of its points. */
@@ -28,31 +29,9 @@ type Pair = readonly [number, number];
 const tapping: Clip = {
   length: 1,
   tracks: [
-    {
-      node: 'Hand',
-      set: 'position',
-      keys: [
-        [0, { x: -14, y: -72 }, 'sineInOut'],
-        [0.4, { x: -24, y: -52 }, 'sineInOut'],
-        [1, { x: -14, y: -72 }],
-      ],
-    },
-    {
-      node: 'Ring',
-      set: 'scale',
-      keys: [
-        [0.4, { x: 0, y: 0 }, 'quadOut'],
-        [1, { x: 1, y: 1 }],
-      ],
-    },
-    {
-      node: 'Ring',
-      set: 'opacity',
-      keys: [
-        [0.4, 255, 'quadIn'],
-        [1, 0],
-      ],
-    },
+    move('Hand', [0, -14, -72, 'sineInOut'], [0.4, -24, -52, 'sineInOut'], [1, -14, -72]),
+    grow('Ring', [0.4, 0, 'quadOut'], [1, 1]),
+    fade('Ring', [0.4, 255, 'quadIn'], [1, 0]),
   ],
 };
 
@@ -181,18 +160,7 @@ const clickStartGame = prefab({
 
 const comesAndGoes: Clip = {
   length: 2,
-  tracks: [
-    {
-      node: '.',
-      set: 'opacity',
-      keys: [
-        [0, 0],
-        [0.15, 255],
-        [1.7, 255],
-        [2, 0],
-      ],
-    },
-  ],
+  tracks: [fade('.', [0, 0], [0.15, 255], [1.7, 255], [2, 0])],
 };
 
 const blokInput = prefab({

@@ -14,14 +14,13 @@ import {
   ref,
   Sprite,
   TouchBlock,
-  type Track,
   top,
 } from '../engine';
 import { TimerClose } from '../hall/services/timerClose';
+import { grow } from './motion';
 import { bar, caption, image } from './shared';
 
 const pale = hex('#ffffff', 210);
-const hidden = { x: 0, y: 0 };
 
 /** Lights on the name of the game: place, size, and when each flashes. */
 const glints = [
@@ -32,16 +31,9 @@ const glints = [
 
 const ray = (width: number, height: number): NodeData => image('ui/round', { size: [width, height] });
 
-const twinkle: Track[] = glints.map(({ name, size, from }) => ({
-  node: name,
-  set: 'scale',
-  keys: [
-    [0, hidden],
-    [from, hidden, 'sineOut'],
-    [from + 0.35, { x: size, y: size }, 'sineIn'],
-    [from + 0.9, hidden],
-  ],
-}));
+const twinkle = glints.map(({ name, size, from }) =>
+  grow(name, [0, 0], [from, 0, 'sineOut'], [from + 0.35, size, 'sineIn'], [from + 0.9, 0]),
+);
 
 /** A lantern with a word on it, to be touched. */
 const lantern = (name: string, x: number, parts: readonly Part[], words: readonly NodeData[]): NodeData => ({

@@ -1,23 +1,21 @@
 import { type Clip, ClipPlayer, Label, type NodeData, part } from '../engine';
 import { AnimActivePlay } from '../toolkit';
+import { move, turn } from './motion';
 import { image, red } from './shared';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
   length: 0.9,
   tracks: [
-    {
-      node: 'Packet',
-      set: 'position',
-      keys: [
-        [0, { x: 0, y: 160 }, 'quadIn'],
-        [0.22, { x: 0, y: 0 }, 'quadOut'],
-        [0.42, { x: 0, y: 46 }, 'quadIn'],
-        [0.62, { x: 0, y: 0 }, 'quadOut'],
-        [0.72, { x: 0, y: 12 }, 'quadIn'],
-        [0.82, { x: 0, y: 0 }],
-      ],
-    },
+    move(
+      'Packet',
+      [0, 0, 160, 'quadIn'],
+      [0.22, 0, 0, 'quadOut'],
+      [0.42, 0, 46, 'quadIn'],
+      [0.62, 0, 0, 'quadOut'],
+      [0.72, 0, 12, 'quadIn'],
+      [0.82, 0, 0],
+    ),
     {
       node: 'Packet',
       set: 'scale',
@@ -27,14 +25,7 @@ const spring: Clip = {
         [0.4, { x: 1, y: 1 }],
       ],
     },
-    {
-      node: 'Rays',
-      set: 'angle',
-      keys: [
-        [0, -40],
-        [0.9, 0, 'quadOut'],
-      ],
-    },
+    turn('Rays', [0, -40], [0.9, 0, 'quadOut']),
   ],
 };
 

@@ -3,7 +3,6 @@ import {
   type Clip,
   ClipPlayer,
   type NodeData,
-  type Point,
   type Prefab,
   part,
   prefab,
@@ -16,37 +15,14 @@ import { RuleType } from '../rules/interfaces';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/cards/effects';
 import { TokenView } from '../table/turns/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
+import { fade, grow, move, show } from './motion';
 import { image } from './shared';
-
-const same = (n: number): Point => ({ x: n, y: n });
-const at = (x: number, y: number): Point => ({ x, y });
 
 /** Jumps out, stays readable and fades. */
 const pop = (node: string, from: number, until: number): Track[] => [
-  {
-    node,
-    set: 'scale',
-    keys: [
-      [0, same(0), 'constant'],
-      [from, same(0.3), 'backOut'],
-      [from + 0.2, same(1)],
-    ],
-  },
-  {
-    node,
-    set: 'opacity',
-    keys: [
-      [until - 0.2, 255],
-      [until, 0],
-    ],
-  },
+  grow(node, [0, 0, 'constant'], [from, 0.3, 'backOut'], [from + 0.2, 1]),
+  fade(node, [until - 0.2, 255], [until, 0]),
 ];
-
-const move = (node: string, ...keys: Extract<Track, { set: 'position' | 'scale' }>['keys']): Track => ({
-  node,
-  set: 'position',
-  keys,
-});
 
 /** Plays once when a play of these types comes. */
 const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
@@ -70,24 +46,9 @@ const sweep = (types: RuleType[], path: string) =>
       length: 1,
       tracks: [
         ...pop('Word', 0, 1),
-        move(
-          'Word',
-          [0, at(-220, 0), 'cubicOut'],
-          [0.3, at(0, 0)],
-          [0.7, at(0, 0), 'cubicIn'],
-          [1, at(220, 0)],
-        ),
-        move('Light', [0, at(-420, 0), 'sineInOut'], [0.7, at(420, 0)]),
-        {
-          node: 'Light',
-          set: 'opacity',
-          keys: [
-            [0, 0],
-            [0.2, 255],
-            [0.5, 255],
-            [0.7, 0],
-          ],
-        },
+        move('Word', [0, -220, 0, 'cubicOut'], [0.3, 0, 0], [0.7, 0, 0, 'cubicIn'], [1, 220, 0]),
+        move('Light', [0, -420, 0, 'sineInOut'], [0.7, 420, 0]),
+        fade('Light', [0, 0], [0.2, 255], [0.5, 255], [0.7, 0]),
       ],
     },
     [image('ui/glow', { name: 'Light', size: [420, 90] }), image(path, { name: 'Word' })],
@@ -100,7 +61,7 @@ const plane = (types: RuleType[]) =>
     {
       length: 1.1,
       tracks: [
-        move('Plane', [0, at(-460, -40), 'sineOut'], [0.55, at(0, 30), 'sineIn'], [1.1, at(460, 130)]),
+        move('Plane', [0, -460, -40, 'sineOut'], [0.55, 0, 30, 'sineIn'], [1.1, 460, 130]),
         ...pop('Word', 0.2, 1.1),
       ],
     },
@@ -116,24 +77,9 @@ const bomb = effect(
   {
     length: 1.1,
     tracks: [
-      move('Bomb', [0, at(60, 260), 'quadIn'], [0.25, at(0, 0)]),
-      {
-        node: 'Bomb',
-        set: 'active',
-        keys: [
-          [0, true],
-          [0.25, false],
-        ],
-      },
-      {
-        node: 'Shake',
-        set: 'active',
-        keys: [
-          [0, false],
-          [0.25, true],
-          [0.3, false],
-        ],
-      },
+      move('Bomb', [0, 60, 260, 'quadIn'], [0.25, 0, 0]),
+      show('Bomb', [0, true], [0.25, false]),
+      show('Shake', [0, false], [0.25, true], [0.3, false]),
       ...pop('Flash', 0.25, 0.8),
       ...pop('Word', 0.35, 1.1),
     ],
@@ -157,7 +103,7 @@ const rocket = effect(
   [RuleType.KingBomb],
   {
     length: 1.2,
-    tracks: [move('Rocket', [0, at(0, -400), 'quadIn'], [0.9, at(0, 1700)]), ...pop('Word', 0.1, 1.2)],
+    tracks: [move('Rocket', [0, 0, -400, 'quadIn'], [0.9, 0, 1700]), ...pop('Word', 0.1, 1.2)],
   },
   [
     {

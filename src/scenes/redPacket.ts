@@ -10,51 +10,22 @@ import {
 } from '../hall/withdrawal/redPacket';
 import { PopupOf } from '../toolkit';
 import { GoldAnim } from './coins';
+import { fade, grow, move, turn } from './motion';
 import { button, FadePopUpView, image, soft } from './shared';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
 const turning: Clip = {
   length: 3,
-  tracks: [
-    {
-      node: 'Rays',
-      set: 'angle',
-      keys: [
-        [0, 0],
-        [3, 30],
-      ],
-    },
-  ],
+  tracks: [turn('Rays', [0, 0], [3, 30])],
 };
 
 /** The holder grows out of nothing; then what lies in it rises to `height`, ready for the amount. */
 const opening = (content: string, height: number): Clip => ({
   length: 1.2,
   tracks: [
-    {
-      node: 'Holder',
-      set: 'scale',
-      keys: [
-        [0, { x: 0.2, y: 0.2 }, 'backOut'],
-        [0.4, { x: 1, y: 1 }],
-      ],
-    },
-    {
-      node: `Holder/${content}`,
-      set: 'position',
-      keys: [
-        [0.5, { x: 0, y: 0 }, 'backOut'],
-        [1.1, { x: 0, y: height }],
-      ],
-    },
-    {
-      node: 'Rays',
-      set: 'angle',
-      keys: [
-        [0, -60],
-        [1.2, 0, 'quadOut'],
-      ],
-    },
+    grow('Holder', [0, 0.2, 'backOut'], [0.4, 1]),
+    move(`Holder/${content}`, [0.5, 0, 0, 'backOut'], [1.1, 0, height]),
+    turn('Rays', [0, -60], [1.2, 0, 'quadOut']),
   ],
 });
 
@@ -105,39 +76,12 @@ const coins = look(
 /** Lights up when the packet is claimed. */
 const flash: Clip = {
   length: 0.8,
-  tracks: [
-    {
-      node: '.',
-      set: 'scale',
-      keys: [
-        [0, { x: 0.5, y: 0.5 }, 'quadOut'],
-        [0.8, { x: 4, y: 4 }],
-      ],
-    },
-    {
-      node: '.',
-      set: 'opacity',
-      keys: [
-        [0, 255, 'quadIn'],
-        [0.8, 0],
-      ],
-    },
-  ],
+  tracks: [grow('.', [0, 0.5, 'quadOut'], [0.8, 4]), fade('.', [0, 255, 'quadIn'], [0.8, 0])],
 };
 
 const twinkle: Clip = {
   length: 1.6,
-  tracks: [
-    {
-      node: '.',
-      set: 'scale',
-      keys: [
-        [0, { x: 0, y: 0 }, 'sineOut'],
-        [0.8, { x: 1, y: 1 }, 'sineIn'],
-        [1.6, { x: 0, y: 0 }],
-      ],
-    },
-  ],
+  tracks: [grow('.', [0, 0, 'sineOut'], [0.8, 1, 'sineIn'], [1.6, 0])],
 };
 
 const star = (name: string, x: number, y: number) =>

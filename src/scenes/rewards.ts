@@ -17,35 +17,18 @@ import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/hand/canvases';
 import { PopupCloseImdBtn, PopupOf } from '../toolkit';
+import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';
 
 const turning: Clip = {
   length: 14,
-  tracks: [
-    {
-      node: 'Rays',
-      set: 'angle',
-      keys: [
-        [0, 0],
-        [14, 360],
-      ],
-    },
-  ],
+  tracks: [turn('Rays', [0, 0], [14, 360])],
 };
 
 /** It drops into the window and settles. */
 const landing: Clip = {
   length: 0.35,
-  tracks: [
-    {
-      node: '.',
-      set: 'scale',
-      keys: [
-        [0, { x: 0.2, y: 0.2 }, 'backOut'],
-        [0.35, { x: 1, y: 1 }],
-      ],
-    },
-  ],
+  tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])],
 };
 
 /** One reward: a picture over its amount. */

@@ -33,6 +33,7 @@ import {
   SpineAnimView,
   WobbleAnimView,
 } from '../toolkit';
+import { every, grow } from './motion';
 import { brown, image } from './shared';
 
 // What belongs to one seat. The nodes that hold these prefabs say which seat that is, and where it stands.
@@ -42,32 +43,13 @@ const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 /** Grows out of nothing, and a little too far. */
 const pop: Clip = {
   length: 0.25,
-  tracks: [
-    {
-      node: '.',
-      set: 'scale',
-      keys: [
-        [0, { x: 0.3, y: 0.3 }, 'backOut'],
-        [0.25, { x: 1, y: 1 }],
-      ],
-    },
-  ],
+  tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])],
 };
 
 /** Throbs for as long as it shows. */
 const throb: Clip = {
   length: 1.5,
-  tracks: [
-    {
-      node: '.',
-      set: 'scale',
-      keys: [0, 0.25, 0.5, 0.75, 1, 1.25, 1.5].map((time, i) => [
-        time,
-        i % 2 ? { x: 1.25, y: 1.25 } : { x: 1, y: 1 },
-        'sineInOut',
-      ]),
-    },
-  ],
+  tracks: [grow('.', ...every(0.25, [1, 1.25, 1, 1.25, 1, 1.25, 1], 'sineInOut'))],
 };
 
 const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });

@@ -1,4 +1,5 @@
 import { ClipPlayer, type NodeData, part } from '../engine';
+import { fade, move } from './motion';
 import { image } from './shared';
 
 /** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `kids`. */
@@ -18,24 +19,8 @@ export function shine(
           [clip]: {
             length: 4,
             tracks: [
-              {
-                node: 'Light',
-                set: 'position',
-                keys: [
-                  [0, { x: -edge, y: 4 }],
-                  [0.9, { x: edge, y: 4 }, 'sineInOut'],
-                ],
-              },
-              {
-                node: 'Light',
-                set: 'opacity',
-                keys: [
-                  [0, 0],
-                  [0.3, 110],
-                  [0.6, 110],
-                  [0.9, 0],
-                ],
-              },
+              move('Light', [0, -edge, 4], [0.9, edge, 4, 'sineInOut']),
+              fade('Light', [0, 0], [0.3, 110], [0.6, 110], [0.9, 0]),
             ],
           },
         },

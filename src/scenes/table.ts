@@ -23,6 +23,7 @@ import { WobbleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
+import { move } from './motion';
 import { UserOperationView } from './operations';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
 import { RuleEffect } from './playEffects';
@@ -105,15 +106,14 @@ const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/
 const cards = [-1, 0, 1];
 const hop: Clip = {
   length: 1.5,
-  tracks: cards.map(i => ({
-    node: `Card${i + 1}`,
-    set: 'position',
-    keys: [
-      [0.2 * (i + 1), { x: 64 * i, y: 0 }, 'quadOut'],
-      [0.2 * (i + 1) + 0.2, { x: 64 * i, y: 34 }, 'quadIn'],
-      [0.2 * (i + 1) + 0.4, { x: 64 * i, y: 0 }],
-    ],
-  })),
+  tracks: cards.map(i =>
+    move(
+      `Card${i + 1}`,
+      [0.2 * (i + 1), 64 * i, 0, 'quadOut'],
+      [0.2 * (i + 1) + 0.2, 64 * i, 34, 'quadIn'],
+      [0.2 * (i + 1) + 0.4, 64 * i, 0],
+    ),
+  ),
 };
 
 const MatchView = prefab({

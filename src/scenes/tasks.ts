@@ -18,15 +18,14 @@ import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
 import { PopupOf, StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
+import { every, turn } from './motion';
 import { bar, brown, button, caption, image, inside, panel, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
 const shake: Clip = {
   length: 2,
-  tracks: [
-    { node: '.', set: 'angle', keys: [0, 1, 2, 3, 4, 5].map(i => [0.1 * i, [0, 9, -9, 6, -6, 0][i]!]) },
-  ],
+  tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))],
 };
 
 const small = { size: [210, 92] } as const;

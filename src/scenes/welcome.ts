@@ -1,4 +1,5 @@
 import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab } from '../engine';
+import { move } from './motion';
 import { image } from './shared';
 
 // What makes the home panel a place to be.
@@ -13,25 +14,16 @@ const fan: NodeData = {
   ],
 };
 
-const breathe = (node: string, from: number): Clip['tracks'] => [
-  {
-    node,
-    set: 'position',
-    keys: [0, 1, 2, 3, 4].map(i => [1.5 * i, { x: from, y: i % 2 ? 8 : 0 }, 'sineInOut']),
-  },
-];
+const breathe: Clip = {
+  length: 3,
+  tracks: [move('Landlord', [0, 0, 0, 'sineInOut'], [1.5, 0, 8, 'sineInOut'], [3, 0, 0])],
+};
 
 /** The three players, looking over the start button. */
 const players: NodeData = {
   name: 'Players',
   pos: [0, bottom(522)],
-  with: [
-    part(ClipPlayer, {
-      clips: { breathe: { length: 6, tracks: breathe('Landlord', 0) } },
-      first: 'breathe',
-      loop: true,
-    }),
-  ],
+  with: [part(ClipPlayer, { clips: { breathe }, first: 'breathe', loop: true })],
   kids: [
     image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),

@@ -11,6 +11,7 @@ import {
 import { IntervalLoopAni } from '../hall/services/buttons';
 import { ViewVaryBaseCom } from '../hall/services/variants';
 import { PopupCloseBtn, PopupOf, StateView } from '../toolkit';
+import { every, fade, move } from './motion';
 import { gold, image, inside, popUp, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
@@ -72,16 +73,14 @@ const lamps = Array.from({ length: LAMPS }, (_, i): NodeData => {
 /** Every other lamp shines, in turns. */
 const lights = (length: number): Clip => ({
   length,
-  tracks: lamps.map(({ name = '' }, i) => ({
-    node: name,
-    set: 'opacity',
-    keys: [0, 1, 2].map(half => [(half * length) / 2, (half + i) % 2 ? 255 : 40, 'sineInOut']),
-  })),
+  tracks: lamps.map(({ name = '' }, i) =>
+    fade(name, ...every(length / 2, i % 2 ? [255, 40, 255] : [40, 255, 40], 'sineInOut')),
+  ),
 });
 
 const flash: Clip = {
   length: 0.75,
-  tracks: [{ node: '.', set: 'opacity', keys: [0, 1, 2, 3, 4, 5].map(i => [0.15 * i, i % 2 ? 255 : 60]) }],
+  tracks: [fade('.', ...every(0.15, [60, 255, 60, 255, 60, 255]))],
 };
 
 const SPARKS = 10;
@@ -91,25 +90,10 @@ const burst: Clip = {
   length: 0.9,
   tracks: sparks.flatMap(({ name = '' }, i) => {
     const turn = (i * 2 * Math.PI) / SPARKS;
-    const end = { x: 300 * Math.cos(turn), y: 220 * Math.sin(turn) };
     return [
-      {
-        node: name,
-        set: 'position',
-        keys: [
-          [0, { x: 0, y: 0 }, 'cubicOut'],
-          [0.9, end],
-        ],
-      },
-      {
-        node: name,
-        set: 'opacity',
-        keys: [
-          [0.4, 255],
-          [0.9, 0],
-        ],
-      },
-    ] satisfies Clip['tracks'];
+      move(name, [0, 0, 0, 'cubicOut'], [0.9, 300 * Math.cos(turn), 220 * Math.sin(turn)]),
+      fade(name, [0.4, 255], [0.9, 0]),
+    ];
   }),
 };
 

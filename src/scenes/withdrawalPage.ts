@@ -25,6 +25,7 @@ import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractInfoView, ExtractPageView, LevelText } from '../hall/withdrawal/page';
 import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { AlphaAnim, AlphaAnimView, PlayOnEnable, PopupOf, StateView } from '../toolkit';
+import { turn } from './motion';
 import { head } from './players';
 import { bar, brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';
 
@@ -174,18 +175,7 @@ const notice: NodeData = image('ui/row', {
 /** The amount jumps out, as good news does. */
 const pop: Clip = {
   length: 0.6,
-  tracks: [
-    {
-      node: '.',
-      set: 'angle',
-      keys: [
-        [0, 0, 'sineInOut'],
-        [0.15, -14, 'sineInOut'],
-        [0.35, 10, 'sineInOut'],
-        [0.6, 0],
-      ],
-    },
-  ],
+  tracks: [turn('.', [0, 0, 'sineInOut'], [0.15, -14, 'sineInOut'], [0.35, 10, 'sineInOut'], [0.6, 0])],
 };
 
 const toast: NodeData = image('ui/panel', {
