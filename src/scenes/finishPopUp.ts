@@ -5,6 +5,7 @@ import { FinishPopupView } from '../table/hand/interfaces';
 import { FinishNotReward, FinishReward, FinishShowTip, FinishView } from '../table/hand/settlementWindow';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
+import { every, turn } from './motion';
 import { caption, closer, fadePopUp, image, inside } from './shared';
 import { videoButton } from './videoButton';
 
@@ -12,19 +13,8 @@ import { videoButton } from './videoButton';
 const festive: Clip = {
   length: 12,
   tracks: [
-    {
-      node: 'Rays',
-      set: 'angle',
-      keys: [
-        [0, 0],
-        [12, 360],
-      ],
-    },
-    {
-      node: 'Prize',
-      set: 'angle',
-      keys: [0, 1, 2, 3, 4, 5, 6, 7, 8].map(i => [1.5 * i, i % 2 ? 6 : -6, 'sineInOut']),
-    },
+    turn('Rays', [0, 0], [12, 360]),
+    turn('Prize', ...every(1.5, [-6, 6, -6, 6, -6, 6, -6, 6, -6], 'sineInOut')),
   ],
 };
 
@@ -65,7 +55,7 @@ const video = (text: string, key: string) =>
 /** How the hand ended, and the two ways on. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: 2 }),
+    part(PopupCloseBtn, { delayOpenNext: 1.5 }), // along with the home panel, whose start button it covers
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${inside}/Looks/${look}/money`, FormatText)),

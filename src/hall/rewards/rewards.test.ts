@@ -113,7 +113,7 @@ test('with the reward the window closes in which it was won, then the next one o
   expect([gains.getCloseWindowTypeName(), shown(settlement)]).toEqual(['FinishPopupView', true]);
   tap(`${view}/gainButton`);
   expect([gains.getCloseWindowTypeName(), shown(reward), shown(settlement)]).toEqual(['', false, false]);
-  await pass(1.9);
+  await pass(1.4);
   expect(shown(tasks)).toBe(false);
   await pass(0.2);
   expect(shown(tasks)).toBe(true);
