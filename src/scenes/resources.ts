@@ -10,13 +10,15 @@ const pictures = import.meta.glob<string>('../../assets/made/*.webp', {
   query: '?url&no-inline',
 });
 const files = import.meta.glob<string>(
-  [
-    '../../assets/made/fonts/**/*.woff2',
-    '../../assets/made/hotupdate/*.json',
-    '../../assets/kept/audios/**/*.ogg',
-  ],
+  ['../../assets/made/fonts/**/*.woff2', '../../assets/kept/audios/**/*.ogg'],
   { eager: true, import: 'default', query: '?url&no-inline' },
 );
+/** Each is smaller than the request for it would be: they come with the script. */
+const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json', {
+  eager: true,
+  import: 'default',
+  query: '?url',
+});
 
 /**
  * What the game loads by path: pieces of sheets, sounds, manifests and fonts. Both faces, "title" and "text", come
@@ -28,6 +30,6 @@ for (const [file, { frames }] of Object.entries(sheets)) {
   const sheet = pictures[file.replace('.json', '.webp')];
   for (const [path, frame] of Object.entries(frames)) resources[path] = { sheet, ...frame };
 }
-for (const [file, address] of Object.entries(files)) {
+for (const [file, address] of Object.entries({ ...files, ...manifests })) {
   resources[file.replace(/^.*?assets\/(made|kept)\/|\.\w+$/g, '')] = address;
 }
