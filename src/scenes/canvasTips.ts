@@ -1,6 +1,34 @@
-import { Button, CanvasRoot, call, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
-import { LoadingRotate, LoadingViewEx, NotDestroyOnLoad, TipsView, ToastViewEx } from '../toolkit';
-import { brown, button, CoreToastItemView, image, mask, panel } from './shared';
+import {
+  Button,
+  CanvasRoot,
+  call,
+  Label,
+  type NodeData,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  Stack,
+} from '../engine';
+import {
+  AlphaAnim,
+  AlphaAnimView,
+  AnimViewGroup,
+  Delay,
+  DestroyAnimView,
+  Easings,
+  enumEasing,
+  LoadingRotate,
+  LoadingViewEx,
+  MoveAnimView,
+  NotDestroyOnLoad,
+  SyncSizeToTarget,
+  TipsView,
+  ToastItemView,
+  ToastViewEx,
+} from '../toolkit';
+import { brown, button, image, mask, panel } from './shared';
 
 /** A ring of dots, each paler than the one before. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
@@ -10,6 +38,40 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
     opacity: 40 + 30 * i,
   }),
 );
+
+/** Rises, stays readable and fades before it goes. */
+const CoreToastItemView = prefab({
+  name: 'CoreToastItemView',
+  with: [
+    part(ToastItemView, { txt: ref('Body/txt', Label) }),
+    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+  ],
+  kids: [
+    {
+      name: 'Body',
+      with: [
+        part(Sprite, { picture: picture('ui/tip'), stretch: true }), // as large as the text
+        part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
+        part(AlphaAnimView),
+      ],
+      kids: [{ name: 'txt', with: [part(Label, { text: '游戏中不能离开', fontSize: 36 })] }],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(MoveAnimView, { animNode: ref('Body'), direction: { x: 0, y: 120 }, animTime: 1.5 }),
+        part(Easings, { easing: enumEasing.quartOut }),
+        part(AlphaAnim, { anim: ref('Body', AlphaAnimView), animTime: 0.15 }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 1.8 }),
+        part(DestroyAnimView, { delay: 2, destroyNode: ref('.') }),
+      ],
+    },
+    {
+      name: 'Leave',
+      with: [part(AlphaAnim, { anim: ref('Body', AlphaAnimView), fromAlpha: 1, toAlpha: 0, animTime: 0.2 })],
+    },
+  ],
+});
 
 /** Outlives the scenes and lies above them: what any feature may need at any time. */
 export const CanvasTips = prefab({

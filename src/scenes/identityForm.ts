@@ -1,10 +1,7 @@
 import { SimpleToastView, ZendleCloseView, ZendleSuccView, ZendleTestShow, ZendleView } from '../account';
 import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
-import { field, words } from './realNameForm';
-import { brown, button, image, mask, panel } from './shared';
-
-const closeButton = (x: number, y: number): NodeData =>
-  image('ui/close', { name: 'closeBtn', pos: [x, y], with: [part(Button)] });
+import { field, tickBox, words } from './realNameForm';
+import { brown, button, closeButton, image, mask, panel } from './shared';
 
 const line = (text: string, y: number, fontSize = 36): NodeData => ({
   pos: [0, y],
@@ -51,13 +48,7 @@ export const IdentityForm = prefab({
         ),
         field('Name', 'nameInput', '点击输入姓名', 'ui/icon/slightly-smiling-face@64', 130),
         field('Number', 'identityInput', '点击输入有效身份证号码', 'ui/icon/identification-card@64', -14),
-        {
-          name: 'isAgreeToggle',
-          pos: [-344, -170],
-          size: [100, 100],
-          with: [part(Toggle, { mark: ref('view/isAgreeToggle/Tick') })],
-          kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
-        },
+        tickBox('isAgreeToggle', -344, -170),
         {
           name: 'terms',
           pos: [-290, -130],
@@ -74,7 +65,7 @@ export const IdentityForm = prefab({
           ],
         },
         button('submit', 'orange', '提交', { pos: [0, -540], size: [480, 130] }),
-        closeButton(435, 665),
+        closeButton({ name: 'closeBtn', pos: [435, 665] }),
       ],
     },
     {
@@ -85,7 +76,7 @@ export const IdentityForm = prefab({
         panel(820, 560, '认证成功'),
         line('恭喜您,您提交的实名信息认证成功。', 50),
         line('（请手动关闭页面后,正常进入游戏）', -50, 32),
-        closeButton(385, 255),
+        closeButton({ name: 'closeBtn', pos: [385, 255] }),
       ],
     },
     {

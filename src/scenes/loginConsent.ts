@@ -1,8 +1,6 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
-import { brown, button, fadePopUp, image, mask, panel, red } from './shared';
-
-const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
+import { brown, button, fadePopUp, image, link, mask, panel, red } from './shared';
 
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({

@@ -1,6 +1,6 @@
 import { AuthCommitTri, AuthPageView, AuthPopView, PrivacyRichEvent } from '../account';
 import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
-import { brown, button, fadePopUp, image, panel, red } from './shared';
+import { brown, button, fadePopUp, image, link, panel, red } from './shared';
 
 /** A paragraph of the form, down from `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({
@@ -27,7 +27,15 @@ export const field = (name: string, box: string, placeholder: string, icon: stri
     ],
   });
 
-const link = (method: string, text: string) => `<color=#c4551a><link=${method}>${text}</link></color>`;
+/** A box to tick, with room for a thumb. */
+export const tickBox = (name: string, x: number, y: number) =>
+  prefab({
+    name,
+    pos: [x, y],
+    size: [100, 100],
+    with: [part(Toggle, { mark: ref('Tick') })],
+    kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
+  });
 
 const authView = prefab({
   name: 'authView',
@@ -63,13 +71,7 @@ const authView = prefab({
         },
       ],
     },
-    {
-      name: 'checkToggle',
-      pos: [-344, -196],
-      size: [100, 100],
-      with: [part(Toggle, { mark: ref('checkToggle/Tick') })],
-      kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
-    },
+    tickBox('checkToggle', -344, -196),
     {
       name: 'terms',
       pos: [-290, -196],

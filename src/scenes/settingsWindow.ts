@@ -28,13 +28,14 @@ const names: NodeData = {
   ]),
 };
 
-const state = (name: string, path: string, active = true): NodeData => image(path, { name, active });
-
 const toggle = (name: string, i: number): NodeData => ({
   name,
   pos: [300, rowAt(i)],
   size: [190, 100],
-  kids: [state('seting_open', 'ui/switch/on'), state('seting_close', 'ui/switch/off', false)],
+  kids: [
+    image('ui/switch/on', { name: 'seting_open' }),
+    image('ui/switch/off', { name: 'seting_close', active: false }),
+  ],
 });
 
 /** Words to touch, with room for a thumb. */
@@ -84,7 +85,7 @@ const settings = prefab({
       pos: [300, rowAt(4)],
       size: [190, 100],
       with: [part(Toggle, { mark: ref('personal/on') })],
-      kids: [state('off', 'ui/switch/off'), state('on', 'ui/switch/on')],
+      kids: [image('ui/switch/off', { name: 'off' }), image('ui/switch/on', { name: 'on' })],
     },
     button('userCenter', 'teal', '用户中心', { pos: [-200, -160], size: [360, 112] }),
     button('userLivInfoButton', 'teal', '等级详情', { pos: [200, -160], size: [360, 112] }),

@@ -21,16 +21,12 @@ import {
   AnimCaller,
   AnimViewGroup,
   Delay,
-  DestroyAnimView,
   Easings,
   enumEasing,
-  MoveAnimView,
   PlayOnEnable,
   PopupAnimView,
   PopupCloseBtn,
   ScaleAnimView,
-  SyncSizeToTarget,
-  ToastItemView,
 } from '../toolkit';
 
 /** Of words on cream, quieter ones, and amounts there. */
@@ -103,6 +99,9 @@ export function button(
   });
 }
 
+/** Words in a `RichText` that call a method when they are touched. */
+export const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
+
 /**
  * A progress bar, `Fill` in a track. Code writes where its picture starts, which has to show what lies before, or how
  * much of it shows.
@@ -124,8 +123,8 @@ export const closeButton = (more: NodeData = {}): NodeData =>
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 const content = 'View/Anim';
 
-const fade = part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.2 });
-const grow = [
+const fading = part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.2 });
+const growing = [
   part(ScaleAnimView, { animNode: ref(content), startScale: { x: 0.8, y: 0.8 }, animTime: 0.2 }),
   part(Easings, { easing: enumEasing.backOut }),
 ];
@@ -161,9 +160,9 @@ const popUpView = (opening: readonly Part[]) =>
   });
 
 /** Grows when it opens, as windows over the table do. */
-const PopUpView = popUpView([...grow, fade]);
+const PopUpView = popUpView([...growing, fading]);
 /** Fades in, as the pages of the hall do. */
-export const FadePopUpView = popUpView([fade]);
+export const FadePopUpView = popUpView([fading]);
 /** Opens as its content does. */
 export const StillPopUpView = popUpView([]);
 
@@ -205,36 +204,5 @@ export const PopView = prefab({
       ],
     },
     { name: 'After', with: [part(AnimCaller)] },
-  ],
-});
-
-/** Rises, stays readable and fades before it goes. */
-export const CoreToastItemView = prefab({
-  name: 'CoreToastItemView',
-  with: [part(ToastItemView, { txt: ref('Body/txt', Label) }), group],
-  kids: [
-    {
-      name: 'Body',
-      with: [
-        part(Sprite, { picture: picture('ui/tip'), stretch: true }), // as large as the text
-        part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
-        part(AlphaAnimView),
-      ],
-      kids: [{ name: 'txt', with: [part(Label, { text: '游戏中不能离开', fontSize: 36 })] }],
-    },
-    {
-      name: 'AnimView',
-      with: [
-        part(MoveAnimView, { animNode: ref('Body'), direction: { x: 0, y: 120 }, animTime: 1.5 }),
-        part(Easings, { easing: enumEasing.quartOut }),
-        part(AlphaAnim, { anim: ref('Body', AlphaAnimView), animTime: 0.15 }),
-        part(Delay, { animParentNode: ref('Leave'), delayTime: 1.8 }),
-        part(DestroyAnimView, { delay: 2, destroyNode: ref('.') }),
-      ],
-    },
-    {
-      name: 'Leave',
-      with: [part(AlphaAnim, { anim: ref('Body', AlphaAnimView), fromAlpha: 1, toAlpha: 0, animTime: 0.2 })],
-    },
   ],
 });
