@@ -19,6 +19,7 @@ export class ErrorReport extends IErrorReport {
   }
 
   private async send(url: string, body: object): Promise<void> {
+    if (!url) throw new Error('the settings name no log server'); // the page itself would get it
     const { ok, status } = await fetch(encodeURI(url), {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
