@@ -99,7 +99,7 @@ export const widgets = {
   'ui/tip': picture(
     80,
     80,
-    rect(0, 0, 80, 80, 28, '#1f120ad9') +
+    rect(0, 0, 80, 80, 28, '#1f120af0') +
       rect(1, 1, 78, 78, 27, 'none', 'stroke="#ffd98a80" stroke-width="2"'),
     { border: [32, 32, 32, 32] },
   ),
