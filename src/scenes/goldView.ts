@@ -13,7 +13,7 @@ export const GoldView = prefab(
       {
         name: 'goldTxt',
         pos: [24, 0],
-        with: [part(Label, { text: '0', fontSize: 36, bold: true, color: gold })],
+        with: [part(Label, { fontSize: 36, bold: true, color: gold })],
       },
     ],
   }),

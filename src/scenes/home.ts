@@ -6,7 +6,7 @@ import { BStartGameEvent } from '../host/analytics';
 import { HomeView } from '../table/hand/home';
 import { StartGameBtn } from '../table/hand/start';
 import { OperationView } from '../table/turns/operationView';
-import { ActiveWith } from '../toolkit';
+import { ActiveWith, AlphaAnim, AlphaAnimView, AnimViewGroup, PlayOnEnable } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { barragePanel, rollListPanel } from './marquees';
@@ -43,7 +43,7 @@ const card: NodeData = image('ui/board', {
     {
       name: 'cashTxt',
       pos: [-30, 32],
-      with: [part(Label, { text: '0元', fontSize: 84, bitmapFont: 'money' })],
+      with: [part(Label, { fontSize: 84, bitmapFont: 'money' })],
     },
     {
       name: 'Tip',
@@ -103,6 +103,12 @@ export const Home = prefab({
     {
       name: 'View',
       fill: true,
+      with: [
+        part(Sprite),
+        part(AlphaAnimView),
+        part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+        part(PlayOnEnable),
+      ],
       kids: [
         Welcome,
         HomeMoneyView,
@@ -138,5 +144,6 @@ export const Home = prefab({
         use(rollListPanel, { pos: [0, bottom(-350)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },
+    { name: 'AnimView', with: [part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.25 })] },
   ],
 });

@@ -25,7 +25,7 @@ export const UI = prefab({
         {
           name: 'txt',
           pos: [-40, 2],
-          with: [part(Label, { text: '0.00元', fontSize: 42, bold: true, color: gold })],
+          with: [part(Label, { fontSize: 42, bold: true, color: gold })],
         },
         image('ui/bar/fill', {
           name: 'level',
