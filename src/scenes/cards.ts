@@ -1,9 +1,9 @@
-import { hex, type NodeData, type Picture, part, picture, prefab, ref, Sprite, use } from '../engine';
-import { IResLoader, objectMgr } from '../framework';
+import { hex, type NodeData, part, prefab, ref, Sprite, use } from '../engine';
 import { LastCardShowAnim } from '../table/cards/bottomCards';
 import { BoundaryView } from '../table/cards/boundary';
-import { CardView as Face, SmallCardView } from '../table/cards/cardFace';
+import { SmallCardView } from '../table/cards/cardFace';
 import { CardSelectView } from '../table/cards/cardSelectView';
+import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
 import { MasterView } from '../table/turns/landlordMarks';
 import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView, StateView } from '../toolkit';
@@ -29,28 +29,9 @@ const print = (name: string, x: number, y: number, width: number, height: number
   with: [part(Sprite, { stretch: true })],
 });
 
-/** J, Q and K show a person in place of the large suit. */
-class CourtCardView extends Face {
-  big!: Sprite;
-  person!: Sprite;
-
-  protected override showNum(number: Picture): void {
-    super.showNum(number);
-    const court = /[JQK](?=.色$)/.exec(number.path)?.[0];
-    this.big.node.active = !court;
-    this.person.node.active = !!court;
-    if (!court) return;
-    objectMgr.Single(IResLoader).LoadSpriteFrame(`cards/court/${court}`, person => {
-      this.person.picture = person;
-    });
-  }
-}
-
-const paper: NodeData = image('cards/face', { name: 'bg' });
-
 /** What a card shows, below the node at `path`. */
 const face = (path: string): readonly NodeData[] => [
-  paper,
+  image('cards/face', { name: 'bg' }),
   { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
   layouts(
     path,
@@ -153,7 +134,7 @@ export const SmallCard = prefab({
     }),
   ],
   kids: [
-    { ...paper, size: [50, 68], with: [part(Sprite, { picture: picture('cards/face'), stretch: true })] },
+    image('cards/face', { name: 'bg', size: [50, 68] }),
     layouts(
       '',
       [print('num', 0, 13, 28, 30), print('suit', 0, -16, 24, 24)],

@@ -1,11 +1,11 @@
 import { hex, Label, type NodeData, type Part, part, picture, prefab, ref, Sprite, use } from '../engine';
+import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTips';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
 import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
 import { gold, image, white } from './shared';
-import { WithDrawTipView } from './withdrawnTip';
 
 /** A head in its golden frame; a stranger has a face as well. */
 export const head = (name: string, more: NodeData = {}): NodeData => ({
@@ -67,6 +67,26 @@ const UserView = userView(
   }),
   part(UserViewJoin),
 );
+
+/** What the player of a seat has withdrawn, on the lower edge of his head. */
+const WithDrawTipView = prefab({
+  name: 'WithDrawTipView',
+  with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],
+  kids: [
+    image('ui/button/red', {
+      name: 'View',
+      active: false,
+      size: [136, 40],
+      kids: [
+        {
+          name: 'moneyTxt',
+          pos: [0, 2],
+          with: [part(Label, { text: '已提300', fontSize: 24, color: white })],
+        },
+      ],
+    }),
+  ],
+});
 
 /** Marks the landlord. His figure flies here when he is known. */
 const Master = prefab({
