@@ -19,7 +19,7 @@ import { ShowRound } from '../table/messages/round';
 import { ScoreJoin, ScoreView } from '../table/seats/scores';
 import { MasterAnimView } from '../table/turns/landlord';
 import { TokenView } from '../table/turns/tokens';
-import { WobbleAnimView } from '../toolkit';
+import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView, WobbleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
@@ -124,6 +124,7 @@ const MatchView = prefab({
       name: 'View',
       active: false,
       size: [460, 250],
+      with: [part(AnimViewGroup, { animParentNode: ref('AnimView') }), part(PlayOnEnable)],
       kids: [
         {
           name: 'Cards',
@@ -134,6 +135,13 @@ const MatchView = prefab({
         { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },
       ],
     }),
+    {
+      name: 'AnimView',
+      with: [
+        part(ScaleAnimView, { animNode: ref('View'), startScale: { x: 0.7, y: 0.7 }, animTime: 0.2 }),
+        part(Easings, { easing: enumEasing.backOut }),
+      ],
+    },
   ],
 });
 
