@@ -169,9 +169,6 @@ export class TurnTableAdbuttonView extends AdButtonView {
 
 /** The video was watched: turns the wheel, and claims the prize on which it stops. */
 export class TurnTableFinish extends AAdFinish {
-  /** Whether rewarded videos are in use, while a claim is on its way out. */
-  private tempAdValue = false;
-
   onEnable(): void {
     this.setButton(true);
   }
@@ -204,12 +201,12 @@ export class TurnTableFinish extends AAdFinish {
   /** This claim does not tell which advertisement was seen. */
   private claim(auxiliary_sub_id: string, ad_type: string): void {
     const ad = objectMgr.Single(IRewardAd);
-    this.tempAdValue = ad.isUseAd;
+    const { isUseAd } = ad;
     ad.isUseAd = false;
     try {
       NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Turntable, auxiliary_sub_id, ad_type });
     } finally {
-      ad.isUseAd = this.tempAdValue;
+      ad.isUseAd = isUseAd;
     }
   }
 

@@ -88,7 +88,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   onDisable(): void {
     this.timer?.stop();
     this.cache.length = 0;
-    for (const line of [...this.itemParent.children]) line.destroy();
+    for (const line of this.itemParent.children) line.destroy();
   }
 
   get selfNode(): SceneNode {
