@@ -129,13 +129,15 @@ const prizes = [
   { reward_type: Prize.Looker, reward_num: 1, desc: '看底牌' },
   { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元' },
 ];
+/** Where the wheel may stop. Not at ingots: the game has no picture for a reward of them alone. */
+const wins = prizes.flatMap(({ reward_type }, i) => (reward_type === Prize.Gold ? [] : [`${i + 1}`]));
 const HANDS_PER_DRAW = 3;
 
 /** `missing` hands until a draw; its prize is chosen beforehand. */
 export const newWheel = (draws = 0) => ({
   draws,
   missing: HANDS_PER_DRAW,
-  win_id: `${1 + Math.floor(Math.random() * prizes.length)}`,
+  win_id: wins[Math.floor(Math.random() * wins.length)],
 });
 
 const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.draws + 1}`;
