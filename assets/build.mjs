@@ -60,12 +60,12 @@ await step('letters', letters, async () => ({
 await Promise.all([
   step('manifests', '', manifests),
   step('heads', '', () => heads(icon)),
-  step('fonts', [characters.start, characters.login, characters.more()], async () => {
-    const { start, login, more } = characters;
+  step('fonts', [characters.start, characters.names, characters.login, characters.more()], async () => {
+    const { start, names, login, more } = characters;
     const files = {
       'start/title': cut('title', start),
       'start/latin/title': cut('heavy', start),
-      'start/text': cut('text', start),
+      'start/text': cut('text', start + names),
       'login/title': cut('title', login),
       'login/text': cut('text', login),
       'more/title': cut('title', more()),

@@ -66,6 +66,8 @@ const known = new Set([...start, ...login]);
 /** What the game writes on the way into the hall, when the player has to log in, and else; `more` may come from the server. */
 export const characters = {
   start: [...start].sort().join(''),
+  /** Of players whom the hall shows at once. */
+  names: without(charactersIn(sources.get(join(root, 'server', 'account.ts'))), start).join(''),
   login: without(login, start).join(''),
   more: (more = '') => without(charactersIn(textOf(sources.keys()) + more), known).join(''),
 };
