@@ -24,8 +24,5 @@ export const AgeNotice = fadePopUp('AgeTipPopUp', {
       },
     ],
   },
-  close: button('CloseBtn', 'orange', '我知道了', {
-    pos: [0, -440],
-    size: [420, 120],
-  }),
+  close: button('CloseBtn', 'orange', '我知道了', { pos: [0, -440], size: [420, 120] }),
 });

@@ -22,10 +22,7 @@ import { bar, caption, gold, image } from './shared';
 
 const size = [180, 180] as const;
 
-const rest: Clip = {
-  length: 1,
-  tracks: [turn('Icon', [0, 0]), show('Glow', [0, false])],
-};
+const rest: Clip = { length: 1, tracks: [turn('Icon', [0, 0]), show('Glow', [0, false])] };
 
 /** Swings for a moment, then leaves the eye in peace. */
 const swing: Clip = {
@@ -71,15 +68,7 @@ export const lotteryBtn = prefab({
   kids: [
     icon('ui/wheel/small'),
     title('大转盘'),
-    bar('start', {
-      name: 'Bar',
-      pos: [0, -98],
-      size: [190, 26],
-    }),
-    {
-      name: 'progressDes',
-      pos: [0, -130],
-      with: [part(Label, { fontSize: 24, bold: true, color: gold })],
-    },
+    bar('start', { name: 'Bar', pos: [0, -98], size: [190, 26] }),
+    { name: 'progressDes', pos: [0, -130], with: [part(Label, { fontSize: 24, bold: true, color: gold })] },
   ],
 });

@@ -10,11 +10,7 @@ export const GoldView = prefab(
     with: [part(Gold, { goldTxt: ref('goldTxt', Label) })],
     kids: [
       image('ui/ingot', { name: 'icon', pos: [-76, 4], scale: 0.58 }),
-      {
-        name: 'goldTxt',
-        pos: [24, 0],
-        with: [part(Label, { fontSize: 36, bold: true, color: gold })],
-      },
+      { name: 'goldTxt', pos: [24, 0], with: [part(Label, { fontSize: 36, bold: true, color: gold })] },
     ],
   }),
 );

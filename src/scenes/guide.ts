@@ -94,10 +94,7 @@ const layer: NodeData = {
       ],
     }),
     { name: 'text', with: [caption('', 48)] },
-    {
-      name: 'spriteTip',
-      kids: [{ name: 'Sprite', pos: [-170, -60], with: [part(Sprite)] }],
-    },
+    { name: 'spriteTip', kids: [{ name: 'Sprite', pos: [-170, -60], with: [part(Sprite)] }] },
     finger('finger'),
   ],
 };
@@ -158,10 +155,7 @@ const clickStartGame = prefab({
   kids: [maskPanel('touchNode', [668, 170], { panel: [0, bottom(430)], hint: [0, 170], finger: [180, 0] })],
 });
 
-const comesAndGoes: Clip = {
-  length: 2,
-  tracks: [fade('.', [0, 0], [0.15, 255], [1.7, 255], [2, 0])],
-};
+const comesAndGoes: Clip = { length: 2, tracks: [fade('.', [0, 0], [0.15, 255], [1.7, 255], [2, 0])] };
 
 const blokInput = prefab({
   name: 'GuideBlokInput',

@@ -23,11 +23,7 @@ const header: NodeData = {
   kids: [
     head('Head', { pos: [-450, top(130)] }),
     { name: 'nameTxt', pos: [-450, top(236)], with: [part(Label, { fontSize: 28, color: white })] },
-    {
-      name: 'lvTxt',
-      pos: [-450, top(274)],
-      with: [part(Label, { fontSize: 26, color: gold })],
-    },
+    { name: 'lvTxt', pos: [-450, top(274)], with: [part(Label, { fontSize: 26, color: gold })] },
   ],
 };
 
@@ -40,19 +36,12 @@ const card: NodeData = image('ui/board', {
   kids: [
     image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-330, 10] }),
     { name: 'Title', pos: [-30, 108], with: [caption('我的红包', 38)] },
-    {
-      name: 'cashTxt',
-      pos: [-30, 32],
-      with: [part(Label, { fontSize: 84, bitmapFont: 'money' })],
-    },
+    { name: 'cashTxt', pos: [-30, 32], with: [part(Label, { fontSize: 84, bitmapFont: 'money' })] },
     {
       name: 'Tip',
       pos: [-30, -64],
       kids: [
-        {
-          name: 'cashDescTxt',
-          with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: gold })],
-        },
+        { name: 'cashDescTxt', with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: gold })] },
         {
           name: 'cashDescNode2',
           active: false,

@@ -109,7 +109,5 @@ export const IdentityForm = prefab({
 
 /** Opens the form a moment after it has said why. */
 export const IdentityFormShow = prefab(
-  use(IdentityForm, {
-    with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })],
-  }),
+  use(IdentityForm, { with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })] }),
 );

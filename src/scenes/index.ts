@@ -7,11 +7,7 @@ import { main } from './main';
 import { GainItem } from './rewards';
 import { UI } from './upperBar';
 
-export const scenes: Record<string, Prefab> = {
-  hotupdate,
-  loadingScene,
-  main,
-};
+export const scenes: Record<string, Prefab> = { hotupdate, loadingScene, main };
 
 /** The hall opens with the home panel on the felt. */
 export const sights = { main: [picture('ui/table'), Home, UI] };

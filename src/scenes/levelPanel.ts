@@ -23,10 +23,7 @@ export const LevelPanel = prefab({
       pos: [0, 64],
       size: [230, 66],
       kids: [
-        {
-          name: 'lvLabel',
-          with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: gold })],
-        },
+        { name: 'lvLabel', with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: gold })] },
       ],
     }),
     {
@@ -34,11 +31,7 @@ export const LevelPanel = prefab({
       pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
-    bar('range', {
-      name: 'Bar',
-      pos: [-50, -120],
-      size: [520, 44],
-    }),
+    bar('range', { name: 'Bar', pos: [-50, -120], size: [520, 44] }),
     {
       name: 'rotia',
       pos: [270, -120],

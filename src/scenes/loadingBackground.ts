@@ -131,17 +131,9 @@ export const LoadingBG = prefab({
 export const Loading = prefab({
   name: 'Loading',
   pos: [0, bottom(250)],
-  with: [
-    part(AsscesLoadingView, {
-      bar: ref('ProgressBar/Fill', Sprite),
-      text: ref('progressNum', Label),
-    }),
-  ],
+  with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
   kids: [
-    bar('start', {
-      name: 'ProgressBar',
-      size: [760, 36],
-    }),
+    bar('start', { name: 'ProgressBar', size: [760, 36] }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
     { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
   ],

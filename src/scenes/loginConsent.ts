@@ -78,13 +78,7 @@ export const privacyPanel = prefab({
             {
               name: 'Label',
               pos: [0, 14],
-              with: [
-                part(Label, {
-                  text: '必须勾选同意才能进入游戏',
-                  fontSize: 34,
-                  color: red,
-                }),
-              ],
+              with: [part(Label, { text: '必须勾选同意才能进入游戏', fontSize: 34, color: red })],
             },
           ],
         }),

@@ -38,12 +38,7 @@ export const barragePanel = prefab({
 const rollItem = prefab({
   name: 'rollItem',
   with: [part(NodeMove)],
-  kids: [
-    {
-      name: 'text',
-      with: [part(Label, { fontSize: 28, color: gold })],
-    },
-  ],
+  kids: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold })] }],
 });
 
 /** More of it rises line by line, as steam does from the tea beside it. */

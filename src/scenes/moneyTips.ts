@@ -95,9 +95,7 @@ export const SelfBoomTipView = prefab({
             {
               name: 'tipBG',
               with: [
-                part(StateView, {
-                  states: [ref('View/Loss/tipBG/master'), ref('View/Loss/tipBG/normal')],
-                }),
+                part(StateView, { states: [ref('View/Loss/tipBG/master'), ref('View/Loss/tipBG/normal')] }),
               ],
               kids: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
             },

@@ -101,10 +101,7 @@ const bomb = effect(
 
 const rocket = effect(
   [RuleType.KingBomb],
-  {
-    length: 1.2,
-    tracks: [move('Rocket', [0, 0, -400, 'quadIn'], [0.9, 0, 1700]), ...pop('Word', 0.1, 1.2)],
-  },
+  { length: 1.2, tracks: [move('Rocket', [0, 0, -400, 'quadIn'], [0.9, 0, 1700]), ...pop('Word', 0.1, 1.2)] },
   [
     {
       name: 'Rocket',

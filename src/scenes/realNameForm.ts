@@ -65,10 +65,7 @@ const authView = prefab({
       active: false,
       pos: [0, -100],
       kids: [
-        {
-          name: 'Text',
-          with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: red })],
-        },
+        { name: 'Text', with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: red })] },
       ],
     },
     tickBox('checkToggle', -344, -196),

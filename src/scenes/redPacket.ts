@@ -14,10 +14,7 @@ import { fade, grow, move, turn } from './motion';
 import { button, FadePopUpView, image, soft } from './shared';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
-const turning: Clip = {
-  length: 3,
-  tracks: [turn('Rays', [0, 0], [3, 30])],
-};
+const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
 
 /** The holder grows out of nothing; then what lies in it rises to `height`, ready for the amount. */
 const opening = (content: string, height: number): Clip => ({
@@ -79,10 +76,7 @@ const flash: Clip = {
   tracks: [grow('.', [0, 0.5, 'quadOut'], [0.8, 4]), fade('.', [0, 255, 'quadIn'], [0.8, 0])],
 };
 
-const twinkle: Clip = {
-  length: 1.6,
-  tracks: [grow('.', [0, 0, 'sineOut'], [0.8, 1, 'sineIn'], [1.6, 0])],
-};
+const twinkle: Clip = { length: 1.6, tracks: [grow('.', [0, 0, 'sineOut'], [0.8, 1, 'sineIn'], [1.6, 0])] };
 
 const star = (name: string, x: number, y: number) =>
   image('ui/star', {

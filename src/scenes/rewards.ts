@@ -20,16 +20,10 @@ import { PopupCloseImdBtn, PopupOf } from '../toolkit';
 import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';
 
-const turning: Clip = {
-  length: 14,
-  tracks: [turn('Rays', [0, 0], [14, 360])],
-};
+const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
 
 /** It drops into the window and settles. */
-const landing: Clip = {
-  length: 0.35,
-  tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])],
-};
+const landing: Clip = { length: 0.35, tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])] };
 
 /** One reward: a picture over its amount. */
 export const GainItem = prefab({

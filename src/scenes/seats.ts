@@ -41,10 +41,7 @@ import { brown, image } from './shared';
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 
 /** Grows out of nothing, and a little too far. */
-const pop: Clip = {
-  length: 0.25,
-  tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])],
-};
+const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
 
 /** Throbs for as long as it shows. */
 const throb: Clip = {
@@ -80,10 +77,7 @@ export const CardCountView = prefab({
       name: 'View',
       kids: [
         image('cards/count', { name: 'bg', size: [56, 76] }),
-        {
-          name: 'countTxt',
-          with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })],
-        },
+        { name: 'countTxt', with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })] },
       ],
     },
   ],
@@ -110,21 +104,13 @@ export const CountDownView = prefab({
           name: 'picture',
           kids: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
         }),
-        {
-          name: 'lastText',
-          with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })],
-        },
+        { name: 'lastText', with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })] },
       ],
     },
     {
       name: 'AnimView',
       with: [
-        part(WobbleAnimView, {
-          animNode: ref('View/picture'),
-          offsetAngle: 12,
-          time: 0.06,
-          repeatCount: 11,
-        }),
+        part(WobbleAnimView, { animNode: ref('View/picture'), offsetAngle: 12, time: 0.06, repeatCount: 11 }),
       ],
     },
   ],

@@ -23,10 +23,7 @@ import { bar, brown, button, caption, image, inside, panel, popUp, red } from '.
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
-const shake: Clip = {
-  length: 2,
-  tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))],
-};
+const shake: Clip = { length: 2, tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))] };
 
 const small = { size: [210, 92] } as const;
 
@@ -71,11 +68,7 @@ const taskItem = prefab(
         anchor: [1, 0.5],
         with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: red })],
       },
-      bar('start', {
-        name: 'Bar',
-        pos: [-100, -34],
-        size: [360, 30],
-      }),
+      bar('start', { name: 'Bar', pos: [-100, -34], size: [360, 30] }),
       {
         name: 'progressDesTxt',
         pos: [132, -34],

@@ -22,11 +22,7 @@ export const UI = prefab({
       ],
       kids: [
         image('ui/icon/coin@72', { name: 'Sprite', pos: [-190, 0] }),
-        {
-          name: 'txt',
-          pos: [-40, 2],
-          with: [part(Label, { fontSize: 42, bold: true, color: gold })],
-        },
+        { name: 'txt', pos: [-40, 2], with: [part(Label, { fontSize: 42, bold: true, color: gold })] },
         image('ui/bar/fill', {
           name: 'level',
           pos: [-190, -32],

@@ -27,10 +27,7 @@ const players: NodeData = {
   kids: [
     image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),
-    {
-      name: 'Landlord',
-      kids: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })],
-    },
+    { name: 'Landlord', kids: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })] },
   ],
 };
 

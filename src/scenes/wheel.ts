@@ -41,11 +41,7 @@ const item = prefab({
       with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
       kids: prizes,
     },
-    {
-      name: 'desTxt',
-      pos: [0, 66],
-      with: [part(Label, { fontSize: 34, bold: true, color: red })],
-    },
+    { name: 'desTxt', pos: [0, 66], with: [part(Label, { fontSize: 34, bold: true, color: red })] },
   ],
 });
 
@@ -78,10 +74,7 @@ const lights = (length: number): Clip => ({
   ),
 });
 
-const flash: Clip = {
-  length: 0.75,
-  tracks: [fade('.', ...every(0.15, [60, 255, 60, 255, 60, 255]))],
-};
+const flash: Clip = { length: 0.75, tracks: [fade('.', ...every(0.15, [60, 255, 60, 255, 60, 255]))] };
 
 const SPARKS = 10;
 const sparks = Array.from({ length: SPARKS }, (_, i) => image('ui/star', { name: `Spark${i}` }));
@@ -101,7 +94,7 @@ const burst: Clip = {
 const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,
-  pos: [0, 90 + 181],
+  pos: [0, middle[1] + 181],
   with: [part(ClipPlayer, { clips: { animation: flash } })],
 });
 
@@ -149,10 +142,7 @@ export const Turntable = popUp('Turntable', {
   node: {
     pos: [0, -60],
     with: [
-      part(IntervalLoopAni, {
-        btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer),
-        timeInterval: 1,
-      }),
+      part(IntervalLoopAni, { btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer), timeInterval: 1 }),
     ],
     kids: [
       image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),

@@ -97,16 +97,9 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
       },
       {
         name: 'logList',
-        pos: [0, 0],
         size: [860, 1160],
         with: [part(ScrollArea, { content: ref(`${inside}/logList/content`) })],
-        kids: [
-          {
-            name: 'content',
-            anchor: [0.5, 1],
-            with: [part(Stack, { axis: 'y', gap: 16, hug: true })],
-          },
-        ],
+        kids: [{ name: 'content', anchor: [0.5, 1], with: [part(Stack, { axis: 'y', gap: 16, hug: true })] }],
       },
       {
         name: 'Note',

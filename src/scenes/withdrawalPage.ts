@@ -60,11 +60,7 @@ const tier = prefab({
       size: [320, 180],
       kids: [
         amount('amountTxt', 68, -6),
-        image('ui/check/tick', {
-          name: 'aniNode',
-          pos: [124, -56],
-          scale: 0.8,
-        }),
+        image('ui/check/tick', { name: 'aniNode', pos: [124, -56], scale: 0.8 }),
       ],
     }),
     image('ui/tier/not', { name: 'not', size: [320, 180], kids: [amount('amountTxt2', 60, -6)] }),
@@ -265,10 +261,7 @@ const ExtractViewNew = prefab({
 /** Gold along the lower edge, for screens that are higher than the page. */
 const treasure = (row: number, count: number): NodeData[] =>
   Array.from({ length: count }, (_, i) =>
-    image('ui/ingot', {
-      pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)],
-      scale: 1.6,
-    }),
+    image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)], scale: 1.6 }),
   );
 
 const anim = 'PopUp/View/Anim';
@@ -294,12 +287,7 @@ export const WithdrawalPage = prefab({
               color: hex('#b5281c'),
               with: [part(TouchBlock)],
             }),
-            image('ui/rays', {
-              name: 'Rays',
-              pos: [0, top(420)],
-              scale: 2,
-              opacity: 70,
-            }),
+            image('ui/rays', { name: 'Rays', pos: [0, top(420)], scale: 2, opacity: 70 }),
             ...treasure(1, 4),
             ...treasure(0, 5),
             { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76)] },

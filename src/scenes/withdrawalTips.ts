@@ -83,12 +83,7 @@ export const WithdrawProcess = prefab({
                 name: 'percentTxt',
                 with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
               },
-              image('ui/check/tick', {
-                name: 'canWithDrawTip',
-                active: false,
-                pos: [190, 0],
-                scale: 0.6,
-              }),
+              image('ui/check/tick', { name: 'canWithDrawTip', active: false, pos: [190, 0], scale: 0.6 }),
             ],
           }),
         ),
