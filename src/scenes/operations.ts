@@ -18,7 +18,7 @@ import { AutoTipToggle, CardTipBtn } from '../table/turns/hintButtons';
 import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin, UserOperationJoin } from '../table/turns/panels';
 import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/turns/playButtons';
-import { StateView } from '../toolkit';
+import { ActiveWith, StateView } from '../toolkit';
 import { button, caption, image, white } from './shared';
 
 const size = [257, 92] as const;
@@ -156,6 +156,12 @@ export const UserOperationView = prefab({
               states: ['CancelAuto', 'AutoOut', 'UserOp'].map(state => ref(`${system}/${state}`)),
             }),
             part(SystemOperationJoin),
+            // The last hand needs no buttons.
+            part(ActiveWith, {
+              targetNode: ref(`${system}/AutoOut`),
+              operateNode: ref(turn),
+              isInverse: true,
+            }),
           ],
           kids: [
             {
@@ -182,7 +188,7 @@ export const UserOperationView = prefab({
               active: false,
               fill: true,
               kids: [
-                cover(715, 120, [image('ui/tip', { name: 'Tip', size: [900, 116] })]),
+                cover(715, 120, [image('ui/strip', { name: 'Strip', size: [220, 92] })]),
                 notice('自动', 715),
               ],
             },
