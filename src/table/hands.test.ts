@@ -24,7 +24,9 @@ test.each([0, 1, 2])('a whole hand from seat %i', async seat => {
     expect(ready('play')).toBe(false);
   });
   const { seats } = truth(table);
-  expect(look().seats.map(({ rest }) => `${rest.length}`)).toEqual(seats.map(({ count }) => count));
+  expect(look().hand).toEqual([]);
+  const left = look().seats.map(({ rest, play }) => [`${rest.length}`, play.length]);
+  expect(left).toEqual(seats.map(({ count }) => [count, 0]));
   expect(shown(`${settlement}/Anim/Node/Looks/Win`)).toBe(account!.cash > cash);
   await leave();
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
