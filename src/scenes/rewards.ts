@@ -44,14 +44,14 @@ export const GainItem = prefab({
   kids: [
     {
       name: 'skeAni',
-      pos: [0, 36],
+      pos: [0, 46],
       with: [part(ClipPlayer, { clips: { animation: landing }, first: 'animation' })],
       kids: [
         image('ui/glow', { name: 'Glow', scale: 0.9 }),
-        image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.65 }),
+        image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.62 }),
       ],
     },
-    { name: 'num', pos: [0, -94], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },
+    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },
   ],
 });
 

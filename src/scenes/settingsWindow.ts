@@ -13,7 +13,7 @@ const icons = [
   'ui/icon/speech-balloon@64',
   'ui/icon/artist-palette@64',
 ];
-const rowAt = (i: number) => 410 - 104 * i;
+const rowAt = (i: number) => 436 - 110 * i;
 
 const names: NodeData = {
   name: 'sNode',
@@ -74,7 +74,7 @@ const settings = prefab({
   ],
   kids: [
     panel(900, 1240, '设置'),
-    image('ui/panel/inner', { name: 'Inner', pos: [0, rowAt(2)], size: [800, 550] }),
+    image('ui/panel/inner', { name: 'Inner', pos: [0, rowAt(2)], size: [800, 580] }),
     names,
     toggle('music', 0),
     toggle('soundEffect', 1),
@@ -87,15 +87,15 @@ const settings = prefab({
       with: [part(Toggle, { mark: ref('personal/on') })],
       kids: [image('ui/switch/off', { name: 'off' }), image('ui/switch/on', { name: 'on' })],
     },
-    button('userCenter', 'teal', '用户中心', { pos: [-200, -160], size: [360, 112] }),
-    button('userLivInfoButton', 'teal', '等级详情', { pos: [200, -160], size: [360, 112] }),
-    link('userAgreementNode', '《用户协议》', -260, -280),
-    link('userPrivacyUrl', '《隐私政策》', 0, -280),
-    link('offUser', '注销账号', 260, -280),
-    button('okNode', 'orange', '确定', { pos: [0, -430], size: [480, 130] }),
+    button('userCenter', 'teal', '用户中心', { pos: [-200, -170], size: [360, 112] }),
+    button('userLivInfoButton', 'teal', '等级详情', { pos: [200, -170], size: [360, 112] }),
+    link('userAgreementNode', '《用户协议》', -260, -292),
+    link('userPrivacyUrl', '《隐私政策》', 0, -292),
+    link('offUser', '注销账号', 260, -292),
+    button('okNode', 'orange', '确定', { pos: [0, -434], size: [480, 130] }),
     {
       name: 'versionLab',
-      pos: [0, -540],
+      pos: [0, -548],
       with: [
         part(Label, { text: '1.0.0.0', fontSize: 26, color: soft }),
         part(VersionView, { versionTxt: ref('versionLab', Label) }),

@@ -44,7 +44,12 @@ export const UI = prefab({
       name: 'uiHead',
       pos: [-450, top(130)],
       with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
-      kids: [head('Head')],
+      // No stranger's face while the own one loads.
+      kids: [
+        use(prefab(head('Head')), {
+          at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
+        }),
+      ],
     },
     WithdrawBarrageView,
   ],

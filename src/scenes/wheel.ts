@@ -33,11 +33,12 @@ const item = prefab({
     part(ViewVaryBaseCom, { ndList: [ref('Glow'), ref('Star')] }),
   ],
   kids: [
-    image('ui/glow', { name: 'Glow', pos: [0, -22], scale: 0.5 }),
-    image('ui/rays', { name: 'Star', active: false, pos: [0, -22], scale: 0.24 }),
+    image('ui/glow', { name: 'Glow', pos: [0, -36], scale: 0.5 }),
+    image('ui/rays', { name: 'Star', active: false, pos: [0, -36], scale: 0.24 }),
     {
       name: 'Prizes',
-      pos: [0, -22],
+      pos: [0, -36],
+      scale: 0.92,
       with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
       kids: prizes,
     },

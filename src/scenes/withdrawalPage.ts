@@ -144,7 +144,7 @@ const ExtractButton = use(
       with: [part(Button), part(GetCashBtnComp, { getBtn: ref('.', Button) })],
     }),
   ),
-  { at: { Caption: { with: [part(Label, { fontSize: 72 })] } } },
+  { at: { Caption: { with: [part(Label, { fontSize: 60 })] } } },
 );
 
 const notice: NodeData = image('ui/row', {
