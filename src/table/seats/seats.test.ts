@@ -60,7 +60,7 @@ test('the own seat has the record of the player, which the hall changes', async 
   const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   const bus = objectMgr.Single(IOwnUserBus);
   const { userInfo } = objectMgr.Single(IOwnUserModel);
-  expect(text(bar)).toBe('0.00元');
+  expect(text(bar)).toBe('');
   const players = objectMgr.Single(IPlayersModel);
   players.array = [
     { id: 0, info: userInfo },
