@@ -132,11 +132,11 @@ export const TaskPopUp = popUp('TaskPopUp', {
   node: {
     pos: [0, -60],
     kids: [
-      panel(960, 820, '任务'),
+      panel(960, 720, '任务'),
       {
         name: 'List',
-        pos: [0, -24],
-        size: [880, 680],
+        pos: [0, -29],
+        size: [880, 590],
         with: [part(ScrollArea, { content: ref(`${inside}/List/content`) })],
         kids: [
           {
@@ -149,7 +149,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
       },
     ],
   },
-  close: { pos: [450, 340] },
+  close: { pos: [450, 290] },
 });
 
 /** The reward of a finished task. */
