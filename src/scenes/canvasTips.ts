@@ -125,12 +125,12 @@ export const CanvasTips = prefab({
             panel(800, 460),
             {
               name: 'contentSrc',
-              pos: [0, 60],
+              pos: [0, 72],
               with: [part(Label, { fontSize: 42, wrap: 640, color: brown })],
             },
             {
               name: 'buttons',
-              pos: [0, -130],
+              pos: [0, -116],
               with: [part(Stack, { axis: 'x', gap: 40 })],
               kids: [
                 button('concelNode', 'teal', '取消', {
