@@ -29,7 +29,7 @@ beforeEach(() => {
 /** Plays a hand that can only end like this, until its result shows. No offers follow it. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(result, { data: { auxiliary_Info: {}, ...more } });
-  const sorted = deck.toSorted((a, b) => strength(b) - strength(a));
+  const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
   const [best, middle, worst] = [0, 17, 34].map(from => sorted.slice(from, from + 17));
   const isWon = outcome === 'win';
   server.set({
