@@ -81,7 +81,13 @@ export const WithdrawProcess = prefab({
             kids: [
               {
                 name: 'percentTxt',
-                with: [part(Label, { text: '100%', fontSize: 24, bold: true, color: white })],
+                with: [
+                  part(Label, {
+                    text: '100%',
+                    fontSize: 24,
+                    outline: { color: hex('#5e2a08', 200), width: 3 },
+                  }),
+                ],
               },
               image('ui/check/tick', { name: 'canWithDrawTip', active: false, pos: [190, 0], scale: 0.6 }),
             ],
