@@ -16,7 +16,7 @@ const preload: Plugin = {
         if (source.includes('made/fonts/start/')) return link(file.fileName, 'font');
         return /made\/(start|sunrise)\.webp$/.test(source) ? link(file.fileName, 'fetch') : [];
       });
-      return bundle ? [link('settings.json', 'fetch'), ...first] : [];
+      return [link('settings.json', 'fetch'), ...first];
     },
   },
 };
