@@ -9,6 +9,7 @@ const preload: Plugin = {
     handler(_, { bundle = {} }) {
       const link = (href: string, as: string) => ({
         tag: 'link',
+        injectTo: 'head' as const,
         attrs: { rel: 'preload', href: `./${href}`, as, crossorigin: true },
       });
       const first = Object.values(bundle).flatMap(file => {
