@@ -29,9 +29,10 @@ const print = (name: string, x: number, y: number, width: number, height: number
   with: [part(Sprite, { stretch: true })],
 });
 
-/** What a card shows, below the node at `path`. */
-const face = (path: string): readonly NodeData[] => [
+/** What a card shows, below the node at `path`; `glazes` lie over its paper and under its print. */
+const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
   image('cards/face', { name: 'bg' }),
+  ...glazes,
   { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
   layouts(
     path,
@@ -74,7 +75,7 @@ export const DragPlayerCard = prefab({
   with: [
     faceView(inner),
     // Not so high that it hides the rank of the card in the row above.
-    part(CardSelectView, { selectedNode: ref('Up/Soft/Sel'), animNode: ref('Up'), moveY: 70 }),
+    part(CardSelectView, { selectedNode: ref(`${inner}Sel`), animNode: ref('Up'), moveY: 70 }),
     part(BoundaryView, {
       boundary: ref('Box'),
       aNd: ref('Up/point_0'),
@@ -93,8 +94,13 @@ export const DragPlayerCard = prefab({
           name: 'Soft',
           with: [part(Glide)],
           kids: [
-            { name: 'In', kids: [...face(inner), badge] },
-            image('cards/face', { name: 'Sel', active: false, color: hex('#ffb52e', 70) }),
+            {
+              name: 'In',
+              kids: [
+                ...face(inner, image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') })),
+                badge,
+              ],
+            },
           ],
         },
         { name: 'point_0', pos: [-100, 135] },
