@@ -92,6 +92,7 @@ export async function bench(hands: number): Promise<void> {
   print('script per frame, home panel', await perFrame());
   await playTo(page, 'start');
   print('script per frame, cards being dealt', await perFrame());
+  print('script per frame, full table', await perFrame());
   await page.close();
 
   server.core.set({ speed: 20 });
