@@ -51,12 +51,14 @@ export function image(
   return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
 }
 
+const dark = hex('#000000', 170);
+
 /** Darkens what lies behind a window and keeps touches from it. */
 export const mask = image('ui/dot', {
   name: 'Mask',
   size: [1080, 2600],
-  color: hex('#000000', 170),
-  with: [part(TouchBlock)],
+  color: dark,
+  with: [part(TouchBlock), part(AlphaAnimView)],
 });
 
 /** A cream panel; with a title, that stands on a ribbon across the upper edge. */
@@ -123,7 +125,10 @@ export const closeButton = (more: NodeData = {}): NodeData =>
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 const content = 'View/Anim';
 
-const fading = part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.2 });
+const fading = [
+  part(AlphaAnim, { anim: ref('View/Mask', AlphaAnimView), toAlpha: dark.a / 255, animTime: 0.15 }),
+  part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.15 }),
+];
 const growing = [
   part(ScaleAnimView, { animNode: ref(content), startScale: { x: 0.8, y: 0.8 }, animTime: 0.2 }),
   part(Easings, { easing: enumEasing.backOut }),
@@ -160,9 +165,9 @@ const popUpView = (opening: readonly Part[]) =>
   });
 
 /** Grows when it opens, as windows over the table do. */
-const PopUpView = popUpView([...growing, fading]);
+const PopUpView = popUpView([...growing, ...fading]);
 /** Fades in, as the pages of the hall do. */
-export const FadePopUpView = popUpView([fading]);
+export const FadePopUpView = popUpView(fading);
 /** Opens as its content does. */
 export const StillPopUpView = popUpView([]);
 
