@@ -19,7 +19,8 @@ let server: Awaited<ReturnType<typeof start>>;
 let browser: Awaited<ReturnType<typeof openBrowser>>;
 
 beforeAll(async () => {
-  cpSync('dist/client', folder, { recursive: true });
+  // Other tests start servers meanwhile, which compress what they find.
+  cpSync('dist/client', folder, { recursive: true, filter: file => !/\.\d+$/.test(file) });
   server = await start({ port: 0, drive: true, folder });
   browser = await openBrowser();
 });
