@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest';
+import { Picture, stage } from '../engine';
 import { objectMgr } from '../framework';
 import '../registration';
 import { ICardViewBus } from '../table/cards/interfaces';
@@ -11,6 +12,7 @@ import {
 } from '../table/seats/interfaces';
 import { CardTypeSoundBinder } from '../table/seats/voices';
 import { ISoundBus } from '../toolkit';
+import { scenes, sights } from '.';
 import { resources } from './resources';
 
 const card = (num: number, color = 0) => ({ num, color });
@@ -74,4 +76,15 @@ it('has every picture and sound that the game asks for', () => {
 
   expect(asked.size).toBeGreaterThan(150);
   expect([...asked].filter(path => !(path.replace(/\/spriteFrame$/, '') in resources))).toEqual([]);
+});
+
+it('opens the hall with three sheets of pictures', () => {
+  const sheets = new Set<string | undefined>();
+  vi.spyOn(Picture.prototype, 'load').mockImplementation(async function (this: Picture) {
+    sheets.add(/(\w+)\.webp/.exec(JSON.stringify(resources[this.path]))?.[1]);
+    return this;
+  });
+  stage.scenes(scenes, sights);
+  stage.preload('main', vi.fn(), vi.fn());
+  expect([...sheets].sort()).toEqual(['felt', 'home', 'start']);
 });
