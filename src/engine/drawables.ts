@@ -126,13 +126,15 @@ export class Label extends Lettering {
   }
 }
 
-/** Shows the subtree only inside the node's rectangle. */
+/** Shows the subtree only inside the node's rectangle, or the ellipse in it. A single picture is cheaper `round`. */
 export class MaskShape extends Component {
+  @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
+
   /** Whether a point, in the node's own units, lies inside. */
   holds(local: Point): boolean {
     const { width, height, anchor } = this.node;
     const x = local.x / width + anchor.x - 0.5;
     const y = local.y / height + anchor.y - 0.5;
-    return Math.abs(x) <= 0.5 && Math.abs(y) <= 0.5;
+    return this.shape === 'ellipse' ? x * x + y * y <= 0.25 : Math.abs(x) <= 0.5 && Math.abs(y) <= 0.5;
   }
 }

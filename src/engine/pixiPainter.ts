@@ -210,14 +210,16 @@ export class PixiPainter implements Painter {
 
   /** Shows the subtree only inside the mask. */
   private cut(node: SceneNode, view: View): void {
-    if (!partOf(node, MaskShape)) {
+    const shape = partOf(node, MaskShape)?.shape;
+    if (!shape) {
       if (view.mask) view.box.mask = null;
       view.mask?.destroy();
       view.mask = undefined;
       return;
     }
     const { width, height, anchor } = node;
-    view.mask ??= new Mesh({ geometry: square, texture: Texture.WHITE });
+    view.mask ??= new Mesh({ geometry: shapes[shape], texture: Texture.WHITE });
+    view.mask.geometry = shapes[shape];
     view.mask.scale.set(width, height);
     view.mask.position.set(-anchor.x * width, (anchor.y - 1) * height);
     view.box.mask = view.mask;
@@ -319,5 +321,9 @@ function disc(texture: Texture, [tile]: readonly Tile[], x: number, y: number): 
   return new Mesh({ geometry, texture });
 }
 
+const unit: Tile = { left: 0, top: 0, right: 1, bottom: 1, part: [0, 0, 1, 1] };
 /** What masks are made of, stretched over their nodes. */
-const square = new MeshGeometry({});
+const shapes = {
+  rectangle: new MeshGeometry({}),
+  ellipse: disc(Texture.WHITE, [unit], 0, 0).geometry,
+};

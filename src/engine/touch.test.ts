@@ -128,6 +128,12 @@ test.each<[string, NodeData, [x: number, y: number], boolean]>([
     [80, 0],
     false,
   ],
+  [
+    'a corner cut off by a round mask',
+    { with: [part(Button), part(MaskShape, { shape: 'ellipse' })] },
+    [45, 45],
+    false,
+  ],
 ])('a touch on %s', async (_, more, [x, y], taken) => {
   await show(button('node', { pos: [500, 500], ...more }));
   hear('node');

@@ -62,7 +62,8 @@ test('draws pictures, fills, masks and colours', async () => {
     grey: round(740, 160),
     'a piece of a sheet, tinted': round(140, 360, 40),
     'nine pieces, three quarters of the picture not stretched': round(890, 140, 10),
-    'round picture': [...round(340, 360, 50), ...round(340, 360, 60)],
+    'round picture': [...round(300, 360, 24), ...round(300, 360, 32)],
+    'round mask': [...round(380, 360, 24), ...round(380, 360, 32)],
     turned: [at(540, 300), at(600, 360), at(540, 420), at(480, 360)],
     'half opaque, a child over it': at(900, 320),
   }).toEqual({
@@ -73,6 +74,7 @@ test('draws pictures, fills, masks and colours', async () => {
     'a piece of a sheet, tinted': ['#800000', '#800000', '#800000', '#800000'],
     'nine pieces, three quarters of the picture not stretched': [red, green, yellow, blue],
     'round picture': [red, green, yellow, blue, felt, felt, felt, felt],
+    'round mask': [red, green, yellow, blue, felt, felt, felt, felt],
     turned: [green, yellow, blue, red],
     'half opaque, a child over it': '#c20f0c',
   });

@@ -12,7 +12,8 @@ declare global {
 }
 Object.assign(window, { engine, engineDrive: drive, heard: [] });
 
-const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, part, picture, prefab, ref } = engine;
+const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
+  engine;
 const { RichText, ScrollArea, Sprite, stage, TouchBlock, WebView } = engine;
 
 const files = import.meta.glob<string>('./*.png', { eager: true, query: '?url', import: 'default' });
@@ -34,6 +35,7 @@ class Ear extends Component {
 
 const colours = part(Sprite, { picture: picture('colours/四色'), stretch: true });
 const square = { size: [160, 160], with: [colours] } as const;
+const small = { size: [80, 80], with: [colours] } as const;
 const filled = (axis: 'x' | 'y', start: number, range: number) =>
   part(Sprite, { picture: picture('colours/四色'), stretch: true, fill: { axis, start, range } });
 
@@ -49,10 +51,11 @@ const pictures: engine.NodeData[] = [
   { size: [180, 120], pos: [400, 800], with: [part(Sprite, { picture: picture('frame'), stretch: true })] },
   { pos: [-400, 600], with: [part(Sprite, { picture: picture('quarter'), color: hex('#808080') })] },
   {
-    ...square,
-    pos: [-200, 600],
+    ...small,
+    pos: [-240, 600],
     with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, round: true })],
   },
+  { ...small, pos: [-160, 600], with: [part(MaskShape, { shape: 'ellipse' })], kids: [small] },
   { ...square, pos: [0, 600], angle: 45 },
   { ...square, pos: [200, 600], with: [colours, part(Button)] },
   { ...square, pos: [400, 600], opacity: 128, kids: [square] },
