@@ -1,4 +1,4 @@
-import { headed, readReply, ToStr } from '../../connection';
+import { decodes, encodes, headed, readReply, ToStr } from '../../connection';
 import { app, log } from '../../engine';
 import {
   autoJoin,
@@ -42,12 +42,7 @@ export class AgreementReportReqSerializabler implements ISerializable<IAgreement
   }
 }
 
-@bindProto(IAgreementReportRes)
-export class IAgreementReportResDeserializabler implements IDeserializable<IAgreementReportRes> {
-  Deserialize(body: Uint8Array): IAgreementReportRes {
-    return { valur: proto.AckAgreementReport.decode(body) };
-  }
-}
+decodes(IAgreementReportRes, body => ({ valur: proto.AckAgreementReport.decode(body) }));
 
 @autoJoin(IAgreementReportRes)
 export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> {
@@ -57,20 +52,8 @@ export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> 
   }
 }
 
-@bindProto(ILogoffReq)
-export class LogoffSerializabler implements ISerializable<ILogoffReq> {
-  Serialize(): Uint8Array {
-    log('发送注销');
-    return proto.ReqLogOff.encode(headed(new proto.ReqLogOff())).finish();
-  }
-}
-
-@bindProto(ILogoffRes)
-export class LogoffDeserializabler implements IDeserializable<ILogoffRes> {
-  Deserialize(body: Uint8Array): ILogoffRes {
-    return { value: proto.AckLogOff.decode(body) };
-  }
-}
+encodes(ILogoffReq, proto.ReqLogOff, () => log('发送注销'));
+decodes(ILogoffRes, body => ({ value: proto.AckLogOff.decode(body) }));
 
 @autoJoin(ILogoffRes)
 export class LogoffDealer implements IProtoDealer<ILogoffRes> {

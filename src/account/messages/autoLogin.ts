@@ -1,5 +1,6 @@
 import {
-  headed,
+  decodes,
+  encodes,
   IDelayRunner,
   INorvikHeader,
   IReconnect,
@@ -8,16 +9,7 @@ import {
   ToBytes,
 } from '../../connection';
 import { device, log, stage } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  NetMgr,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, NetMgr, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { ITips } from '../../toolkit';
@@ -30,30 +22,18 @@ import {
   ILoginProcesser,
 } from '../interfaces';
 
-@bindProto(IAutoLoginReqProto)
-export class AutoLoginReqSerializabler implements ISerializable<IAutoLoginReqProto> {
-  Serialize(): Uint8Array {
-    const request = headed(new proto.ReqAutoLogin());
-    if (device.os === 'android') {
-      const stored = objectMgr.Single(IClinetLocalData);
-      const userId = stored.getUserId();
-      const token = stored.getToken();
-      if (request.header && userId) request.header.user_id = ToBytes(userId);
-      if (request.header && token) request.header.token = ToBytes(token);
-      const host = objectMgr.Single(ISdkLogin);
-      request.black_box = ToBytes(host.GetRequestTDId());
-      request.dev_token = ToBytes(host.GetHSDid());
-    }
-    return proto.ReqAutoLogin.encode(request).finish();
-  }
-}
-
-@bindProto(IAutoLoginResProto)
-export class AutoLoginResDeserializabler implements IDeserializable<IAutoLoginResProto> {
-  Deserialize(body: Uint8Array): IAutoLoginResProto {
-    return { valur: proto.AckAutoLogin.decode(body) };
-  }
-}
+encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
+  if (device.os !== 'android') return;
+  const stored = objectMgr.Single(IClinetLocalData);
+  const userId = stored.getUserId();
+  const token = stored.getToken();
+  if (request.header && userId) request.header.user_id = ToBytes(userId);
+  if (request.header && token) request.header.token = ToBytes(token);
+  const host = objectMgr.Single(ISdkLogin);
+  request.black_box = ToBytes(host.GetRequestTDId());
+  request.dev_token = ToBytes(host.GetHSDid());
+});
+decodes(IAutoLoginResProto, body => ({ valur: proto.AckAutoLogin.decode(body) }));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

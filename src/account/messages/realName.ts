@@ -1,8 +1,7 @@
-import { headed, readReply, ToBytes } from '../../connection';
+import { decodes, encodes, headed, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
-  type IDeserializable,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -23,35 +22,13 @@ import {
 } from '../interfaces';
 import { AuthPopView } from '../realName';
 
-@bindProto(AuthConfme)
-export class AuthConfmeSerializabler implements ISerializable<AuthConfme> {
-  Serialize(): Uint8Array {
-    return proto.ReqConfmeConfig.encode(headed(new proto.ReqConfmeConfig())).finish();
-  }
-}
+encodes(AuthConfme, proto.ReqConfmeConfig);
+decodes(AuthConfmeRes, body => ({ data: proto.AckConfmeConfig.decode(body) }));
 
-@bindProto(AuthConfmeRes)
-export class AuthConfmeDeserializabler implements IDeserializable<AuthConfmeRes> {
-  Deserialize(body: Uint8Array): AuthConfmeRes {
-    return { data: proto.AckConfmeConfig.decode(body) };
-  }
-}
-
-@bindProto(AuthNeedIdentity)
-export class AuthNeedIdentitySerializabler implements ISerializable<AuthNeedIdentity> {
-  Serialize(): Uint8Array {
-    const request = headed(new proto.ReqNeedIdentity());
-    request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
-    return proto.ReqNeedIdentity.encode(request).finish();
-  }
-}
-
-@bindProto(AuthNeedIdentityRes)
-export class AuthNeedIdentityDeserializabler implements IDeserializable<AuthNeedIdentityRes> {
-  Deserialize(body: Uint8Array): AuthNeedIdentityRes {
-    return { data: proto.AckNeedIdentity.decode(body) };
-  }
-}
+encodes(AuthNeedIdentity, proto.ReqNeedIdentity, request => {
+  request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
+});
+decodes(AuthNeedIdentityRes, body => ({ data: proto.AckNeedIdentity.decode(body) }));
 
 /** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
@@ -90,12 +67,7 @@ export class AuthVerifyIdentitySerializabler implements ISerializable<AuthVerify
   }
 }
 
-@bindProto(AuthVerifyIdentityRes)
-export class AuthVerifyIdentityDeserializabler implements IDeserializable<AuthVerifyIdentityRes> {
-  Deserialize(body: Uint8Array): AuthVerifyIdentityRes {
-    return { data: proto.AckVerifyIdentity.decode(body) };
-  }
-}
+decodes(AuthVerifyIdentityRes, body => ({ data: proto.AckVerifyIdentity.decode(body) }));
 
 @autoJoin(AuthVerifyIdentityRes)
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {

@@ -1,9 +1,8 @@
-import { headed, INorvikHeader, ToBytes } from '../../connection';
+import { decodes, headed, INorvikHeader, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
   bindProto,
-  type IDeserializable,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -58,12 +57,7 @@ export class NorvikUserConfigReqSerializabler implements ISerializable<INorvikUs
   }
 }
 
-@bindProto(INorvikUserConfigRes)
-export class NorvikUserConfigResDeserializabler implements IDeserializable<INorvikUserConfigRes> {
-  Deserialize(body: Uint8Array): INorvikUserConfigRes {
-    return { value: proto.AckUserConfig.decode(body) };
-  }
-}
+decodes(INorvikUserConfigRes, body => ({ value: proto.AckUserConfig.decode(body) }));
 
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {

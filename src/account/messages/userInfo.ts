@@ -1,14 +1,6 @@
-import { headed, INorvikHeader, readReply, ToStr } from '../../connection';
+import { decodes, encodes, INorvikHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../../guide/interfaces';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { ITaskHandler, ITurnTableModel } from '../../hall/offers/interfaces';
@@ -41,19 +33,8 @@ interface Navigation {
   task?: { task_count?: number | null } | null;
 }
 
-@bindProto(IUserInfoProto)
-export class UserInfoSerializabler implements ISerializable<IUserInfoProto> {
-  Serialize(): Uint8Array {
-    return proto.ReqGetUserInfo.encode(headed(new proto.ReqGetUserInfo())).finish();
-  }
-}
-
-@bindProto(IUserInfoResProto)
-export class UserInfoDeserializabler implements IDeserializable<IUserInfoResProto> {
-  Deserialize(body: Uint8Array): IUserInfoResProto {
-    return { value: proto.AckGetUserInfo.decode(body) };
-  }
-}
+encodes(IUserInfoProto, proto.ReqGetUserInfo);
+decodes(IUserInfoResProto, body => ({ value: proto.AckGetUserInfo.decode(body) }));
 
 /** The one message that tells all about the player. Every feature that shows some of it gets its share here. */
 @autoJoin(IUserInfoResProto)

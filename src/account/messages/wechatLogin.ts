@@ -1,8 +1,7 @@
-import { headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
+import { decodes, headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
-  type IDeserializable,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -32,12 +31,7 @@ export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginRe
   }
 }
 
-@bindProto(IWeChatLoginResProto)
-export class WeChatLoginResDeserializabler implements IDeserializable<IWeChatLoginResProto> {
-  Deserialize(body: Uint8Array): IWeChatLoginResProto {
-    return { valur: proto.AckWechatLogin.decode(body) };
-  }
-}
+decodes(IWeChatLoginResProto, body => ({ valur: proto.AckWechatLogin.decode(body) }));
 
 @autoJoin(IWeChatLoginResProto)
 export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {
