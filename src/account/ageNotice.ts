@@ -1,13 +1,9 @@
 import { Component } from '../engine';
 import { objectMgr } from '../framework';
-import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
+import { IPopUpBus, IPopUpView } from '../toolkit';
 
 /** From which age on the game may be played, and when by minors. */
-export class AgeTipPop extends APopupView {
-  getType(): PopupType {
-    return AgeTipPop;
-  }
-}
+export abstract class AgeTipPop extends IPopUpView {}
 
 export class OpenAgeTip extends Component {
   open(): void {

@@ -1,7 +1,7 @@
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
 import { IInitSdk, ISdkEvent } from '../host';
-import { APopupView, type PopupType } from '../toolkit';
+import { IPopUpView } from '../toolkit';
 import {
   IAutoLoginReqProto,
   IClinetLocalData,
@@ -135,11 +135,7 @@ export class PrivacyView extends Component implements IPrivacyView {
 }
 
 /** The same panel as a pop-up; no scene has one. */
-export class PrivacyPopView extends APopupView {
-  getType(): PopupType {
-    return PrivacyPopView;
-  }
-}
+export abstract class PrivacyPopView extends IPopUpView {}
 
 /** What the links in a text beside it open. */
 export class PrivacyRichEvent extends Component {

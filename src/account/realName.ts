@@ -1,15 +1,11 @@
 import { Button, Component, type EditBox, type Label, type SceneNode, Sprite, type Toggle } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
-import { APopupView, IToastBus, type PopupType } from '../toolkit';
+import { IPopUpView, IToastBus } from '../toolkit';
 import { AuthVerifyIdentity, IAuthPageView } from './interfaces';
 import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from './realNameChecks';
 
 /** Asks who the player really is. */
-export class AuthPopView extends APopupView {
-  getType(): PopupType {
-    return AuthPopView;
-  }
-}
+export abstract class AuthPopView extends IPopUpView {}
 
 export class AuthPageView extends Component {
   /** For a word about a fault; so far only the button tells. */

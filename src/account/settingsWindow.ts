@@ -1,7 +1,7 @@
 import { settings } from '../connection';
 import { Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
-import { APopupView, FormatText, IPopUpBus, type PopupType } from '../toolkit';
+import { FormatText, IPopUpBus, IPopUpView } from '../toolkit';
 import {
   IClinetLocalData,
   IJumpWebManager,
@@ -148,11 +148,7 @@ function flip(
   };
 }
 
-export class SetingPopView extends APopupView {
-  getType(): PopupType {
-    return SetingPopView;
-  }
-}
+export abstract class SetingPopView extends IPopUpView {}
 
 /** Opens the settings. */
 export class SetingEventButton extends Component {

@@ -2,15 +2,11 @@ import { settings } from '../connection';
 import { Component, display, type Label, type SceneNode, WebView } from '../engine';
 import { objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
-import { APopupView, type PopupType } from '../toolkit';
+import { IPopUpView } from '../toolkit';
 import { openCustomerService } from './customerService';
 import { lostPage } from './webPages';
 
-export class UserCenterPopView extends APopupView {
-  getType(): PopupType {
-    return UserCenterPopView;
-  }
-}
+export abstract class UserCenterPopView extends IPopUpView {}
 
 /** The help pages. They stay as the player left them, unless they did not come. */
 export class UserCenterPanel extends Component {

@@ -2,7 +2,7 @@ import { IReconnectViewBus, settings } from '../connection';
 import { Component, type Label, log, type SceneNode, type WebView } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
-import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
+import { IPopUpBus, IPopUpView } from '../toolkit';
 import {
   IAgreementReportReq,
   IJumpWebManager,
@@ -69,11 +69,7 @@ export class JumpWebViewBus extends IJumpWebViewBus {
   }
 }
 
-export class JumpWebViewPopView extends APopupView {
-  getType(): PopupType {
-    return JumpWebViewPopView;
-  }
-}
+export abstract class JumpWebViewPopView extends IPopUpView {}
 
 /** What the web view says when a page does not come. */
 export const lostPage = '网络走丢了，请重试。';

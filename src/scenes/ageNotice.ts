@@ -1,10 +1,11 @@
 import { AgeTipPop } from '../account';
 import { Label, part } from '../engine';
+import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, panel } from './shared';
 
 /** For whom the game is made. */
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
-  with: [part(AgeTipPop)],
+  with: [part(PopupOf, { type: AgeTipPop })],
   node: {
     kids: [
       panel(900, 1100, '适龄提示'),

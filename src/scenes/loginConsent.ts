@@ -1,5 +1,6 @@
 import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
+import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, image, link, mask, panel, red } from './shared';
 
 /** The terms. Without the player's consent the game goes no further. */
@@ -89,7 +90,7 @@ export const privacyPanel = prefab({
 
 /** The same as a pop-up. No scene has it. */
 export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
-  with: [part(PrivacyPopView)],
+  with: [part(PopupOf, { type: PrivacyPopView })],
   node: { kids: [privacyPanel] },
   close: { active: false },
 });

@@ -1,5 +1,6 @@
 import { AuthCommitTri, AuthPageView, AuthPopView, PrivacyRichEvent } from '../account';
 import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
+import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, image, link, panel, red } from './shared';
 
 /** A paragraph of the form, down from `y`. */
@@ -96,7 +97,7 @@ const authView = prefab({
 
 /** Who the law wants to know by name fills this in before he plays. Only a good answer closes it. */
 export const RealNameForm = fadePopUp('AuthPopUp', {
-  with: [part(AuthPopView)],
+  with: [part(PopupOf, { type: AuthPopView })],
   node: { kids: [authView] },
   close: { active: false },
 });

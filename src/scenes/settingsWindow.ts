@@ -1,6 +1,6 @@
 import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
-import { FormatText } from '../toolkit';
+import { FormatText, PopupOf } from '../toolkit';
 import { DeletionPanel } from './deletionPanel';
 import { LevelPanel } from './levelPanel';
 import { brown, button, fadePopUp, image, panel, soft } from './shared';
@@ -135,7 +135,7 @@ const settings = prefab({
 });
 
 export const SettingsWindow = fadePopUp('SetingPopUp', {
-  with: [part(SetingPopView)],
+  with: [part(PopupOf, { type: SetingPopView })],
   node: { kids: [settings] },
   close: { active: false },
 });

@@ -1,5 +1,6 @@
 import { JumpWebView, JumpWebViewPopView } from '../account';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
+import { PopupOf } from '../toolkit';
 import { brown, button, caption, fadePopUp, image, PopView, panel } from './shared';
 
 const title = (text: string): NodeData => ({
@@ -43,7 +44,7 @@ const page = prefab(
 
 /** The pages of the terms, over whatever is open. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
-  with: [part(JumpWebViewPopView)],
+  with: [part(PopupOf, { type: JumpWebViewPopView })],
   node: { kids: [page] },
   close: { active: false },
 });

@@ -1,5 +1,6 @@
 import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account';
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
+import { PopupOf } from '../toolkit';
 import { brown, caption, closer, fadePopUp, image, inside } from './shared';
 
 const page = prefab({
@@ -17,7 +18,7 @@ const page = prefab({
 /** The help pages fill the screen; the bar above them closes them. */
 export const UserCenter = fadePopUp('userCenterPopUp', {
   with: [
-    part(UserCenterPopView),
+    part(PopupOf, { type: UserCenterPopView }),
     part(userCenterAdaptation, {
       closeNode: ref(closer),
       webViewNode: ref(`${inside}/UserCenterPanel/page`),
