@@ -1,5 +1,5 @@
 import type { Kind } from '../engine';
-import { bindProto, type IProto, objectMgr } from '../framework';
+import { bindProto, type IProto, type ISerializable, objectMgr } from '../framework';
 import type { proto } from '../protocol';
 import { INorvikHeaderSeter } from './interfaces';
 import { ToStr } from './values';
@@ -36,28 +36,14 @@ export function encodes<Request extends IProto, Message extends Headed>(
   type: Kind<Request>,
   message: { new (): Message; encode(message: NoInfer<Message>): { finish(): Uint8Array } },
   fill?: (message: Message, request: Request) => void,
-): void {
-  bindProto(type)(
-    class {
-      Serialize(request: Request): Uint8Array {
-        const body = headed(new message());
-        fill?.(body, request);
-        return message.encode(body).finish();
-      }
-    },
-  );
-}
-
-/** Tells how a reply is read. */
-export function decodes<Reply extends IProto>(
-  type: Kind<Reply>,
-  read: (body: Uint8Array) => NoInfer<Reply>,
-): void {
-  bindProto(type)(
-    class {
-      Deserialize(body: Uint8Array): Reply {
-        return read(body);
-      }
-    },
-  );
+): new () => ISerializable<Request> {
+  const codec = class {
+    Serialize(request: Request): Uint8Array {
+      const body = headed(new message());
+      fill?.(body, request);
+      return message.encode(body).finish();
+    }
+  };
+  bindProto(type)(codec);
+  return codec;
 }

@@ -1,8 +1,9 @@
-import { decodes, encodes, headed, readReply, ToStr } from '../../connection';
+import { encodes, headed, readReply, ToStr } from '../../connection';
 import { app, log } from '../../engine';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type IDeserializable,
   type INet,
   type IProtoDealer,
@@ -42,7 +43,9 @@ export class AgreementReportReqSerializabler implements ISerializable<IAgreement
   }
 }
 
-decodes(IAgreementReportRes, body => ({ valur: proto.AckAgreementReport.decode(body) }));
+export const IAgreementReportResDeserializabler = decodes(IAgreementReportRes, body => ({
+  valur: proto.AckAgreementReport.decode(body),
+}));
 
 @autoJoin(IAgreementReportRes)
 export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> {
@@ -52,8 +55,8 @@ export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> 
   }
 }
 
-encodes(ILogoffReq, proto.ReqLogOff, () => log('发送注销'));
-decodes(ILogoffRes, body => ({ value: proto.AckLogOff.decode(body) }));
+export const LogoffSerializabler = encodes(ILogoffReq, proto.ReqLogOff, () => log('发送注销'));
+export const LogoffDeserializabler = decodes(ILogoffRes, body => ({ value: proto.AckLogOff.decode(body) }));
 
 @autoJoin(ILogoffRes)
 export class LogoffDealer implements IProtoDealer<ILogoffRes> {

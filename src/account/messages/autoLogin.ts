@@ -1,5 +1,4 @@
 import {
-  decodes,
   encodes,
   IDelayRunner,
   INorvikHeader,
@@ -9,7 +8,7 @@ import {
   ToBytes,
 } from '../../connection';
 import { device, log, stage } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, NetMgr, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, NetMgr, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { ITips } from '../../toolkit';
@@ -22,7 +21,7 @@ import {
   ILoginProcesser,
 } from '../interfaces';
 
-encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
+export const AutoLoginReqSerializabler = encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
   if (device.os !== 'android') return;
   const stored = objectMgr.Single(IClinetLocalData);
   const userId = stored.getUserId();
@@ -33,7 +32,9 @@ encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
   request.black_box = ToBytes(host.GetRequestTDId());
   request.dev_token = ToBytes(host.GetHSDid());
 });
-decodes(IAutoLoginResProto, body => ({ valur: proto.AckAutoLogin.decode(body) }));
+export const AutoLoginResDeserializabler = decodes(IAutoLoginResProto, body => ({
+  valur: proto.AckAutoLogin.decode(body),
+}));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

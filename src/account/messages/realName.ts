@@ -1,7 +1,8 @@
-import { decodes, encodes, headed, readReply, ToBytes } from '../../connection';
+import { encodes, headed, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -22,13 +23,17 @@ import {
 } from '../interfaces';
 import { AuthPopView } from '../realName';
 
-encodes(AuthConfme, proto.ReqConfmeConfig);
-decodes(AuthConfmeRes, body => ({ data: proto.AckConfmeConfig.decode(body) }));
+export const AuthConfmeSerializabler = encodes(AuthConfme, proto.ReqConfmeConfig);
+export const AuthConfmeDeserializabler = decodes(AuthConfmeRes, body => ({
+  data: proto.AckConfmeConfig.decode(body),
+}));
 
-encodes(AuthNeedIdentity, proto.ReqNeedIdentity, request => {
+export const AuthNeedIdentitySerializabler = encodes(AuthNeedIdentity, proto.ReqNeedIdentity, request => {
   request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
 });
-decodes(AuthNeedIdentityRes, body => ({ data: proto.AckNeedIdentity.decode(body) }));
+export const AuthNeedIdentityDeserializabler = decodes(AuthNeedIdentityRes, body => ({
+  data: proto.AckNeedIdentity.decode(body),
+}));
 
 /** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
@@ -67,7 +72,9 @@ export class AuthVerifyIdentitySerializabler implements ISerializable<AuthVerify
   }
 }
 
-decodes(AuthVerifyIdentityRes, body => ({ data: proto.AckVerifyIdentity.decode(body) }));
+export const AuthVerifyIdentityDeserializabler = decodes(AuthVerifyIdentityRes, body => ({
+  data: proto.AckVerifyIdentity.decode(body),
+}));
 
 @autoJoin(AuthVerifyIdentityRes)
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {

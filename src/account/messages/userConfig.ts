@@ -1,8 +1,9 @@
-import { decodes, headed, INorvikHeader, ToBytes } from '../../connection';
+import { headed, INorvikHeader, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -57,7 +58,9 @@ export class NorvikUserConfigReqSerializabler implements ISerializable<INorvikUs
   }
 }
 
-decodes(INorvikUserConfigRes, body => ({ value: proto.AckUserConfig.decode(body) }));
+export const NorvikUserConfigResDeserializabler = decodes(INorvikUserConfigRes, body => ({
+  value: proto.AckUserConfig.decode(body),
+}));
 
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {

@@ -1,6 +1,6 @@
-import { decodes, encodes, INorvikHeader, readReply, ToStr } from '../../connection';
+import { encodes, INorvikHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../../guide/interfaces';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { ITaskHandler, ITurnTableModel } from '../../hall/offers/interfaces';
@@ -33,8 +33,10 @@ interface Navigation {
   task?: { task_count?: number | null } | null;
 }
 
-encodes(IUserInfoProto, proto.ReqGetUserInfo);
-decodes(IUserInfoResProto, body => ({ value: proto.AckGetUserInfo.decode(body) }));
+export const UserInfoSerializabler = encodes(IUserInfoProto, proto.ReqGetUserInfo);
+export const UserInfoDeserializabler = decodes(IUserInfoResProto, body => ({
+  value: proto.AckGetUserInfo.decode(body),
+}));
 
 /** The one message that tells all about the player. Every feature that shows some of it gets its share here. */
 @autoJoin(IUserInfoResProto)

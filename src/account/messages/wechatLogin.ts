@@ -1,7 +1,8 @@
-import { decodes, headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
+import { headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type INet,
   type IProtoDealer,
   type ISerializable,
@@ -31,7 +32,9 @@ export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginRe
   }
 }
 
-decodes(IWeChatLoginResProto, body => ({ valur: proto.AckWechatLogin.decode(body) }));
+export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, body => ({
+  valur: proto.AckWechatLogin.decode(body),
+}));
 
 @autoJoin(IWeChatLoginResProto)
 export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {

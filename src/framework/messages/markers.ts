@@ -27,6 +27,20 @@ export function bindProto<T extends IProto>(type: Kind<T>) {
     registerCodec(codecType, codeOf(type));
 }
 
+/** Makes a function the decoder of a message class. */
+export function decodes<T extends IProto>(
+  type: Kind<T>,
+  read: (body: Uint8Array) => NoInfer<T>,
+): new () => IDeserializable<T> {
+  const codec = class {
+    Deserialize(body: Uint8Array): T {
+      return read(body);
+    }
+  };
+  bindProto(type)(codec);
+  return codec;
+}
+
 /** Makes a class the one receive dealer of a message class. */
 export function autoJoin<T extends IProto>(type: Kind<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {

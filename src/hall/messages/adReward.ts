@@ -1,6 +1,6 @@
-import { decodes, encodes, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection';
+import { encodes, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
@@ -11,12 +11,12 @@ import { IPopUpBus } from '../../toolkit/interfaces';
 import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 
-encodes(IAdRewardReq, proto.ReqGetAdAward, (request, { type }) => {
+export const AdRewardSerializabler = encodes(IAdRewardReq, proto.ReqGetAdAward, (request, { type }) => {
   objectMgr.Single(IVideoAdInfoSeter).Set(request);
   request.ad_type = ToBytes(type);
   request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
 });
-decodes(IAdRewardRes, body => {
+export const AdRewardDeserializabler = decodes(IAdRewardRes, body => {
   const value = proto.AckGetAdAward.decode(body);
   const data = objectMgr.Single(IJson).Parse<AdReward>(ToStr(value.jsonResp));
   log('AdRewardDeserializabler', data);

@@ -1,15 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import {
-  decodes,
-  encodes,
-  IVideoAdInfo,
-  IVideoAdInfoSeter,
-  readReply,
-  ToBytes,
-  ToStr,
-} from '../../connection';
+import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit/interfaces';
@@ -31,16 +23,22 @@ import {
   IExtractTargetReq,
 } from './interfaces';
 
-encodes(IAuxiliaryProto, proto.ReqAuxiliaryReward, (request, { type, ad_type, auxiliary_sub_id }) => {
-  const host = objectMgr.Single(ISdkLogin);
-  objectMgr.Single(IVideoAdInfoSeter).Set(request);
-  request.auxiliary_type = type;
-  request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
-  request.ad_type = ToBytes(ad_type);
-  request.black_box = ToBytes(host.GetRequestTDId());
-  request.dev_token = ToBytes(host.GetHSDid());
-});
-decodes(IAuxiliaryResProto, body => ({ value: proto.AckAuxiliaryReward.decode(body) }));
+export const AuxiliarySerializabler = encodes(
+  IAuxiliaryProto,
+  proto.ReqAuxiliaryReward,
+  (request, { type, ad_type, auxiliary_sub_id }) => {
+    const host = objectMgr.Single(ISdkLogin);
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.auxiliary_type = type;
+    request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
+    request.ad_type = ToBytes(ad_type);
+    request.black_box = ToBytes(host.GetRequestTDId());
+    request.dev_token = ToBytes(host.GetHSDid());
+  },
+);
+export const AuxiliaryDeserializabler = decodes(IAuxiliaryResProto, body => ({
+  value: proto.AckAuxiliaryReward.decode(body),
+}));
 
 /** Pays out whatever the claim has brought. */
 @autoJoin(IAuxiliaryResProto)

@@ -1,6 +1,6 @@
-import { decodes, encodes, readReply, ToStr } from '../../connection';
+import { encodes, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import {
@@ -29,8 +29,10 @@ import {
   ILevelRewardResProto,
 } from './interfaces';
 
-encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
-decodes(ICardRecorderRes, body => ({ data: proto.AckCardRecorderInfo.decode(body) }));
+export const CardRecorderSerializabler = encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
+export const CardRecorderDeserializabler = decodes(ICardRecorderRes, body => ({
+  data: proto.AckCardRecorderInfo.decode(body),
+}));
 
 @autoJoin(ICardRecorderRes)
 export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
@@ -43,8 +45,10 @@ export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
   }
 }
 
-encodes(IDailyGifgReq, proto.ReqDailyGiftInfo);
-decodes(IDailyGiftRes, body => ({ data: proto.AckDailyGiftInfo.decode(body) }));
+export const DailyGiftSerializabler = encodes(IDailyGifgReq, proto.ReqDailyGiftInfo);
+export const DailyGiftDeserializabler = decodes(IDailyGiftRes, body => ({
+  data: proto.AckDailyGiftInfo.decode(body),
+}));
 
 @autoJoin(IDailyGiftRes)
 export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
@@ -54,8 +58,10 @@ export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
   }
 }
 
-encodes(IFreeRedProto, proto.ReqFreeRedInfo);
-decodes(IFreeRedResProto, body => ({ value: proto.AckFreeRedInfo.decode(body) }));
+export const FreeRedSerializabler = encodes(IFreeRedProto, proto.ReqFreeRedInfo);
+export const FreeRedDeserializabler = decodes(IFreeRedResProto, body => ({
+  value: proto.AckFreeRedInfo.decode(body),
+}));
 
 interface FreeOffer {
   /** Seconds to wait. */
@@ -80,8 +86,10 @@ export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
   }
 }
 
-encodes(ILevelRewardProto, proto.ReqLevelGiftInfo);
-decodes(ILevelRewardResProto, body => ({ value: proto.AckLevelGiftInfo.decode(body) }));
+export const LevelRewardSerializabler = encodes(ILevelRewardProto, proto.ReqLevelGiftInfo);
+export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, body => ({
+  value: proto.AckLevelGiftInfo.decode(body),
+}));
 
 interface Levels {
   current_level?: { level: number; need_watch_num: number; already_watch_num: number } & {
@@ -112,8 +120,10 @@ export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto
   }
 }
 
-encodes(IFunToastReqProto, proto.ReqToast);
-decodes(IFunToastResProto, body => ({ value: proto.AckToast.decode(body) }));
+export const FunToastSerializabler = encodes(IFunToastReqProto, proto.ReqToast);
+export const FunToastDeserializabler = decodes(IFunToastResProto, body => ({
+  value: proto.AckToast.decode(body),
+}));
 
 @autoJoin(IFunToastResProto)
 export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {

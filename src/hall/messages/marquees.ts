@@ -1,12 +1,14 @@
-import { decodes, encodes, readReply } from '../../connection';
+import { encodes, readReply } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IMarquessProcesser, type MarquessData } from '../services/interfaces';
 import { INorvikScorllReq, INorvikScorllRes } from './interfaces';
 
-encodes(INorvikScorllReq, proto.ReqScrollMsg);
-decodes(INorvikScorllRes, body => ({ value: proto.AckScrollMsg.decode(body) }));
+export const NorvikScorllSerializabler = encodes(INorvikScorllReq, proto.ReqScrollMsg);
+export const NorvikScorllResDeserializabler = decodes(INorvikScorllRes, body => ({
+  value: proto.AckScrollMsg.decode(body),
+}));
 
 @autoJoin(INorvikScorllRes)
 export class NorvikScorllDealer implements IProtoDealer<INorvikScorllRes> {

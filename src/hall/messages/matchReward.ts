@@ -1,6 +1,6 @@
-import { decodes, encodes, readReply, ToStr } from '../../connection';
+import { encodes, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IWinRepeatedlyHandler, type MatchReward } from '../offers/interfaces';
 import {
@@ -10,8 +10,12 @@ import {
   IWinRepeatedlyResProto,
 } from './interfaces';
 
-encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () => log('发送对局红包详情协议'));
-decodes(IWinRepeatedlyResProto, body => ({ value: proto.AckMatchRewardInfo.decode(body) }));
+export const WinRepeatedlySerializabler = encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () =>
+  log('发送对局红包详情协议'),
+);
+export const WinRepeatedlyDeserializabler = decodes(IWinRepeatedlyResProto, body => ({
+  value: proto.AckMatchRewardInfo.decode(body),
+}));
 
 @autoJoin(IWinRepeatedlyResProto)
 export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResProto> {
@@ -22,8 +26,10 @@ export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResP
   }
 }
 
-encodes(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
-decodes(IMRewardGiveUpResProto, body => ({ value: proto.AckCancelMatchReward.decode(body) }));
+export const MRewardGiveUpSend = encodes(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
+export const IMRewardGiveUpDes = decodes(IMRewardGiveUpResProto, body => ({
+  value: proto.AckCancelMatchReward.decode(body),
+}));
 
 @autoJoin(IMRewardGiveUpResProto)
 export class MRewardGiveUpDealer implements IProtoDealer<IMRewardGiveUpResProto> {

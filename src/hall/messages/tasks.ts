@@ -1,15 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import {
-  decodes,
-  encodes,
-  IVideoAdInfo,
-  IVideoAdInfoSeter,
-  readReply,
-  ToBytes,
-  ToStr,
-} from '../../connection';
+import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
@@ -31,8 +23,10 @@ interface Task {
 /** The state of a task by the server's status. */
 const states = [-1, 1, 0, 2];
 
-encodes(IReqTask, proto.ReqTaskList);
-decodes(IResTaskProto, body => ({ value: proto.AckTaskList.decode(body) }));
+export const ReqTaskSerializabler = encodes(IReqTask, proto.ReqTaskList);
+export const ResTaskDeserializabler = decodes(IResTaskProto, body => ({
+  value: proto.AckTaskList.decode(body),
+}));
 
 @autoJoin(IResTaskProto)
 export class TaskDealer implements IProtoDealer<IResTaskProto> {
@@ -61,13 +55,19 @@ export class TaskDealer implements IProtoDealer<IResTaskProto> {
   }
 }
 
-encodes(ITaskRewardReq, proto.ReqReceiveTask, (request, { taskId }) => {
-  request.task_id = ToBytes(taskId);
-  objectMgr.Single(IVideoAdInfoSeter).Set(request);
-  request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
-  request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
-});
-decodes(TaskRewardResProto, body => ({ value: proto.AckReceiveTask.decode(body) }));
+export const TaskRewardSerializabler = encodes(
+  ITaskRewardReq,
+  proto.ReqReceiveTask,
+  (request, { taskId }) => {
+    request.task_id = ToBytes(taskId);
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+    request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
+  },
+);
+export const TaskRewardDeserializabler = decodes(TaskRewardResProto, body => ({
+  value: proto.AckReceiveTask.decode(body),
+}));
 
 @autoJoin(TaskRewardResProto)
 export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {

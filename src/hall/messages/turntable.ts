@@ -1,6 +1,6 @@
-import { decodes, encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { encodes, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
 import { ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from '../offers/interfaces';
@@ -13,11 +13,13 @@ interface Wheel {
   list?: { reward_type: number; id: string | number; desc: string }[];
 }
 
-encodes(ITurnTableProto, proto.ReqTurntableInfo, request => {
+export const TurnTableSerializabler = encodes(ITurnTableProto, proto.ReqTurntableInfo, request => {
   log('请求转盘数据');
   request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
 });
-decodes(ITurnTableResProto, body => ({ value: proto.AckTurntableInfo.decode(body) }));
+export const TurnTableDeserializabler = decodes(ITurnTableResProto, body => ({
+  value: proto.AckTurntableInfo.decode(body),
+}));
 
 @autoJoin(ITurnTableResProto)
 export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {

@@ -1,7 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { decodes, encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, Clear, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent, ISdkLogin } from '../../host/interfaces';
 import { proto } from '../../protocol';
@@ -46,8 +46,10 @@ interface Dashboard {
 
 const CASH = 1;
 
-encodes(IExtractReq, proto.ReqExtractDashboard);
-decodes(IExtractRes, body => ({ data: proto.AckExtractDashboard.decode(body) }));
+export const ExtractSerializabler = encodes(IExtractReq, proto.ReqExtractDashboard);
+export const ExtractDeserializabler = decodes(IExtractRes, body => ({
+  data: proto.AckExtractDashboard.decode(body),
+}));
 
 /** Opens the withdrawal page with the amounts that the player can choose from. */
 @autoJoin(IExtractRes)
@@ -87,12 +89,18 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   }
 }
 
-encodes(IRecordExtractReq, proto.ReqRecordExtract, (request, { extract_id, extract_type }) => {
-  request.extract_id = ToBytes(extract_id);
-  request.extract_type = ToBytes(extract_type);
-  request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
-});
-decodes(IRecordExtractRes, body => ({ data: proto.AckRecordExtract.decode(body) }));
+export const RecordExtractSerializabler = encodes(
+  IRecordExtractReq,
+  proto.ReqRecordExtract,
+  (request, { extract_id, extract_type }) => {
+    request.extract_id = ToBytes(extract_id);
+    request.extract_type = ToBytes(extract_type);
+    request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+  },
+);
+export const RecordExtractDeserializabler = decodes(IRecordExtractRes, body => ({
+  data: proto.AckRecordExtract.decode(body),
+}));
 
 /** The server has paid an amount out, or refuses to. */
 @autoJoin(IRecordExtractRes)

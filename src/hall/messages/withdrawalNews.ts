@@ -1,6 +1,6 @@
-import { decodes, encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
@@ -30,8 +30,10 @@ interface Target {
   extract_cash?: { cash_balance: number; cash_target: number; extract_tips?: string; can_extract?: number };
 }
 
-encodes(IExtractTargetReq, proto.ReqExtractTarget);
-decodes(IExtractTragetRes, body => ({ data: proto.AckExtractTarget.decode(body) }));
+export const ExtractTragetSerializabler = encodes(IExtractTargetReq, proto.ReqExtractTarget);
+export const ExtractTargetDeserializabler = decodes(IExtractTragetRes, body => ({
+  data: proto.AckExtractTarget.decode(body),
+}));
 
 @autoJoin(IExtractTragetRes)
 export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
@@ -66,8 +68,10 @@ interface Withdrawal {
   tip?: string;
 }
 
-encodes(IExtractLogReqProto, proto.ReqExtractRecords);
-decodes(IExtractLogResProto, body => ({ value: proto.AckExtractRecords.decode(body) }));
+export const ExtractLogReqSerializabler = encodes(IExtractLogReqProto, proto.ReqExtractRecords);
+export const ExtractLogDeserializabler = decodes(IExtractLogResProto, body => ({
+  value: proto.AckExtractRecords.decode(body),
+}));
 
 @autoJoin(IExtractLogResProto)
 export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> {
@@ -92,10 +96,16 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
 
 // what somebody has withdrawn
 
-encodes(IWithdrawProto, proto.ReqExtractNotice, (request, { postion }) => {
-  request.position = ToBytes(postion);
-});
-decodes(IWithdrawResProto, body => ({ ackMsg: proto.AckExtractNotice.decode(body) }));
+export const WithdrawSerializabler = encodes(
+  IWithdrawProto,
+  proto.ReqExtractNotice,
+  (request, { postion }) => {
+    request.position = ToBytes(postion);
+  },
+);
+export const WithdrawDeserializabler = decodes(IWithdrawResProto, body => ({
+  ackMsg: proto.AckExtractNotice.decode(body),
+}));
 
 @autoJoin(IWithdrawResProto)
 export class WithdrawProtoDealer implements IProtoDealer<IWithdrawResProto> {

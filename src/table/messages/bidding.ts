@@ -3,6 +3,7 @@ import { log } from '../../engine';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type IDeserializable,
   type INet,
   IProto,
@@ -40,12 +41,9 @@ export class ICallScoreRes extends IProto {
   errcode!: number;
 }
 
-@bindProto(ICallScoreRes)
-export class CallScoreErrorDeserializabler implements IDeserializable<ICallScoreRes> {
-  Deserialize(body: Uint8Array): ICallScoreRes {
-    return { errcode: proto.AckCallScore.decode(body).result };
-  }
-}
+export const CallScoreErrorDeserializabler = decodes(ICallScoreRes, body => ({
+  errcode: proto.AckCallScore.decode(body).result,
+}));
 
 /** The buttons still show: the player may call again. */
 @autoJoin(ICallScoreRes)

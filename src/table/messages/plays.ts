@@ -4,6 +4,7 @@ import {
   AutoBind,
   autoJoin,
   bindProto,
+  decodes,
   type IDeserializable,
   type INet,
   IProto,
@@ -61,12 +62,9 @@ export class IDiscardRes extends IProto {
   errorCode!: number;
 }
 
-@bindProto(IDiscardRes)
-export class DiscardErrorDeserializabler implements IDeserializable<IDiscardRes> {
-  Deserialize(body: Uint8Array): IDiscardRes {
-    return { errorCode: proto.AckDiscard.decode(body).result };
-  }
-}
+export const DiscardErrorDeserializabler = decodes(IDiscardRes, body => ({
+  errorCode: proto.AckDiscard.decode(body).result,
+}));
 
 /** What was played comes with a notice; after a refusal the player may choose again. */
 @autoJoin(IDiscardRes)

@@ -3,6 +3,7 @@ import { log } from '../../engine';
 import {
   autoJoin,
   bindProto,
+  decodes,
   type IDeserializable,
   type INet,
   IProto,
@@ -31,12 +32,9 @@ export class ITrustRes extends IProto {
   errorcode!: number;
 }
 
-@bindProto(ITrustRes)
-export class TrustErrorDeserializabler implements IDeserializable<ITrustRes> {
-  Deserialize(body: Uint8Array): ITrustRes {
-    return { errorcode: proto.AckTrust.decode(body).result };
-  }
-}
+export const TrustErrorDeserializabler = decodes(ITrustRes, body => ({
+  errorcode: proto.AckTrust.decode(body).result,
+}));
 
 @autoJoin(ITrustRes)
 export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
