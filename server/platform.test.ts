@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { createCore } from './core';
 import { settlement } from './rewards';
-import { TestPlayer, utf8 } from './testPlayer';
+import { TestPlayer, utf8 } from '../tests/serverPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -5,10 +5,10 @@
 import './framework';
 
 // rules
-import './rules/ruleService';
-import './rules/target';
-import './rules/hintService';
-import './rules/lastHand';
+import './table/plays/types';
+import './table/plays/toBeat';
+import './table/plays/hints';
+import './table/plays/lastPlay';
 
 // toolkit
 import './toolkit';
@@ -26,8 +26,8 @@ import './account';
 import './table/cards/cardFace';
 import './table/cards/boundary';
 import './table/cards/cardLists';
-import './table/cards/plays';
-import './table/cards/effects';
+import './table/plays/played';
+import './table/plays/effects';
 import './table/cards/bottomCards';
 import './table/cards/cardCounter';
 import './table/cards/cardLooker';
@@ -48,15 +48,15 @@ import './table/turns/cardsLeft';
 import './table/turns/moneyThreshold';
 
 // table: hand
-import './table/hand/config';
-import './table/hand/start';
-import './table/hand/matching';
-import './table/hand/home';
-import './table/hand/reset';
-import './table/hand/quit';
-import './table/hand/settlement';
-import './table/hand/settlementWindow';
-import './table/hand/redPackets';
+import './table/round/config';
+import './table/round/start';
+import './table/round/matching';
+import './table/round/home';
+import './table/round/reset';
+import './table/round/quit';
+import './table/round/settlement';
+import './table/round/settlementWindow';
+import './table/round/redPackets';
 
 // table: seats
 import './table/seats/userViews';
@@ -67,9 +67,9 @@ import './table/seats/bombTips';
 import './table/seats/scores';
 import './table/seats/music';
 import './table/seats/voices';
-import './table/seats/chat';
+import './table/seats/spare/chat';
 import './table/seats/smallTalk';
-import './table/seats/diamonds';
+import './table/seats/spare/diamonds';
 
 // table: messages
 import './table/messages/seatOrder';
@@ -88,35 +88,35 @@ import './table/messages/moneyNotices';
 import './table/messages/lobbyRooms';
 
 // hall
-import './hall/services/lobby';
-import './hall/services/level';
-import './hall/services/variants';
-import './hall/services/marquees';
-import './hall/services/errorReport';
-import './hall/services/deadlines';
-import './hall/services/analytics';
+import './hall/lobby/header';
+import './hall/lobby/level';
+import './hall/lobby/variants';
+import './hall/marquees/marquees';
+import './hall/reports/errorReport';
+import './hall/reports/deadlines';
+import './hall/reports/analytics';
 import './hall/rewards/gold';
 import './hall/rewards/videoTips';
 import './hall/rewards/closeButton';
 import './hall/rewards/popUp';
 import './hall/rewards/coins';
 import './hall/rewards/pieces';
-import './hall/rewards/waitingTimes';
+import './hall/rewards/spare/waitingTimes';
 import './hall/rewards/items';
-import './hall/rewards/autoStart';
-import './hall/messages/adReward';
-import './hall/messages/auxiliaryReward';
-import './hall/messages/settlementOffers';
-import './hall/offers/turntable';
-import './hall/offers/wheel';
-import './hall/offers/paidOut';
-import './hall/offers/winStreak';
-import './hall/offers/tasks';
-import './hall/offers/taskList';
-import './hall/offers/progressToast';
-import './hall/messages/turntable';
-import './hall/messages/matchReward';
-import './hall/messages/tasks';
+import './hall/rewards/spare/autoStart';
+import './hall/settlement/messages';
+import './hall/rewards/messages';
+import './hall/settlement/offers';
+import './hall/wheel/entryButton';
+import './hall/wheel/window';
+import './hall/wheel/paidOut';
+import './hall/winStreak/window';
+import './hall/tasks/claims';
+import './hall/tasks/window';
+import './hall/tasks/spare/progressToast';
+import './hall/wheel/messages';
+import './hall/winStreak/messages';
+import './hall/tasks/messages';
 import './hall/withdrawal/tiers';
 import './hall/withdrawal/page';
 import './hall/withdrawal/buttons';
@@ -125,16 +125,16 @@ import './hall/withdrawal/redPacket';
 import './hall/withdrawal/banners';
 import './hall/withdrawal/progress';
 import './hall/withdrawal/seatTips';
-import './hall/messages/withdrawal';
-import './hall/messages/withdrawalNews';
+import './hall/withdrawal/messages';
+import './hall/withdrawal/newsMessages';
 import './hall/gifts/cardCounters';
-import './hall/gifts/daily';
-import './hall/gifts/afterHand';
-import './hall/gifts/freeEnvelope';
-import './hall/gifts/level';
-import './hall/gifts/levelWindow';
-import './hall/messages/gifts';
-import './hall/messages/marquees';
+import './hall/gifts/spare/daily';
+import './hall/gifts/spare/afterRound';
+import './hall/gifts/spare/freeEnvelope';
+import './hall/gifts/spare/level';
+import './hall/gifts/spare/levelWindow';
+import './hall/gifts/messages';
+import './hall/marquees/messages';
 
 // guide
 import './guide/models';

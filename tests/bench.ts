@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { start } from '../server/main';
-import { benchRules } from '../src/rules/bench';
+import { benchRules } from './rulesBench';
 import { openBrowser, shows } from './browser';
 import { hurry, playTo } from './hurry';
 import { startButton } from './places';

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import { createCore } from '../server/core';
-import { memorySocketFor } from '../server/memorySocket';
+import { memorySocketFor } from './memorySocket';
 import '../src/registration';
 import { settings } from '../src/connection';
 import { stage, store } from '../src/engine';

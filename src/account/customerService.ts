@@ -1,7 +1,7 @@
 import { INorvikHeader, settings } from '../connection';
 import { Component, log } from '../engine';
 import { objectMgr } from '../framework';
-import { ILobby } from '../hall/services/interfaces';
+import { ILobby } from '../hall/lobby/interfaces';
 import { ISdkLogin } from '../host';
 
 /** Opens the chat of the host application, which has to know who asks. */

@@ -1,7 +1,7 @@
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
 import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
-import { AppUIType } from '../table/hand/interfaces';
+import { AppUIType } from '../table/round/interfaces';
 import { IBgmBus } from '../table/seats/interfaces';
 import {
   IAutoLogin,
@@ -18,7 +18,7 @@ import {
   NorvikConfigWeb,
   WechatLoginAndroid,
   WechatLoginWeb,
-} from './loginSteps';
+} from './spare/loginSteps';
 
 /** Binds what differs between platforms, anew at each return to the login. */
 export class CustomizeBind extends Component {

@@ -3,7 +3,7 @@ import { open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
 import { find, shown, tap } from '../engine/drive';
 import { NetMgr, objectMgr } from '../framework';
-import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/services/interfaces';
+import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
 import { scenes } from '../scenes';
 import { IUserInfoProto } from './interfaces';
 

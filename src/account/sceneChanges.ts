@@ -1,7 +1,7 @@
 import { ILoginBus } from '../connection';
 import { stage } from '../engine';
 import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
-import { INorvikScorllReq } from '../hall/messages/interfaces';
+import { INorvikScorllReq } from '../hall/settlement/interfaces';
 import { IPopUpBus } from '../toolkit';
 import {
   AuthConfme,

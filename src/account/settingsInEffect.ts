@@ -1,5 +1,5 @@
 import { AutoBind, objectMgr } from '../framework';
-import { IMarquessProcesser } from '../hall/services/interfaces';
+import { IMarquessProcesser } from '../hall/lobby/interfaces';
 import { ISdkLogin } from '../host';
 import { IBgmBus } from '../table/seats/interfaces';
 import { ISoundBus } from '../toolkit';

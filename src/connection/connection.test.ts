@@ -11,7 +11,7 @@ import {
   objectMgr,
   ProtoType,
 } from '../framework';
-import { INetDectorater } from '../hall/services/interfaces';
+import { INetDectorater } from '../hall/lobby/interfaces';
 import { proto } from '../protocol';
 import { ILoadingBus, ITips, type ITipsParam } from '../toolkit/interfaces';
 import {

@@ -3,7 +3,7 @@ import type { Kind } from '../engine';
 import { NativeProto, objectMgr, ProtoType } from '../framework';
 import { IAdManager, IRewardAd } from '../host/interfaces';
 import { proto } from '../protocol';
-import { AppUIType, IStartGameTri, ITableBus } from '../table/hand/interfaces';
+import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
 import { ITokenConvert } from '../table/messages/interfaces';
 import { IBgmBus, IOwnUserModel } from '../table/seats/interfaces';
 import {

@@ -11,10 +11,10 @@ import {
   ref,
   Sprite,
 } from '../engine';
-import { TaskGameEntryBtn as TaskEntry } from '../hall/offers/taskButtons';
-import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/offers/turntable';
-import { ButtonEventKey } from '../hall/services/analytics';
-import { ButtonAniStateComp } from '../hall/services/buttons';
+import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/buttons';
+import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
+import { ButtonEventKey } from '../hall/reports/analytics';
+import { ButtonAniStateComp } from '../toolkit/buttonClips';
 import { every, show, turn } from './motion';
 import { bar, caption, gold, image } from './shared';
 

@@ -1,9 +1,9 @@
 import { SetingEventButton } from '../account';
 import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
-import { WinRepeatedlyPopListener } from '../hall/offers/winStreak';
+import { WinRepeatedlyPopListener } from '../hall/winStreak/window';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
-import { AppUIMark, RePosPlayerView } from '../table/hand/canvases';
-import { AppUIType } from '../table/hand/interfaces';
+import { AppUIMark, RePosPlayerView } from '../table/round/canvases';
+import { AppUIType } from '../table/round/interfaces';
 import { HideNode } from '../table/seats/players';
 import { ActiveWith } from '../toolkit';
 import { Home } from './home';

@@ -1,10 +1,10 @@
 import { UIAdaptation } from '../account/statusBar';
 import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
-import { LobbyMoneyView, LobbyView } from '../hall/services/lobby';
+import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
 import { BStartGameEvent } from '../host/analytics';
-import { HomeView } from '../table/hand/home';
-import { StartGameBtn } from '../table/hand/start';
+import { HomeView } from '../table/round/home';
+import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
 import { ActiveWith, AlphaAnim, AlphaAnimView, AnimViewGroup, PlayOnEnable } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';

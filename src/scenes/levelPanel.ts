@@ -1,5 +1,5 @@
 import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
-import { userLvInfoPanel } from '../hall/services/level';
+import { userLvInfoPanel } from '../hall/lobby/level';
 import { head } from './players';
 import { bar, brown, closeButton, gold, image, mask, panel, red } from './shared';
 

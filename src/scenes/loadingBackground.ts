@@ -16,7 +16,7 @@ import {
   TouchBlock,
   top,
 } from '../engine';
-import { TimerClose } from '../hall/services/timerClose';
+import { TimerClose } from '../toolkit/timerClose';
 import { grow } from './motion';
 import { bar, caption, image } from './shared';
 

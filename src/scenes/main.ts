@@ -1,10 +1,10 @@
 import { SetingEventButton, VersionView } from '../account';
 import { DelayExcuter } from '../connection';
 import { bottom, CanvasRoot, type Fields, hex, Label, type Prefab, part, prefab, ref, use } from '../engine';
-import { UpdateAdData } from '../hall/gifts/level';
-import { LobbyMoneyView } from '../hall/services/lobby';
-import { AppUIJoin, AppUIMark } from '../table/hand/canvases';
-import { AppUIType } from '../table/hand/interfaces';
+import { UpdateAdData } from '../hall/gifts/spare/level';
+import { LobbyMoneyView } from '../hall/lobby/header';
+import { AppUIJoin, AppUIMark } from '../table/round/canvases';
+import { AppUIType } from '../table/round/interfaces';
 import { ActivableView, MarkableStateView } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';

@@ -1,6 +1,6 @@
 import { Label, part, prefab, ref } from '../engine';
-import { IMarquessViewImplement, NodeMove } from '../hall/services/risingList';
-import { BarrageItem, BarrageManager, BarrageView } from '../hall/services/rowBarrage';
+import { IMarquessViewImplement, NodeMove } from '../hall/marquees/risingList';
+import { BarrageItem, BarrageManager, BarrageView } from '../hall/marquees/rowBarrage';
 import { ActiveWith } from '../toolkit';
 import { gold, image, white } from './shared';
 

@@ -3,7 +3,7 @@ import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { DragerForCardsSelect } from '../table/cards/drag';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
-import { SortedCardsView } from '../table/cards/straightHand';
+import { SortedCardsView } from '../table/cards/spare/straightHand';
 import { CardsMasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';

@@ -11,8 +11,8 @@ import {
   top,
   use,
 } from '../engine';
-import { RuleType } from '../rules/interfaces';
-import { CardsTypeMark, CardsTypeView as Effects } from '../table/cards/effects';
+import { RuleType } from '../table/plays/interfaces';
+import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
 import { TokenView } from '../table/turns/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 import { fade, grow, move, show } from './motion';

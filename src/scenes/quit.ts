@@ -1,5 +1,5 @@
 import { Button, Label, part, prefab, ref } from '../engine';
-import { QuitGamePopBtn, QuitTipPopView } from '../table/hand/quit';
+import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quit';
 import { OperationView } from '../table/turns/operationView';
 import { brown, button, panel, popUp } from './shared';
 

@@ -13,9 +13,9 @@ import {
 } from '../engine';
 import { GainPopView } from '../hall/rewards/interfaces';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
-import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
+import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
-import { AppUIJoin } from '../table/hand/canvases';
+import { AppUIJoin } from '../table/round/canvases';
 import { PopupCloseImdBtn, PopupOf } from '../toolkit';
 import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';

@@ -13,8 +13,8 @@ import {
   top,
   use,
 } from '../engine';
-import { MatchView as Matching } from '../table/hand/matching';
-import { FinishRedEffect, ParticleAnim } from '../table/hand/redPackets';
+import { MatchView as Matching } from '../table/round/matching';
+import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/messages/round';
 import { ScoreJoin, ScoreView } from '../table/seats/scores';
 import { MasterAnimView } from '../table/turns/landlord';

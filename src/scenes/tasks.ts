@@ -10,11 +10,11 @@ import {
   Sprite,
   Stack,
 } from '../engine';
-import { TaskGainPopView, TaskPopView } from '../hall/offers/interfaces';
-import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/offers/taskButtons';
-import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/offers/taskList';
-import { IntervalLoopAni } from '../hall/services/buttons';
-import { StartGameBtn } from '../table/hand/start';
+import { TaskGainPopView, TaskPopView } from '../hall/wheel/interfaces';
+import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/buttons';
+import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
+import { IntervalLoopAni } from '../toolkit/buttonClips';
+import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
 import { PopupOf, StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';

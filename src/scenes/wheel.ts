@@ -1,5 +1,5 @@
 import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
-import { TurnTablePop } from '../hall/offers/interfaces';
+import { TurnTablePop } from '../hall/wheel/interfaces';
 import {
   TurnTableAdbuttonView,
   TurnTableFinish,
@@ -7,9 +7,9 @@ import {
   TurnTableResultAni,
   TurnTableRotationAni,
   TurnTableUIView,
-} from '../hall/offers/wheel';
-import { IntervalLoopAni } from '../hall/services/buttons';
-import { ViewVaryBaseCom } from '../hall/services/variants';
+} from '../hall/wheel/window';
+import { IntervalLoopAni } from '../toolkit/buttonClips';
+import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { PopupCloseBtn, PopupOf, StateView } from '../toolkit';
 import { every, fade, move } from './motion';
 import { gold, image, inside, popUp, red } from './shared';

@@ -1,10 +1,10 @@
 import { Button, call, Label, part, ref } from '../engine';
-import { WinRepeatedlyPopView } from '../hall/offers/interfaces';
+import { WinRepeatedlyPopView } from '../hall/wheel/interfaces';
 import {
   WinRepeatedlyCloseHandler,
   WinRepeatedlyFinish,
   WinRepeatedlyUIView,
-} from '../hall/offers/winStreak';
+} from '../hall/winStreak/window';
 import { PopupOf } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
 import { image, inside, popUp } from './shared';

@@ -18,7 +18,7 @@ import {
   top,
   use,
 } from '../engine';
-import { SpineOnEnablePlay } from '../hall/rewards/playOnShow';
+import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/buttons';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtrectLogBtnComp } from '../hall/withdrawal/log';

@@ -1,5 +1,5 @@
 export * from './animation';
-export * from './consoleCapture';
+export * from './spare/consoleCapture';
 export * from './dialog';
 export * from './easings';
 export * from './helpers';
@@ -12,5 +12,5 @@ export * from './showHide';
 export * from './sounds';
 export * from './states';
 export * from './steps';
-export * from './time';
+export * from './spare/time';
 export * from './toasts';

@@ -1,8 +1,8 @@
 import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { AuxiliaryType, ICardRecorderReq } from '../messages/interfaces';
-import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
+import { AuxiliaryType, ICardRecorderReq } from '../settlement/interfaces';
+import { GiftButton, GiftFinish, GiftView, showTimes } from './spare/gift';
 import {
   type CardRecorderOffer,
   CardRecorderPopView,

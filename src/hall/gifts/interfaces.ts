@@ -1,6 +1,6 @@
 import { ICollectionView, IModel, type INewable, IProcesser, IProcesser1, IViewModel } from '../../framework';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
-import type { Amount } from '../messages/interfaces';
+import type { Amount } from '../settlement/interfaces';
 
 // the pop-ups, for those who open and close them
 

@@ -8,7 +8,7 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
-import type { IFinishModel } from '../../table/hand/interfaces';
+import type { IFinishModel } from '../../table/round/interfaces';
 import { IPopUpView, type PopupType } from '../../toolkit/interfaces';
 
 // gold ingots

@@ -1,6 +1,6 @@
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
-import { AppUIType } from '../../table/hand/interfaces';
+import { AppUIType } from '../../table/round/interfaces';
 import { AStateView } from '../../toolkit';
 import { circlePoints } from './coins';
 import { IFlayGainItemAni, RewardType } from './interfaces';

@@ -7,11 +7,11 @@ import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
 import '../../registration';
 import { scenes } from '../../scenes';
-import { FinishItemView, ItemView } from '../../scenes/rewardItems';
-import { AppUIType, FinishPopupView, IAppUI, IStartGameTri } from '../../table/hand/interfaces';
+import { FinishItemView, ItemView } from '../../scenes/spare/rewardItems';
+import { AppUIType, FinishPopupView, IAppUI, IStartGameTri } from '../../table/round/interfaces';
 import { IPopUpBus, IStateViewBus } from '../../toolkit/interfaces';
-import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../offers/interfaces';
-import { ILobby } from '../services/interfaces';
+import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
+import { ILobby } from '../lobby/interfaces';
 import {
   GainPopView,
   IAutoStartGame,
@@ -25,7 +25,7 @@ import {
   RewardType,
 } from './interfaces';
 import { ItemsView } from './items';
-import { CdView } from './waitingTimes';
+import { CdView } from './spare/waitingTimes';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);

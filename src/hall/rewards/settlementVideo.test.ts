@@ -8,7 +8,7 @@ import { ToBytes } from '../../connection';
 import { shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { IAdRewardBus } from '../messages/interfaces';
+import { IAdRewardBus } from '../settlement/interfaces';
 
 const login = 0x020022;
 const claim = 0x020024;

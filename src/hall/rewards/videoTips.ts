@@ -2,10 +2,10 @@ import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
-import { FinishPopupView } from '../../table/hand/interfaces';
+import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
-import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../offers/interfaces';
-import { ILobby } from '../services/interfaces';
+import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
+import { ILobby } from '../lobby/interfaces';
 import { IBeforeAdShow, IToastModel, IVideoTipsDriving, IVideoTipsPassive } from './interfaces';
 
 @AutoBind(IToastModel)

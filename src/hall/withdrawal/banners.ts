@@ -2,8 +2,8 @@ import { ITableInfoBus } from '../../connection';
 import { Component, type Label, log, type Sprite } from '../../engine';
 import { AutoBind, IForeacher, IResLoader, NetMgr, objectMgr } from '../../framework';
 import { AnimView } from '../../toolkit';
-import { INorvikScorllReq, IWithdrawProto } from '../messages/interfaces';
-import { ILobby, IUserLvInfo, type MarquessData } from '../services/interfaces';
+import { INorvikScorllReq, IWithdrawProto } from '../settlement/interfaces';
+import { ILobby, IUserLvInfo, type MarquessData } from '../lobby/interfaces';
 import {
   IExtractBarrageCtrl,
   IWithdrawBarrageBus,

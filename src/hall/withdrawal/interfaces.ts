@@ -18,7 +18,7 @@ import {
   type IProcessView,
   type IStateView,
 } from '../../toolkit/interfaces';
-import type { MarquessData } from '../services/interfaces';
+import type { MarquessData } from '../lobby/interfaces';
 
 // All amounts are in yuan, unless they say otherwise.
 

@@ -1,7 +1,7 @@
 import { Component, type Kind, type Label, type SceneNode } from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { ListView, ListViewBus, type StateView } from '../../toolkit';
-import { IExtractLogReqProto } from '../messages/interfaces';
+import { IExtractLogReqProto } from '../settlement/interfaces';
 import {
   IExtractLogBus,
   IExtractLogListBus,

@@ -1,8 +1,8 @@
 import { INorvikHeader } from '../../connection';
 import { Component, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
 import { AutoBind, IResLoader, NetMgr, objectMgr, PropertyComponent, refChild } from '../../framework';
-import { IExtractTargetReq } from '../messages/interfaces';
-import { ILobby, IUserLvInfo } from '../services/interfaces';
+import { IExtractTargetReq } from '../settlement/interfaces';
+import { ILobby, IUserLvInfo } from '../lobby/interfaces';
 import {
   IExtractInfoBus,
   IExtractInfoView,

@@ -3,7 +3,7 @@ import { Component, type Label, type SceneNode } from '../../engine';
 import { AutoBind, IForeacher, NetMgr, objectMgr } from '../../framework';
 import { IMoneyFormator, IOwnUserModel } from '../../table/seats/interfaces';
 import { ActivableView, type IProcessModel, IProcessViewBus, ProcessView } from '../../toolkit';
-import { IExtractTargetReq } from '../messages/interfaces';
+import { IExtractTargetReq } from '../settlement/interfaces';
 import { IWithdrawProcessBus, IWithdrawProcessView, IWithdrawProcessViewBus } from './interfaces';
 
 /** In yuan: who has less is not told how far the target is. */

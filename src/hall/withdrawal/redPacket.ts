@@ -12,7 +12,7 @@ import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
 import { IPopUpBus, ISoundBus } from '../../toolkit/interfaces';
-import { AuxiliaryType, IAuxiliaryProto } from '../messages/interfaces';
+import { AuxiliaryType, IAuxiliaryProto } from '../settlement/interfaces';
 import type { goldAnim } from '../rewards/coins';
 import { GuideRedPacketPopUp, IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
 

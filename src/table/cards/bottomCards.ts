@@ -1,7 +1,7 @@
 import { animate, Component, type Kind, type SceneNode } from '../../engine';
 import { AutoBind, FromChildCollectionView, objectMgr } from '../../framework';
 import { ActivableView, type AnimViewGroup } from '../../toolkit';
-import { IConfig, IHomeView } from '../hand/interfaces';
+import { IConfig, IHomeView } from '../round/interfaces';
 import { CardModel } from './cardFace';
 import { Cards, CardsView } from './cardLists';
 import {

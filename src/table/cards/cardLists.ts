@@ -1,7 +1,7 @@
 import type { Kind, SceneNode } from '../../engine';
 import { Action, AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ListView } from '../../toolkit';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import { ITokenViewBus } from '../turns/interfaces';
 import { CardView } from './cardFace';
 import {

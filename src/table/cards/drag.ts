@@ -1,7 +1,7 @@
 import { Component, type Point, stage, type TouchInfo, type TouchKind } from '../../engine';
 import { AutoBind, Clear, objectMgr } from '../../framework';
 import { RuleCardTip } from '../../rules';
-import { IExtraConvert } from '../../rules/interfaces';
+import { IExtraConvert } from '../plays/interfaces';
 import { IGameSound } from '../seats/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
 import { OperationView } from '../turns/operationView';

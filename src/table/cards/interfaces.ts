@@ -10,7 +10,7 @@ import {
   IViewModel,
 } from '../../framework';
 import type { proto } from '../../protocol';
-import type { RuleType } from '../../rules/interfaces';
+import type { RuleType } from '../plays/interfaces';
 import { type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
 import { ICardCountModel, IToken, type ITokenView } from '../turns/interfaces';
 

@@ -8,7 +8,7 @@ import {
   ProxyHelper,
   Remove,
 } from '../../framework';
-import { ICompareBus } from '../../rules/interfaces';
+import { ICompareBus } from '../plays/interfaces';
 import { IOwnTokenBus } from '../turns/interfaces';
 import { Cards } from './cardLists';
 import { CardSelectView } from './cardSelectView';

@@ -6,7 +6,7 @@ import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import '../../registration';
 import { IRecorderButton } from '../../hall/gifts/interfaces';
 import { proto } from '../../protocol';
-import { RuleType } from '../../rules/interfaces';
+import { RuleType } from '../plays/interfaces';
 import { LastCards } from '../../scenes/bottomCards';
 import { CardLooker, RecorderView } from '../../scenes/cardCounter';
 import { RuleEffect } from '../../scenes/playEffects';

@@ -1,7 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
 import type { proto } from '../../protocol';
 import type { ICardModel, MaybeCards } from '../cards/interfaces';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import type { ICardCountModel } from '../turns/interfaces';
 import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 

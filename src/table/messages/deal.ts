@@ -25,7 +25,7 @@ import {
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
-import { IMatchBus } from '../hand/interfaces';
+import { IMatchBus } from '../round/interfaces';
 import { type IScore, IScoreBus } from '../seats/interfaces';
 import {
   ICardCountBus,

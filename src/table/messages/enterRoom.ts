@@ -13,7 +13,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IGameingBus } from '../hand/interfaces';
+import { IGameingBus } from '../round/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IEnterRoomReq } from './interfaces';
 import { IEnterTableReq } from './snapshot';

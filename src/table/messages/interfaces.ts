@@ -1,9 +1,9 @@
 import { CODE, Game, Room } from '../../connection/interfaces';
 import { IModel, IProto, protoType } from '../../framework';
 import type { proto } from '../../protocol';
-import type { RuleType } from '../../rules/interfaces';
+import type { RuleType } from '../plays/interfaces';
 import type { ICardModel, ICards, ICardsTypeModel, IRecorder, MaybeCards } from '../cards/interfaces';
-import type { IFinishModel } from '../hand/interfaces';
+import type { IFinishModel } from '../round/interfaces';
 import type { IMondyTipModel, IPlayerModel } from '../seats/interfaces';
 import type { ICardCountModel, ICountDownModel, IToken, IUserOpTipModel } from '../turns/interfaces';
 

@@ -23,7 +23,7 @@ import {
   IRecorderBus,
   IRecorderConvert,
 } from '../cards/interfaces';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import { ICallScoreSound, type IScore, IScoreBus } from '../seats/interfaces';
 import {
   ICardCountBus,

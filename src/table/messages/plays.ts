@@ -14,7 +14,7 @@ import {
   protoRef,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IAutoOutCard, ICardTypeConvert, RuleType } from '../../rules/interfaces';
+import { IAutoOutCard, ICardTypeConvert, RuleType } from '../plays/interfaces';
 import {
   type ICardModel,
   ICardSelectBus,

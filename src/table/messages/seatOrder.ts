@@ -1,5 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 import { ICountDownConvert, ITokenConvert, ITokenTaker, type ServerTurn } from './interfaces';
 

@@ -14,8 +14,8 @@ import {
   protoType,
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
-import { IAdRewardBus, IFinishDialogBus } from '../../hall/messages/interfaces';
-import { ITurnTableModel } from '../../hall/offers/interfaces';
+import { IAdRewardBus, IFinishDialogBus } from '../../hall/settlement/interfaces';
+import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
 import { proto } from '../../protocol';
 import {
@@ -33,7 +33,7 @@ import {
   IGameingBus,
   IWinBus,
   IWinToken,
-} from '../hand/interfaces';
+} from '../round/interfaces';
 import { IMoneyTipsModel } from '../seats/interfaces';
 import {
   IMasterModel,

@@ -16,7 +16,7 @@ import { IGuideCtrl } from '../../guide/interfaces';
 import { type IRecorderButton, IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { IWithDrawTipBus, type IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
-import { ITargetCardsModel } from '../../rules/interfaces';
+import { ITargetCardsModel } from '../plays/interfaces';
 import { IToastBus } from '../../toolkit';
 import {
   ICardLookerBus,
@@ -31,7 +31,7 @@ import {
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
-import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../hand/interfaces';
+import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
 import {
   IBgmBus,
   type IMondyTipModel,

@@ -1,7 +1,7 @@
 import type { Sound } from '../../engine';
 import { AutoBind } from '../../framework';
 import { type ISoundModel, SoundBus } from '../../toolkit';
-import { AppUIType } from '../hand/interfaces';
+import { AppUIType } from '../round/interfaces';
 import { IBgmBus } from './interfaces';
 
 /** One tune at a time, apart from the effects: each has its own switch in the settings. */

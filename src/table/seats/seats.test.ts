@@ -4,7 +4,7 @@ import { Label } from '../../engine';
 import { boot, find, run, shown, text } from '../../engine/drive';
 import { IResLoader, objectMgr } from '../../framework';
 import '../../registration';
-import { ILobby } from '../../hall/services/interfaces';
+import { ILobby } from '../../hall/lobby/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { scenes } from '../../scenes';
 import { AlphaAnimView } from '../../toolkit';

@@ -1,5 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 import { IChatBus, IChatsModel, ISimpleAIChatBus } from './interfaces';
 

@@ -4,7 +4,7 @@ import { run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { ISoundBus } from '../../toolkit';
-import { AppUIType } from '../hand/interfaces';
+import { AppUIType } from '../round/interfaces';
 import { ICallScoreSound, ICardCountSound, IGameSound, IOutCardSound, IPassSound } from './interfaces';
 import { BgmBus } from './music';
 import { CardTypeSoundBinder } from './voices';

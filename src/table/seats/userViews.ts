@@ -1,6 +1,6 @@
 import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../engine';
 import { AJoinIn, AutoBind, IForeacher, IResLoader, objectMgr } from '../../framework';
-import { ILobby } from '../../hall/services/interfaces';
+import { ILobby } from '../../hall/lobby/interfaces';
 import { IMoneyFormator, IOwnUserModel, IUserBus, IUserModle, IUserView, IUserViewBus } from './interfaces';
 
 @AutoBind(IUserModle)

@@ -1,5 +1,5 @@
 import { AutoBind, AutoLoad, type IBinder, objectMgr } from '../../framework';
-import { IRules, RuleType } from '../../rules/interfaces';
+import { IRules, RuleType } from '../plays/interfaces';
 import { ISoundBus, type ISoundModel } from '../../toolkit/interfaces';
 import { type ICards, ICardViewBus } from '../cards/interfaces';
 import {

@@ -2,7 +2,7 @@ import type { Label } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView } from '../../toolkit';
 import { IActivableViewBus } from '../../toolkit/interfaces';
-import { IConfig } from '../hand/interfaces';
+import { IConfig } from '../round/interfaces';
 import { IGameSound } from '../seats/interfaces';
 import {
   ICountDownAnimView,

@@ -1,6 +1,6 @@
 import { Component, type Toggle } from '../../engine';
 import { objectMgr } from '../../framework';
-import { IAutoCardTipModel, ICardTipBus } from '../../rules/interfaces';
+import { IAutoCardTipModel, ICardTipBus } from '../plays/interfaces';
 import { OperationView } from './operationView';
 
 export class CardTipBtn extends Component {

@@ -11,7 +11,7 @@ import {
   IViewModel,
 } from '../../framework';
 import { IActivableView, IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
-import type { IReInGameModel } from '../hand/interfaces';
+import type { IReInGameModel } from '../round/interfaces';
 import type { IScore } from '../seats/interfaces';
 
 // seats

@@ -1,6 +1,6 @@
 import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { ITargetCardsModel } from '../../rules/interfaces';
+import { ITargetCardsModel } from '../plays/interfaces';
 import { IOutCardsTri } from '../cards/interfaces';
 import { IOutCardOpView, IOutCardOpViewBus } from './interfaces';
 import { OperationView } from './operationView';

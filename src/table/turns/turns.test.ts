@@ -3,7 +3,7 @@ import { Button, CanvasRoot, part, prefab, SceneNode } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
-import { ICardTipBus, ITargetCardsModel } from '../../rules/interfaces';
+import { ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { Game } from '../../scenes/table';
 import {
   type ICardModel,

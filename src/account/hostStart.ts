@@ -1,0 +1,39 @@
+import { IClinetLocalData, IInitNorvikUserConfig } from './interfaces';
+import { device, log } from '../engine/index';
+import { AutoBind, objectMgr } from '../framework/index';
+import { EventManager, EventMessage } from '../host/events';
+import { IInitAd, IInitSdk, ISdkEvent, ISdkLogin, ISplashAd } from '../host/interfaces';
+
+const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
+
+/** Starts the host's services after the player's consent; when they are ready, the first request follows. */
+@AutoBind(IInitSdk)
+export class InitSdk extends IInitSdk {
+  private _isShowSplashAd = true;
+
+  init(): void {
+    if (device.os !== 'android') return;
+    EventManager.getInstance().addEventListener(sdkVideoMessage.ON_INIT_ANTI_DOWN, this.onInitAntiDown, this);
+    EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
+    const initAd = objectMgr.Single(IInitAd);
+    initAd.init(); // makes the callback table to which the login adds
+    objectMgr.Single(ISdkLogin).init();
+    objectMgr.Single(ISdkEvent).init();
+    initAd.initOtherSDK();
+  }
+
+  private onInitAntiDown(): void {
+    log('sdk初始化完成,可以调用其余功能');
+    if (this._isShowSplashAd && objectMgr.Single(IClinetLocalData).getAgreePrivaty()) {
+      log('_isShowSplashAd', this._isShowSplashAd);
+      this._isShowSplashAd = false;
+      objectMgr.Single(ISplashAd).Show();
+    }
+    objectMgr.Single(ISdkLogin).RequestHSDid();
+  }
+
+  private onHSDidCall(): void {
+    objectMgr.Single(IInitNorvikUserConfig).send();
+    EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
+  }
+}

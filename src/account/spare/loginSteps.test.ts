@@ -1,0 +1,42 @@
+import { expect, test, vi } from 'vitest';
+import { enterHall, pass, server, until } from '../../../tests/world';
+import { INorvikHeader, ToBytes } from '../../connection/index';
+import { stage } from '../../engine/index';
+import { NetMgr, objectMgr } from '../../framework/index';
+import { proto } from '../../protocol/index';
+import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
+
+const asked = (code: number) => server.frames.filter(frame => frame.code === code).length;
+
+test('the steps of the login, one by one', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  expect(() => objectMgr.Single(IAutoLogin)).toThrow('IAutoLogin creator not found');
+  await enterHall();
+  const net = NetMgr.GetNet()!;
+  const reply = (json: object) => ({ jsonResp: ToBytes(JSON.stringify(json)) });
+
+  const logins = asked(0x020022);
+  objectMgr.Single(IWechatLogin).send(); // without WeChat: a guest
+  objectMgr.Single(INorvikConfig).send();
+  await pass(0.1);
+  expect([asked(0x020022) - logins, asked(0x020020)]).toEqual([1, 1]);
+  const stored = objectMgr.Single(IClinetLocalData);
+  stored.setUserId('7');
+  stored.setToken('secret');
+  objectMgr.Single(INorvikConfig).complete(net, {
+    value: Object.assign(new proto.AckUserConfig(), reply({ code: 0 })),
+  });
+  await pass(0.1);
+  expect(asked(0x020022) - logins).toBe(2);
+
+  const step = objectMgr.Single(IAutoLogin);
+  const data = { user_id: '7', token: 'secret' };
+  const login = Object.assign(new proto.AckAutoLogin(), reply({ code: 0, data }), { uid: 70 });
+  step.complete(net, { valur: login });
+  expect(objectMgr.Single(INorvikHeader)).toMatchObject({ ...data, uid: 70 });
+  await pass(0.5);
+  expect(stage.sceneName).toBe('main');
+  step.complete(net, { valur: Object.assign(login, reply({ code: 12003 })) });
+  await until(() => stage.sceneName === 'loadingScene');
+  await until('Canvas/LoginPanel/wxLogin');
+});

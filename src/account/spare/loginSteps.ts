@@ -1,0 +1,107 @@
+import { INorvikHeader, readReply } from '../../connection/index';
+import { log, stage } from '../../engine/index';
+import { type INet, NetMgr, objectMgr } from '../../framework/index';
+import { ISdkLogin } from '../../host/index';
+import {
+  IAutoLogin,
+  IAutoLoginReqProto,
+  type IAutoLoginResProto,
+  IClinetLocalData,
+  IJumpSceneManager,
+  ILoginProcesser,
+  INorvikConfig,
+  INorvikUserConfigReq,
+  type INorvikUserConfigRes,
+  IWechatLogin,
+} from '../interfaces';
+
+// The steps of the login as each platform takes them. The messages of the login do without them.
+
+const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
+
+export class AutoLoginAndroid extends IAutoLogin {
+  /** The stored login travels with the request. */
+  send(): void {
+    NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+  }
+
+  complete(net: INet, reply: IAutoLoginResProto): void {
+    const json = reply.valur && readReply<{ token: string; user_id: string }>(reply.valur);
+    if (!json) return;
+    if (json.code === 0) {
+      const { user_id = '', token = '' } = json.data ?? {};
+      Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: reply.valur?.uid });
+      objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
+    } else if (stage.sceneName !== 'loadingScene') {
+      console.error('token过期,重新登陆', json.code);
+      objectMgr.Single(IJumpSceneManager).jumpLoading(() => showLogin(true));
+    }
+  }
+}
+
+export class AutoLoginWeb extends AutoLoginAndroid {}
+
+abstract class NorvikConfig extends INorvikConfig {
+  complete(_net: INet, { value }: INorvikUserConfigRes): void {
+    if (!value?.jsonResp.length) {
+      console.error('服务器错误');
+      return;
+    }
+    log(readReply(value));
+    const stored = objectMgr.Single(IClinetLocalData);
+    const user_id = stored.getUserId();
+    const token = stored.getToken();
+    if (user_id && token) {
+      Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
+      NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+    } else {
+      showLogin(true);
+    }
+  }
+}
+
+export class NorvikConfigAndroid extends NorvikConfig {
+  send(): void {
+    const host = objectMgr.Single(ISdkLogin);
+    const { device_id, app_key } = host.GetClientInfo();
+    const header = objectMgr.Single(INorvikHeader);
+    header.device_id = device_id;
+    header.did = app_key || header.did;
+    header.channel_name = host.GetChannelName() || header.channel_name;
+    header.version_name = host.GetVersionName() || header.version_name;
+    NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+  }
+}
+
+export class NorvikConfigWeb extends NorvikConfig {
+  send(): void {
+    const nobody = { did: '', device_id: '', version_name: '', channel_name: 'vivo' };
+    Object.assign(objectMgr.Single(INorvikHeader), nobody);
+    NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+  }
+}
+
+export class WechatLoginAndroid extends IWechatLogin {
+  /** The login follows when WeChat has given its code. */
+  send(): void {
+    objectMgr.Single(ISdkLogin).WxLogin();
+  }
+
+  complete(): void {}
+}
+
+/** Without WeChat the player comes as a guest. */
+export class WechatLoginWeb extends IWechatLogin {
+  send(): void {
+    this.complete();
+  }
+
+  complete(): void {
+    const stored = objectMgr.Single(IClinetLocalData);
+    stored.setUserId('');
+    stored.setToken('');
+    Object.assign(objectMgr.Single(INorvikHeader), { user_id: '', token: '' });
+    showLogin(false);
+    objectMgr.Single(IAutoLogin).send();
+  }
+}

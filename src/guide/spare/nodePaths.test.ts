@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { build, CanvasRoot, part, prefab, type SceneNode } from '../../engine/index';
+import { Locator } from './nodePaths';
+
+let root: SceneNode;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  const tree = {
+    name: 'a',
+    kids: [{ name: 'b', kids: [{ name: 'x', kids: [{ name: 'c', active: false }] }] }],
+  };
+  root = build(prefab({ name: 'root', kids: [{ name: 'canvas', with: [part(CanvasRoot)], kids: [tree] }] }));
+});
+afterEach(() => vi.useRealTimers());
+
+test.each([
+  ['a/b>c', 'canvas/a/b/x/c'],
+  [' b , x ', 'canvas/a/b'],
+  ['c.parent#x', 'canvas/a/b/x'],
+  ['canvas', 'canvas'],
+  ['a/c', undefined],
+])('"%s" leads to %s', (locator, path) => {
+  const node = Locator.locateNode(root, locator);
+  expect(node && Locator.getNodeFullPath(node)).toBe(path);
+});
+
+test('a node is waited for, but not for ever', () => {
+  expect(() => Locator.parse('')).toThrow('locator string is null');
+  const found = vi.fn();
+  const node = Locator.locateNode(root, 'c', found);
+  vi.advanceTimersByTime(4990);
+  expect(found).not.toHaveBeenCalled();
+  node!.active = true;
+  vi.advanceTimersByTime(10);
+  expect(found.mock.calls).toEqual([[undefined, node]]);
+
+  Locator.locateNode(root, 'd', found);
+  vi.advanceTimersByTime(5000);
+  expect(found).toHaveBeenCalledOnce();
+  vi.advanceTimersByTime(10);
+  expect(found).toHaveBeenLastCalledWith({ error: 'timeout', locator: 'd' });
+});

@@ -1,0 +1,92 @@
+import { CanvasRoot, Component, log, type SceneNode } from '../../engine/index';
+import { objectMgr } from '../../framework/index';
+import { IGuideCtrl } from '../interfaces';
+
+interface Segment {
+  /** How the node lies to the one before it. */
+  symbol: string;
+  name: string;
+}
+
+type Located = (error: { error: string; locator: string } | undefined, node?: SceneNode) => void;
+
+/** In milliseconds. */
+const RETRY = 10;
+
+/** Finds nodes by texts such as "Home/View>StartBtn", and writes their paths. */
+export class Locator {
+  /** In milliseconds. */
+  static timeout = 5000;
+  static locating = false;
+  static startTime = 0;
+
+  static parse(locator: string): Segment[] {
+    if (!locator) throw new Error('locator string is null');
+    const [first, ...rest] = locator.split(/([.,/>#])/);
+    const segments = [{ symbol: '>', name: first!.trim() }];
+    for (let i = 0; i < rest.length; i += 2) segments.push({ symbol: rest[i]!, name: rest[i + 1]!.trim() });
+    log('定位解析==>', segments);
+    return segments;
+  }
+
+  static seekNodeByName(root: SceneNode | undefined, name: string): SceneNode | undefined {
+    if (!root || root.name === name) return root;
+    for (const child of root.children) {
+      const found = Locator.seekNodeByName(child, name);
+      if (found) return found;
+    }
+    return undefined;
+  }
+
+  /** With `cb`, tries again until the node is there and active, or the time is up. */
+  static locateNode(root: SceneNode, locator: string, cb?: Located): SceneNode | undefined {
+    let node: SceneNode | undefined = root;
+    for (const segment of Locator.parse(locator)) node = node && step(node, segment);
+    if (!cb) return node;
+    if (!Locator.locating) {
+      Locator.locating = true;
+      Locator.startTime = Date.now();
+    }
+    const isLate = Date.now() - Locator.startTime > Locator.timeout;
+    if (!node?.active && !isLate) {
+      setTimeout(() => Locator.locateNode(root, locator, cb), RETRY);
+      return node;
+    }
+    Locator.locating = false;
+    if (node?.active) cb(undefined, node);
+    else cb({ error: 'timeout', locator });
+    return node;
+  }
+
+  /** From the canvas down. */
+  static getNodeFullPath(node: SceneNode): string {
+    const { parent, name } = node;
+    return parent && !node.get(CanvasRoot) ? `${Locator.getNodeFullPath(parent)}/${name}` : name;
+  }
+}
+
+function step(from: SceneNode, { symbol, name }: Segment): SceneNode | undefined {
+  if (symbol === '/') return from.find(name);
+  if (symbol === '>') return Locator.seekNodeByName(from, name);
+  if (symbol === '.') return name === 'parent' ? from.parent : undefined;
+  return from;
+}
+
+/** For authors of guides: tells them the path of its node. */
+export class getNodePath extends Component {
+  start(): void {
+    log(this.node.name, '节点路径==>', Locator.getNodeFullPath(this.node));
+  }
+}
+
+/** Shows some nodes to players who are guided, and others afterwards. */
+export class GuideStateSetActive extends Component {
+  openGuideNodeList: SceneNode[] = [];
+  closeGuideNodeList: SceneNode[] = [];
+
+  onEnable(): void {
+    const { isEnd } = objectMgr.Single(IGuideCtrl);
+    for (const node of this.openGuideNodeList) node.active = !isEnd;
+    for (const node of this.closeGuideNodeList) node.active = isEnd;
+  }
+}

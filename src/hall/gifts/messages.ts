@@ -1,0 +1,133 @@
+import { encodes, readReply, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { proto } from '../../protocol/index';
+import { IOwnUserModel } from '../../table/seats/interfaces';
+import {
+  type CardRecorderOffer,
+  type DailyOffer,
+  ICardRecorderBus,
+  IDailyViewBus,
+  IFreeRedEnvelopeBus,
+  IFreeRedEnvelopeModel,
+  IFreeRedEnvelopeView,
+  ILevelRewardBus,
+  ILevelRewardModel,
+  ILevelRewardView,
+} from './interfaces';
+import {
+  type Amount,
+  ICardRecorderReq,
+  ICardRecorderRes,
+  IDailyGifgReq,
+  IDailyGiftRes,
+  IFreeRedProto,
+  IFreeRedResProto,
+  IFunToastReqProto,
+  IFunToastResProto,
+  ILevelRewardProto,
+  ILevelRewardResProto,
+} from '../settlement/interfaces';
+
+export const CardRecorderSerializabler = encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
+export const CardRecorderDeserializabler = decodes(ICardRecorderRes, body => ({
+  data: proto.AckCardRecorderInfo.decode(body),
+}));
+
+@autoJoin(ICardRecorderRes)
+export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
+  Deal(_net: INet, { data }: ICardRecorderRes): void {
+    const offer = readReply<CardRecorderOffer>(data)?.data;
+    if (!offer) return;
+    const bus = objectMgr.Single(ICardRecorderBus);
+    bus.Process({ itemNum: offer.reward_num, leftTimes: offer.surplus_times });
+    bus.adType = offer.ad_type;
+  }
+}
+
+export const DailyGiftSerializabler = encodes(IDailyGifgReq, proto.ReqDailyGiftInfo);
+export const DailyGiftDeserializabler = decodes(IDailyGiftRes, body => ({
+  data: proto.AckDailyGiftInfo.decode(body),
+}));
+
+@autoJoin(IDailyGiftRes)
+export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
+  Deal(_net: INet, { data }: IDailyGiftRes): void {
+    const offer = readReply<DailyOffer>(data)?.data;
+    if (offer) objectMgr.Single(IDailyViewBus).setViewData(offer.list, offer.surplus_times, offer.ad_type);
+  }
+}
+
+export const FreeRedSerializabler = encodes(IFreeRedProto, proto.ReqFreeRedInfo);
+export const FreeRedDeserializabler = decodes(IFreeRedResProto, body => ({
+  value: proto.AckFreeRedInfo.decode(body),
+}));
+
+interface FreeOffer {
+  /** Seconds to wait. */
+  time_interval?: number;
+  ad_type?: string;
+  max_cash?: number;
+}
+
+@autoJoin(IFreeRedResProto)
+export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
+  Deal(_net: INet, { value }: IFreeRedResProto): void {
+    log(`免费红包信息:\n${ToStr(value.jsonResp)}`);
+    const offer = readReply<FreeOffer>(value)?.data;
+    if (!offer) return;
+    const model = objectMgr.Single(IFreeRedEnvelopeModel);
+    model.ownedMoney = objectMgr.Single(IOwnUserModel).userInfo.money;
+    model.leftSecond = offer.time_interval || 0;
+    model.adType = offer.ad_type;
+    model.maxCash = offer.max_cash;
+    for (const view of objectMgr.GetNewedObjects(IFreeRedEnvelopeView))
+      objectMgr.Single(IFreeRedEnvelopeBus).Process(view, model);
+  }
+}
+
+export const LevelRewardSerializabler = encodes(ILevelRewardProto, proto.ReqLevelGiftInfo);
+export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, body => ({
+  value: proto.AckLevelGiftInfo.decode(body),
+}));
+
+interface Levels {
+  current_level?: { level: number; need_watch_num: number; already_watch_num: number } & {
+    [K in `vipright_${1 | 2 | 3 | 4}`]?: Amount;
+  };
+  /** None above the highest. */
+  next_level?: object | null;
+}
+
+@autoJoin(ILevelRewardResProto)
+export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto> {
+  Deal(_net: INet, { value }: ILevelRewardResProto): void {
+    const reply = readReply<Levels>(value);
+    log('收到等级礼包信息:', ToStr(value.jsonResp));
+    const now = reply?.data?.current_level;
+    if (reply?.code !== 0 || !now) {
+      console.error('获取等级礼包信息出错');
+      return;
+    }
+    const model = objectMgr.Single(ILevelRewardModel);
+    model.currentLevel = now.level;
+    model.need_watch_num = now.need_watch_num;
+    model.already_watch_num = now.already_watch_num;
+    model.isMaxLevel = reply.data?.next_level == null;
+    model.privilegeItems = ([1, 2, 3, 4] as const).map(i => ({ type: i - 1, value: now[`vipright_${i}`] }));
+    for (const view of objectMgr.GetNewedObjects(ILevelRewardView))
+      objectMgr.Single(ILevelRewardBus).Process(view, model);
+  }
+}
+
+export const FunToastSerializabler = encodes(IFunToastReqProto, proto.ReqToast);
+export const FunToastDeserializabler = decodes(IFunToastResProto, body => ({
+  value: proto.AckToast.decode(body),
+}));
+
+@autoJoin(IFunToastResProto)
+export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {
+  Deal(_net: INet, { value }: IFunToastResProto): void {
+    log('转盘/对局 吐司返回数据：', ToStr(value.jsonResp));
+  }
+}

@@ -1,0 +1,66 @@
+import { log, type SceneNode, type Sprite } from '../../../engine/index';
+import { AutoBind, objectMgr } from '../../../framework/index';
+import { IPopUpBus } from '../../../toolkit/interfaces';
+import { AuxiliaryType, IDailyGifgReq } from '../../settlement/interfaces';
+import { IcdBus, IItemsBus, ItemsType } from '../../rewards/interfaces';
+import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
+import { type DailyOffer, DailyPopView, type IDaily, IDailyView, IDailyViewBus } from '../interfaces';
+
+@AutoBind(IDailyViewBus)
+export class DailyViewBus extends IDailyViewBus {
+  adType?: string;
+
+  openDaily({ list, surplus_times, ad_type }: DailyOffer): void {
+    objectMgr.Single(IPopUpBus).SetActive(DailyPopView, true);
+    this.setViewData(list, surplus_times, ad_type);
+  }
+
+  /** An offer without a list is none. */
+  setViewData(...[list, surplus_times, ad_type]: Parameters<IDailyViewBus['setViewData']>): void {
+    if (!list) return;
+    const array = list.map(({ reward_type, reward_num }) => ({ id: reward_type, count: Number(reward_num) }));
+    objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });
+    this.Process({ freeTimes: surplus_times });
+    this.adType = ad_type;
+  }
+
+  Process({ freeTimes }: IDaily): void {
+    for (const view of objectMgr.GetNewedObjects(IDailyView)) showTimes(view, freeTimes);
+  }
+}
+
+export class DailyView extends GiftView implements IDailyView {
+  onLoad(): void {
+    objectMgr.AddToNewed(IDailyView, this);
+  }
+}
+
+/** Moves while a claim is ready. */
+export class DailyBtnComp extends GiftButton {
+  aniNode!: SceneNode;
+  btnIconSp!: Sprite;
+  protected readonly id = 1;
+  protected readonly window = DailyPopView;
+  protected readonly request = IDailyGifgReq;
+
+  update(): void {
+    const waits = objectMgr.Single(IcdBus);
+    const ready = waits.getleftTimes(this.id) > 0 && waits.getleftCd(this.id) <= 0;
+    this.aniNode.active = ready;
+    this.btnIconSp.node.active = !ready;
+  }
+}
+
+export class DailyAdFinish extends GiftFinish {
+  protected readonly type = AuxiliaryType.Daily;
+  protected readonly logged = '请求每日礼包奖励发送';
+
+  protected get ad_type(): string | undefined {
+    return objectMgr.Single(IDailyViewBus).adType;
+  }
+
+  override onAdFinish(isReward: boolean): void {
+    log('请求每日礼包奖励');
+    super.onAdFinish(isReward);
+  }
+}

@@ -1,0 +1,67 @@
+import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine/index';
+import { type IProto, NetMgr, objectMgr } from '../../../framework/index';
+import { IToastBus, type PopupType } from '../../../toolkit/interfaces';
+import { type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../settlement/interfaces';
+import { AAdFinish, IcdBus } from '../../rewards/interfaces';
+import { openAndAsk } from '../../../toolkit/openOnce';
+import type { IGiftView } from '../interfaces';
+
+// What all gifts have in common: a button opens a window and asks the server what is in it, a video is
+// watched there, its end claims the gift, and the window closes after the reward has been shown.
+
+/** Opens the gift unless it has to be waited for. */
+export abstract class GiftButton extends Component {
+  enterBtn!: Button;
+  /** Under which its waiting time is kept. */
+  protected abstract readonly id: number;
+  protected abstract readonly window: PopupType;
+  protected abstract readonly request: Kind<IProto>;
+
+  start(): void {
+    this.enterBtn.node.on('click', () => this.open());
+  }
+
+  private open(): void {
+    const seconds = objectMgr.Single(IcdBus).getleftCd(this.id);
+    if (seconds > 0) objectMgr.Single(IToastBus).Show(`还剩${seconds}秒可以领取`);
+    else openAndAsk(this.window, this.request);
+  }
+}
+
+/** Claims the gift when its video has been watched. */
+export abstract class GiftFinish extends AAdFinish {
+  protected abstract readonly type: AuxiliaryType;
+  protected abstract readonly logged: string;
+  /** Came with the offer. */
+  protected abstract get ad_type(): string | undefined;
+
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) return;
+    log(this.logged);
+    const { type, ad_type = '' } = this;
+    NetMgr.GetNet()?.Send(IAuxiliaryProto, { type, ad_type, auxiliary_sub_id: '' });
+  }
+}
+
+export function showTimes(view: IGiftView, times: Amount): void {
+  view.leftTimes = `今日剩余${times}次`;
+  view.updateAdBtnState(times);
+}
+
+/** Shows how often the gift can still be claimed today. */
+export class GiftView extends Component implements IGiftView {
+  timesTxt!: Label;
+  adBtn!: Button;
+  /** All pictures of the button. */
+  adBtnSprites: Sprite[] = [];
+
+  set leftTimes(v: string) {
+    this.timesTxt.text = v;
+  }
+
+  updateAdBtnState(times: Amount): void {
+    const canClaim = Number(times) > 0;
+    this.adBtn.interactable = canClaim;
+    for (const sprite of this.adBtnSprites) sprite.grey = !canClaim;
+  }
+}

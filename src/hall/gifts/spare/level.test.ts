@@ -1,0 +1,134 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { enterHall, pass, server } from '../../../../tests/world';
+import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine/index';
+import { find, shown, tap, text } from '../../../engine/drive';
+import { objectMgr } from '../../../framework/index';
+import { ISdkEvent } from '../../../host/interfaces';
+import { scenes } from '../../../scenes/index';
+import { ActivableView, PopupOf, StateView } from '../../../toolkit/index';
+import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
+import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
+import { UpLevelViewPop } from '../../lobby/interfaces';
+import { ILevelRewardHandler, ILevelRewardModel, ILevelRewardState, LevelRewardPop } from '../interfaces';
+import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';
+import { LevelRewardItemView, LevelRewardListView, LevelRewardView } from './levelWindow';
+
+// No screen has the level's window yet, so it gets a plain one here.
+
+const label = (name: string): NodeData => ({ name, with: [part(Label)] });
+const kinds = ['0', '1', '2', '3'];
+
+const row = prefab({
+  name: 'Row',
+  with: [
+    part(StateView, { states: kinds.map(kind => ref(kind)) }),
+    part(LevelRewardItemView, {
+      stateView: ref('.', StateView),
+      desTxt: ref('what', Label),
+      additionTxt: ref('more', Label),
+    }),
+  ],
+  kids: [...kinds.map(name => ({ name })), label('what'), label('more')],
+});
+
+const panel = prefab({
+  name: 'Level',
+  pos: [540, 960],
+  with: [
+    part(ActivableView, { viewNode: ref('View') }),
+    part(PopupOf, { type: LevelRewardPop }),
+    part(LevelRewardView, {
+      progressComp: ref('View/bar', Sprite),
+      pdesTxt: ref('View/percent', Label),
+      upLevelDesTxt: ref('View/next', Label),
+      currentLevelTxt: ref('View/level', Label),
+      level_maxIcon: ref('View/highest'),
+      upLevelBtn: ref('View/video'),
+    }),
+    part(LevelRewardListView, { itemPrefab: row, itemParent: ref('View/rows') }),
+  ],
+  kids: [
+    {
+      name: 'View',
+      active: false,
+      kids: [
+        ...['level', 'next', 'percent'].map(label),
+        { name: 'bar', with: [part(Sprite, { fill: { axis: 'x', start: 0, range: -1 } })] },
+        { name: 'rows' },
+        { name: 'highest' },
+        {
+          name: 'video',
+          size: [100, 100],
+          with: [part(Sprite), part(Button), part(LevelRewardAdButton), part(LevelRewardFinish)],
+        },
+      ],
+    },
+  ],
+});
+
+const entry = prefab({
+  name: 'openLevel',
+  with: [
+    part(ClipPlayer, { clips: { animation1: { length: 1 }, animation2: { length: 1 } } }),
+    part(ButtonAniStateComp, { skeletonAni: ref('.', ClipPlayer) }),
+    part(LevelRewardEntryBtn, { ani: ref('.', ButtonAniStateComp) }),
+  ],
+});
+
+const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
+const handler = objectMgr.Single(ILevelRewardHandler);
+
+beforeAll(() => enterHall({ ...scenes, main: prefab(use(scenes.main, { kids: [panel, entry] })) }));
+beforeEach(() => {
+  server.frames.length = 0;
+});
+
+const rights = { vipright_1: '5%', vipright_2: '10%', vipright_3: 2, vipright_4: 1 };
+const highest = '恭喜您的VIP等级已经达到最高级';
+
+test.each([
+  [[3, 5, 2], {}, ['当前3级', '再观看视频3次可升级到VIP4', '40%'], 0.4],
+  [[1, 3, 2], {}, ['当前1级', '再观看视频1次可升级到VIP2', '66%'], 2 / 3],
+  [[9, 4, 0], null, ['当前9级', highest, '100%'], 1],
+])('level, videos for the next one and watched: %j', async ([level, need, done], next, texts, start) => {
+  const current_level = { level, need_watch_num: need, already_watch_num: done, ...rights };
+  server.answer(0x020032, { json: JSON.stringify({ code: 0, data: { current_level, next_level: next } }) });
+  find('openLevel').get(LevelRewardEntryBtn)!.openHandler();
+  await pass(0.2);
+  expect(['level', 'next', 'percent'].map(name => text(`Level/View/${name}`))).toEqual(texts);
+  expect(find('Level/View/bar').get(Sprite)!.fill?.start).toBeCloseTo(start);
+  expect([shown('Level/View/highest'), shown('Level/View/video')]).toEqual([!next, !!next]);
+  const rows = find('Level/View/rows').children.map(each => [
+    kinds.filter(kind => each.find(kind)!.active).join(),
+    text(each.find('what')!),
+    text(each.find('more')!),
+  ]);
+  expect(rows).toEqual([
+    ['0', '红包额外收入', '+5%'],
+    ['1', '元宝额外收入', '+10%'],
+    ['2', '增加道具使用上限', '+2'],
+    ['3', '增加提现次数', '+1'],
+  ]);
+});
+
+test('between two videos there is a pause; a watched one is claimed before the level is asked for', async () => {
+  const ani = find('openLevel').get(ButtonAniStateComp)!;
+  find('Level/View/video').active = true;
+  objectMgr.Single(ILevelRewardModel).how_often = 90;
+  tap('Level/View/video');
+  expect([toast.mock.lastCall, ani.currentAniName]).toEqual([['等级视频1.5分钟看一次'], 'animation1']);
+
+  objectMgr.Single(ILevelRewardState).setLeftTime(0);
+  tap('Level/View/video');
+  await pass(0.1);
+  expect(ani.currentAniName).toBe('animation2');
+  expect(server.frames.slice(0, 3).map(({ code }) => code)).toEqual([0x020035, 0x020032, 0x020023]);
+});
+
+test('a new level is reported, and celebrated from level 2 on', () => {
+  const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'userLevel');
+  const opened = vi.spyOn(objectMgr.Single(IPopUpBus), 'SetActiveImmediately').mockReturnValue();
+  for (const level of [1, 2, 2, 1]) handler.updateLevel(level);
+  expect(reports.mock.calls.map(([level]) => level)).toEqual(['2', '1']);
+  expect(opened.mock.calls).toEqual([[UpLevelViewPop, true]]);
+});

@@ -1,0 +1,118 @@
+import { animate, Component, Label, log, type SceneNode, type Sprite, stopAnimations } from '../../engine/index';
+import { AutoBind, IResLoader, NetMgr, objectMgr } from '../../framework/index';
+import { IUserViewBus } from '../../table/seats/interfaces';
+import { IExtractTargetReq } from '../settlement/interfaces';
+import {
+  ILobby,
+  ILobbyBus,
+  type ILobbyMoney,
+  ILobbyMoneyBus,
+  ILobbyMoneyView,
+  ILobbyView,
+} from './interfaces';
+
+@AutoBind(ILobby)
+export class Lobby implements ILobby {}
+
+@AutoBind(ILobbyBus)
+export class LobbyBus implements ILobbyBus {
+  Process({ headUrl, cash, nickName = '', userLv }: ILobby): void {
+    for (const view of objectMgr.GetNewedObjects(ILobbyView)) {
+      if (headUrl) view.headUrl = headUrl;
+      view.cash = `${cash ?? 0}元`;
+      view.nickName = objectMgr.Single(IUserViewBus).formatName(nickName);
+      view.lv = `等级：${userLv ?? 0}`;
+    }
+  }
+}
+
+@AutoBind(ILobbyMoneyBus)
+export class LobbyMoneyBus implements ILobbyMoneyBus {
+  Process({ cashDesc, cashCanGet, goldDesc, goldCanGet }: ILobbyMoney): void {
+    for (const view of objectMgr.GetNewedObjects(ILobbyMoneyView)) {
+      view.cashDesc = cashDesc;
+      view.cashCanGet = cashCanGet;
+      view.goldDesc = goldDesc;
+      view.goldCanGet = goldCanGet;
+    }
+  }
+}
+
+/** The player, above the home panel. */
+export class LobbyView extends Component implements ILobbyView {
+  headSp?: Sprite;
+  nameTxt?: Label;
+  lvTxt?: Label;
+  cashTxt?: Label;
+
+  start(): void {
+    objectMgr.AddToNewed(ILobbyView, this);
+  }
+
+  set headUrl(v: string) {
+    if (this.headSp) objectMgr.Single(IResLoader).downLoadSprite(this.headSp, v);
+  }
+
+  set nickName(v: string) {
+    if (this.nameTxt) this.nameTxt.text = v;
+  }
+
+  set lv(v: string) {
+    if (this.lvTxt) this.lvTxt.text = v;
+  }
+
+  set cash(v: string) {
+    if (this.cashTxt) this.cashTxt.text = v;
+  }
+}
+
+/** How far the next withdrawal is. Asks the server each time it shows. */
+export class LobbyMoneyView extends Component implements ILobbyMoneyView {
+  cashDescTxt!: Label;
+  /** Holds the second line. */
+  cashDescNode2?: SceneNode;
+  goldDescTxt?: Label;
+  /** Pulses while gold can be withdrawn. */
+  goldBtn!: SceneNode;
+  cashAni_yes!: SceneNode;
+  startScale = { x: 1, y: 1 };
+  endScale = { x: 1.2, y: 1.2 };
+
+  onLoad(): void {
+    objectMgr.AddToNewed(ILobbyMoneyView, this);
+    this.cashAni_yes.active = false;
+  }
+
+  onEnable(): void {
+    log('send.IExtractTargetReq');
+    NetMgr.GetNet()?.Send(IExtractTargetReq);
+  }
+
+  set cashDesc(v: string) {
+    const [first, second] = v.split(',');
+    this.cashDescTxt.text = second === undefined ? first || '打牌赢红包' : first;
+    if (!this.cashDescNode2) return;
+    this.cashDescNode2.active = second !== undefined;
+    const label = this.cashDescNode2.find('myCountLab2')?.get(Label);
+    if (label) label.text = second ?? '';
+  }
+
+  /** The tip says it already. */
+  set cashCanGet(_v: number) {}
+
+  set goldDesc(v: string) {
+    if (this.goldDescTxt) this.goldDescTxt.text = v;
+  }
+
+  set goldCanGet(v: number) {
+    stopAnimations(this.goldBtn);
+    if (v !== 1) return;
+    const { startScale, endScale } = this;
+    animate(this.goldBtn)
+      .to({ scale: startScale }, 1)
+      .to({ scale: endScale }, 1)
+      .to({ scale: startScale }, 1)
+      .forever()
+      .go();
+  }
+}

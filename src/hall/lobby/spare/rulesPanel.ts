@@ -1,0 +1,14 @@
+import { Component, type Label } from '../../../engine/index';
+
+/** The panel with the rules of the game. */
+export class GameRuleComp extends Component {
+  contentTxt!: Label;
+
+  setContent(text: string): void {
+    this.contentTxt.text = text;
+  }
+
+  closeHandler(): void {
+    this.node.active = false;
+  }
+}

@@ -1,0 +1,35 @@
+import { Component, type SceneNode } from '../../engine/index';
+import { AutoBind, objectMgr } from '../../framework/index';
+import { IViewVaryBaseCom, IViewVaryModel } from './interfaces';
+
+@AutoBind(IViewVaryModel)
+export class ViewVaryModel extends IViewVaryModel {
+  private pattern = 0;
+
+  get is_new_pattern(): number {
+    return this.pattern;
+  }
+
+  set is_new_pattern(v: number) {
+    this.pattern = v;
+    for (const view of objectMgr.GetNewedObjects(IViewVaryBaseCom)) view.updateView();
+  }
+}
+
+/** Shows the look that the player has: the old one comes first. */
+export class ViewVaryBaseCom extends Component implements IViewVaryBaseCom {
+  ndList: SceneNode[] = [];
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IViewVaryBaseCom, this);
+  }
+
+  start(): void {
+    this.updateView();
+  }
+
+  updateView(): void {
+    const shown = this.ndList[objectMgr.Single(IViewVaryModel).is_new_pattern];
+    if (shown) for (const node of this.ndList) node.active = node === shown;
+  }
+}

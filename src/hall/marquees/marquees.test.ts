@@ -1,0 +1,81 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { enterHall, pass, server, until } from '../../../tests/world';
+import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
+import { Label, stage } from '../../engine/index';
+import { find } from '../../engine/drive';
+import { objectMgr } from '../../framework/index';
+import { IMarquessProcesser } from '../lobby/interfaces';
+import { BarrageManager, RowBarrageProcesser } from './rowBarrage';
+
+const home = 'GameCanvas_used/View/Home/View';
+const rows = `${home}/barragePanel/barrageMananger`;
+const rising = `${home}/rollListPanel/Box/rollList`;
+
+const lines = (panel: string) =>
+  find(panel)
+    .children.filter(line => line.shown)
+    .map(line => line.below(Label)[0]!.text);
+
+function setBarrage(on: boolean): void {
+  objectMgr.Single(IClinetLocalData).setIsBarrage(on);
+  objectMgr.Single(ISetingGame).updateBarrage();
+}
+
+beforeAll(() => enterHall());
+
+test('news comes newest first, and more is asked for before it ends', async () => {
+  const marquees = objectMgr.Single(IMarquessProcesser);
+  marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
+  await until(() => lines(rising).includes('丙'), 1.4);
+  expect(lines(rising)).not.toContain('乙');
+  marquees.addMarquessData({ head: '', desc: '我' });
+  await until(() => lines(rising).includes('我'), 1.4);
+  await until(() => lines(rising).includes('乙'), 1.4);
+  await until(() => lines(rows).includes('我'), 4.1);
+
+  server.frames.length = 0;
+  await pass(60);
+  expect(server.frames.map(({ code }) => code)).toContain(0x02002b);
+  expect(lines(rising)).toHaveLength(4);
+  expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
+});
+
+test('the barrage setting counts at once, and when the hall loads', async () => {
+  setBarrage(false);
+  expect([...lines(rows), ...lines(rising)]).toEqual([]);
+  stage.load('main');
+  await pass(10);
+  expect([...lines(rows), ...lines(rising)]).toEqual([]);
+  setBarrage(true);
+  await pass(5);
+  expect([lines(rows).length, lines(rising).length]).toEqual([1, 3]);
+});
+
+test('however many lines come, none runs into another', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const manager = find(rows).get(BarrageManager)!;
+  manager.creatorItemTime = 0.3;
+  manager.open();
+  const crossing = () =>
+    find(rows).children.filter(({ shown, position, width }) => shown && position.x > -540 - width);
+  let most = 0;
+  for (let i = 0; i < 100; i++) {
+    await pass(0.1);
+    const cross = crossing();
+    most = Math.max(most, cross.length);
+    for (const { position, width } of cross)
+      for (const next of cross)
+        if (next.position.y === position.y && next.position.x > position.x)
+          expect(next.position.x - position.x).toBeGreaterThan(width);
+  }
+  expect(most).toBeGreaterThan(4);
+  expect(console.warn).toHaveBeenCalledWith('没有空白行, 请检查是否回收');
+
+  const processor = new RowBarrageProcesser();
+  processor.closeBarrage();
+  await pass(1);
+  expect(crossing()).toEqual([]);
+  processor.openBarrage();
+  await pass(1);
+  expect(crossing()).toHaveLength(2);
+});

@@ -1,0 +1,44 @@
+import { AutoBind, objectMgr } from '../../framework/index';
+import { IMarquessModel, IMarquessProcesser, IMarquessView, type MarquessData } from '../lobby/interfaces';
+
+@AutoBind(IMarquessModel)
+export class IMarquessModelImplement extends IMarquessModel {}
+
+@AutoBind(IMarquessProcesser)
+export class IMarquessProcesserImplement extends IMarquessProcesser {
+  private list: MarquessData[] = [];
+
+  Process(list: MarquessData[]): void {
+    for (const view of this.views) view.list = list;
+    this.list = list;
+  }
+
+  addMarquessData(data: MarquessData): void {
+    this.Process([data]);
+  }
+
+  /** The lines handed out last. */
+  getMarquessList(): MarquessData[] {
+    return this.list;
+  }
+
+  setActive(active: boolean): void {
+    for (const { selfNode } of this.views) selfNode.active = active;
+  }
+
+  openBarrage(): void {
+    this.showBarrage(true);
+  }
+
+  closeBarrage(): void {
+    this.showBarrage(false);
+  }
+
+  protected get views(): IMarquessView[] {
+    return objectMgr.GetNewedObjects(IMarquessView);
+  }
+
+  private showBarrage(active: boolean): void {
+    for (const { getBarrage } of this.views) if (getBarrage) getBarrage.active = active;
+  }
+}

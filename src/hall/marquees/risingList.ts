@@ -1,0 +1,141 @@
+import { IClinetLocalData } from '../../account/interfaces';
+import {
+  animate,
+  build,
+  Component,
+  Label,
+  log,
+  type Point,
+  type Prefab,
+  type SceneNode,
+  stopAnimations,
+  type Timer,
+} from '../../engine/index';
+import { NetMgr, objectMgr } from '../../framework/index';
+import { INorvikScorllReq } from '../settlement/interfaces';
+import { IMarquessView, type MarquessData } from '../lobby/interfaces';
+
+/** Closer than this the end is reached. */
+const NEAR = 10;
+
+/** Moves its node in a straight line at an even speed. */
+export class NodeMove extends Component {
+  private onEnd?: (node: SceneNode) => void;
+  private onStart?: (node: SceneNode) => void;
+  private end?: Point;
+  private speed = 0;
+
+  init(start: Point, onStart: (node: SceneNode) => void, onEnd: (node: SceneNode) => void): void {
+    stopAnimations(this.node);
+    this.node.position = start;
+    this.node.opacity = 255;
+    this.end = undefined;
+    this.onStart = onStart;
+    this.onEnd = onEnd;
+  }
+
+  /** `speed` in units per second. */
+  moveTo(end: Point, speed: number): void {
+    this.end = end;
+    this.speed = speed;
+    this.onStart?.(this.node);
+  }
+
+  /** Fades away after `delay` seconds. */
+  outOpacity(delay: number, duration: number): void {
+    animate(this.node).wait(delay).to({ opacity: 0 }, duration).go();
+  }
+
+  update(dt: number): void {
+    if (!this.end) return;
+    const { x, y } = this.node.position;
+    const [dx, dy] = [this.end.x - x, this.end.y - y];
+    const left = Math.hypot(dx, dy);
+    const step = this.speed * dt;
+    // A long frame must not carry it past the end for ever.
+    if (left < Math.max(NEAR, step)) {
+      this.end = undefined;
+      this.onEnd?.(this.node);
+    } else {
+      this.node.position = { x: x + (dx / left) * step, y: y + (dy / left) * step };
+    }
+  }
+}
+
+const INTERVAL = 1.3;
+const START = { x: 0, y: 424 };
+const END = { x: 0, y: 617 };
+const SPEED = 40;
+
+/** Lines that rise one after the other and fade, the newest first. */
+export class IMarquessViewImplement extends Component implements IMarquessView {
+  itemPfb!: Prefab;
+  itemParent!: SceneNode;
+  private readonly lines: MarquessData[] = [];
+  /** Have risen and can rise again. */
+  private readonly cache: NodeMove[] = [];
+  private timer?: Timer;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IMarquessView, this);
+    this.node.active = objectMgr.Single(IClinetLocalData).getIsBarrage();
+  }
+
+  onEnable(): void {
+    this.timer = this.every(INTERVAL, () => this.rise());
+  }
+
+  onDisable(): void {
+    this.timer?.stop();
+    this.cache.length = 0;
+    for (const line of this.itemParent.children) line.destroy();
+  }
+
+  get selfNode(): SceneNode {
+    return this.node;
+  }
+
+  get getBarrage(): SceneNode {
+    return this.node;
+  }
+
+  set list(v: MarquessData[]) {
+    this.lines.push(...v);
+  }
+
+  private rise(): void {
+    const move = this.cache.pop() ?? this.newLine();
+    move.init(
+      START,
+      line => this.fill(line),
+      line => {
+        line.active = false;
+        this.cache.push(move);
+      },
+    );
+    move.moveTo(END, SPEED);
+    move.outOpacity(4, 1);
+  }
+
+  private newLine(): NodeMove {
+    const line = build(this.itemPfb);
+    this.itemParent.put(line);
+    return line.get(NodeMove)!;
+  }
+
+  /** Without news the line rises as it was. */
+  private fill(line: SceneNode): void {
+    line.active = true;
+    const data = this.next();
+    const label = line.find('text')?.get(Label);
+    if (data && label) label.text = data.desc;
+  }
+
+  private next(): MarquessData | undefined {
+    if (this.lines.length < 3) {
+      log('发送网络消息, 获取弹幕数据', this.lines);
+      NetMgr.GetNet()?.Send(INorvikScorllReq);
+    }
+    return this.lines.pop();
+  }
+}

@@ -1,0 +1,211 @@
+import { IClinetLocalData } from '../../account/interfaces';
+import {
+  animate,
+  build,
+  Component,
+  type Label,
+  type Prefab,
+  type SceneNode,
+  stopAnimations,
+  type Timer,
+} from '../../engine/index';
+import { NetMgr, objectMgr } from '../../framework/index';
+import { INorvikScorllReq } from '../settlement/interfaces';
+import { IMarquessView, type MarquessData } from '../lobby/interfaces';
+import { IMarquessProcesserImplement } from './marquees';
+
+/** The free rows, given out at random. */
+export class RandomNumberTools {
+  private readonly free: number[] = [];
+
+  constructor(min: number, max: number) {
+    for (let row = min; row <= max; row++) this.free.push(row);
+  }
+
+  /** -1 when none is free. */
+  getRandomNum(): number {
+    const [row = -1] = this.free.splice(Math.floor(Math.random() * this.free.length), 1);
+    return row;
+  }
+
+  addRandomNum(row: number): void {
+    if (!this.free.includes(row)) this.free.push(row);
+  }
+}
+
+export interface BarrageItemData {
+  startX: number;
+  startY: number;
+  /** Where the line has left the screen. */
+  endX: number;
+  /** Units per second. */
+  moveSpeed: number;
+  row: number;
+}
+
+/** Between two lines on a row. */
+const GAP = 20;
+
+/** A line that crosses the screen. Its row is free again as soon as the next one fits in behind it. */
+export class BarrageItemBase extends Component {
+  protected selfInfo!: MarquessData;
+  private manager!: BarrageManager;
+  private itemData!: BarrageItemData;
+  private releaseDistance = 0;
+  private hasRow = false;
+
+  init(manager: BarrageManager, itemData: BarrageItemData, info: MarquessData): void {
+    this.manager = manager;
+    this.selfInfo = info;
+    this.onInit();
+    const { width } = this.node.bounds();
+    this.itemData = { ...itemData, endX: itemData.endX - width };
+    this.releaseDistance = width + GAP;
+  }
+
+  /** For subclasses: there is something new to show. */
+  protected onInit(): void {}
+
+  open(): void {
+    const { startX: x, startY: y, endX, moveSpeed } = this.itemData;
+    this.hasRow = true;
+    this.node.active = true;
+    this.node.position = { x, y };
+    animate(this.node)
+      .to({ position: { x: endX, y } }, Math.abs(x - endX) / moveSpeed)
+      .call(() => this.manager.removeItemShowList(this))
+      .go();
+  }
+
+  close(): void {
+    stopAnimations(this.node);
+    this.node.active = false;
+    this.freeRow();
+    this.manager.removeItemShowList(this);
+  }
+
+  update(): void {
+    if (this.itemData.startX - this.node.position.x >= this.releaseDistance) this.freeRow();
+  }
+
+  private freeRow(): void {
+    if (!this.hasRow) return;
+    this.hasRow = false;
+    this.manager.randomTools.addRandomNum(this.itemData.row);
+  }
+}
+
+export class BarrageItem extends BarrageItemBase {
+  content!: Label;
+
+  /** As long as its text, with some room at the end. */
+  protected override onInit(): void {
+    this.content.text = this.selfInfo.desc;
+    this.node.width = this.content.node.position.x + this.content.node.width + 32;
+  }
+}
+
+/** Sends lines across a band of rows, the newest first. */
+export class BarrageManager extends Component {
+  itemPrefab!: Prefab;
+  viewSpaceHeight = 800;
+  viewSpaceWidth = -400;
+  /** Seconds from one line to the next. */
+  creatorItemTime = 4;
+  itemMoveSpeed = 300;
+  itemUnitHeight = 100;
+
+  itemInfoList: MarquessData[] = [];
+  /** Called when few lines are left. */
+  onSetItemInfo?: () => void;
+  randomTools!: RandomNumberTools;
+  private readonly shown = new Set<BarrageItemBase>();
+  private readonly closed: BarrageItemBase[] = [];
+  private timer?: Timer;
+
+  init(): void {
+    this.randomTools = new RandomNumberTools(0, Math.floor(this.viewSpaceHeight / this.itemUnitHeight) - 1);
+  }
+
+  open(): void {
+    this.timer?.stop();
+    this.timer = this.every(this.creatorItemTime, () => this.sendItem());
+  }
+
+  close(): void {
+    this.timer?.stop();
+    for (const item of this.shown) item.close();
+  }
+
+  removeItemShowList(item: BarrageItemBase): void {
+    this.shown.delete(item);
+    this.closed.push(item);
+  }
+
+  private sendItem(): void {
+    const row = this.randomTools.getRandomNum();
+    if (row < 0) {
+      console.warn('没有空白行, 请检查是否回收');
+      return;
+    }
+    if (this.itemInfoList.length < 3) this.onSetItemInfo?.();
+    const info = this.itemInfoList.pop();
+    if (!info) {
+      this.randomTools.addRandomNum(row);
+      return;
+    }
+    const startX = this.viewSpaceWidth / 2;
+    const startY = (row + 0.5) * this.itemUnitHeight;
+    const item = this.closed.pop() ?? this.newItem();
+    this.shown.add(item);
+    item.init(this, { startX, startY, endX: -startX, moveSpeed: this.itemMoveSpeed, row }, info);
+    item.open();
+  }
+
+  private newItem(): BarrageItemBase {
+    const node = build(this.itemPrefab);
+    this.node.put(node);
+    return node.get(BarrageItemBase)!;
+  }
+}
+
+export class BarrageView extends Component implements IMarquessView {
+  barrageMng!: BarrageManager;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IMarquessView, this);
+    const askForMore = () => NetMgr.GetNet()?.Send(INorvikScorllReq);
+    this.barrageMng.init();
+    askForMore();
+    this.barrageMng.onSetItemInfo = askForMore;
+    this.barrageMng.open();
+    this.getBarrage.active = objectMgr.Single(IClinetLocalData).getIsBarrage();
+  }
+
+  get selfNode(): SceneNode {
+    return this.node;
+  }
+
+  get getBarrage(): SceneNode {
+    return this.barrageMng.node;
+  }
+
+  set list(v: MarquessData[]) {
+    this.barrageMng.itemInfoList.push(...v);
+  }
+}
+
+/** Stops and starts the lines where the bound one hides and shows them. */
+export class RowBarrageProcesser extends IMarquessProcesserImplement {
+  override openBarrage(): void {
+    for (const manager of this.managers) manager.open();
+  }
+
+  override closeBarrage(): void {
+    for (const manager of this.managers) manager.close();
+  }
+
+  private get managers(): BarrageManager[] {
+    return this.views.flatMap(({ getBarrage }) => getBarrage?.getAll(BarrageManager) ?? []);
+  }
+}

@@ -1,0 +1,105 @@
+import { IClinetLocalData } from '../../../account/interfaces';
+import { animate, Component, type Label, type Point, type SceneNode } from '../../../engine/index';
+import { NetMgr, objectMgr } from '../../../framework/index';
+import { INorvikScorllReq } from '../../settlement/interfaces';
+import { IMarquessView, type MarquessData } from '../../lobby/interfaces';
+import { IMarquessProcesserImplement } from '../marquees';
+
+/** Shows one line, and takes a new one each time it is hidden in the last place. */
+export class RollListItem extends Component {
+  conentLabel!: Label;
+  data?: RollListView;
+  listManager?: RollList;
+  private place = 0;
+
+  get listID(): number {
+    return this.place;
+  }
+
+  set listID(v: number) {
+    this.place = v;
+    const isLast = v === this.listManager!.itemNodeList.length - 1;
+    this.node.active = !isLast && this.conentLabel.text !== '';
+    if (this.node.active) return;
+    const line = this.data?.getData();
+    if (line) this.conentLabel.text = line.desc;
+  }
+}
+
+/** Lines that move up from place to place; the first one goes back to the end. */
+export class RollList extends Component {
+  posList: Point[] = [];
+  itemNodeList: SceneNode[] = [];
+  /** How long a step takes, and the pause before it, in seconds. */
+  moveTime = 1;
+  intervalTime = 1;
+
+  init(): void {
+    if (this.posList.length < this.itemNodeList.length) {
+      console.error('数据配置错误, 位置数据少于节点', this.posList, this.itemNodeList);
+      return;
+    }
+    this.items.forEach((item, i) => {
+      item.listManager = this;
+      item.listID = i;
+      item.node.position = this.posList[i]!;
+    });
+  }
+
+  run(): void {
+    setTimeout(() => this.step(), this.intervalTime * 1000);
+  }
+
+  setListItemsData(data: RollListView): void {
+    for (const item of this.items) item.data = data;
+  }
+
+  private get items(): RollListItem[] {
+    return this.itemNodeList.map(node => node.get(RollListItem)!);
+  }
+
+  private step(): void {
+    for (const item of this.items) {
+      item.listID = (item.listID || this.posList.length) - 1;
+      animate(item.node).to({ position: this.posList[item.listID]! }, this.moveTime).go();
+    }
+  }
+}
+
+export class RollListView extends Component implements IMarquessView {
+  rollList!: RollList;
+  private lines: MarquessData[] = [];
+
+  start(): void {
+    objectMgr.AddToNewed(IMarquessView, this);
+    this.rollList.setListItemsData(this);
+    this.rollList.init();
+    NetMgr.GetNet()?.Send(INorvikScorllReq);
+    if (objectMgr.Single(IClinetLocalData).getIsBarrage()) this.rollList.run();
+  }
+
+  get selfNode(): SceneNode {
+    return this.node;
+  }
+
+  get getBarrage(): SceneNode {
+    return this.rollList.node;
+  }
+
+  set list(v: MarquessData[]) {
+    this.lines = [...v];
+  }
+
+  getData(): MarquessData | undefined {
+    if (this.lines.length <= 3) NetMgr.GetNet()?.Send(INorvikScorllReq);
+    return this.lines.pop();
+  }
+}
+
+/** Starts the lists anew where the bound one only shows them. */
+export class RollListProcesser extends IMarquessProcesserImplement {
+  override openBarrage(): void {
+    super.openBarrage();
+    for (const { getBarrage } of this.views) getBarrage?.get(RollList)?.run();
+  }
+}

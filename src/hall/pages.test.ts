@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { enterByWechat, host } from '../../tests/phone';
+import { leave, playOn, start } from '../../tests/player';
+import { pass, server } from '../../tests/world';
+import { tap } from '../engine/drive';
+
+const home = 'GameCanvas_used/View/Home/View';
+const wheel = 'GameCanvas_used/View/PopUps/Turntable/PopUpView/View';
+
+/** What the host has been told since the last call. */
+const events = () =>
+  host.events.splice(0).map(({ eventName, param }) => {
+    const values = param?.map(each => ('paramName' in each ? { [each.paramName]: each.paramValue } : each));
+    return [eventName, Object.assign({}, ...(values ?? []))];
+  });
+
+test('operators can follow a player from his login through a hand', async () => {
+  server.set({ seed: 1, seat: 0, firstBidder: 0 });
+  await enterByWechat();
+  const user_id = `${server.accounts[0]!.user_id}`;
+  expect(events()).toEqual([
+    ['b_show_login_dialog', {}],
+    ['b_click_login_dialog', {}],
+    ['start_registration', {}],
+    ['b_login_success', {}],
+    ['complete_registration', { user_id, code: '0' }],
+    ['user_balance', { coin_balance: '100.5', user_id }],
+  ]);
+
+  tap(`${home}/lotteryBtn`);
+  await pass(2);
+  tap(`${wheel}/Anim/CloseBtn`);
+  const page = { act_page: 'popup_TurnTablePop' };
+  expect(events()).toEqual([
+    ['u_click_game_btn', { btn_name: 'button_lotteryBtn' }],
+    ['b_entry_game_page', page],
+    ['b_leave_game_page', { ...page, duration: '2000' }],
+  ]);
+
+  await pass(0.1);
+  await start();
+  await playOn();
+  await leave();
+  const level_id = 'T100001';
+  const table = { act_page: 'game_stage_2' };
+  const result = { act_page: 'popup_FinishPopupView' };
+  expect(events()).toEqual([
+    ['b_start_game', {}],
+    ['b_leave_game_page', { ...table, duration: '0' }],
+    ['b_entry_game_page', table],
+    ['game_level', { level: '-1', level_id }],
+    ['enter_game', {}],
+    ['b_entry_game_page', { act_page: 'FinishPopupView_win' }],
+    ['success_level', { level_id }],
+    ['b_entry_game_page', result],
+    ['b_leave_game_page', { ...result, duration: expect.stringMatching(/^\d+$/) }],
+    ['user_balance', { coin_balance: expect.any(String), user_id }],
+  ]);
+});

@@ -1,0 +1,99 @@
+import { ITableInfo } from '../../connection/interfaces';
+import { Button, Component } from '../../engine/index';
+import {
+  AutoBind,
+  AutoLoad,
+  getTypeName,
+  IAnalizeEvent,
+  type IBinder,
+  IDurationBus,
+  KVPair,
+  objectMgr,
+} from '../../framework/index';
+import { NoneSdkEvent, PlatHelper } from '../../host/index';
+import { ISdkEvent } from '../../host/interfaces';
+import { QueuedPopBus } from '../../toolkit/index';
+import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { ILevelRewardHandler } from '../gifts/interfaces';
+import { IGameEvent, IPopEnent } from '../lobby/interfaces';
+
+@AutoBind(IAnalizeEvent)
+export class NorvikAnalize extends IAnalizeEvent {
+  SetEvent(eventName: string, values: KVPair[] = []): void {
+    const param = values.map(({ key, value }) => ({ paramName: key, paramValue: value }));
+    objectMgr.Single(ISdkEvent).reportData({ eventName, param });
+  }
+}
+
+@AutoBind(IPopEnent)
+export class PopEvent extends IPopEnent {
+  Start(name: string): void {
+    objectMgr.Single(IDurationBus).Start(name);
+    objectMgr.Single(IAnalizeEvent).SetEvent('b_entry_game_page', [new KVPair('act_page', name)]);
+  }
+
+  End(name: string): void {
+    const duration = new KVPair('duration', `${objectMgr.Single(IDurationBus).End(name)}`);
+    objectMgr.Single(IAnalizeEvent).SetEvent('b_leave_game_page', [new KVPair('act_page', name), duration]);
+  }
+}
+
+@AutoBind(IGameEvent)
+export class GameEvent extends IGameEvent {
+  /** The hand's table: it may be cleared before the result is reported. */
+  private table = '';
+
+  Start(): void {
+    this.table = objectMgr.Single(ITableInfo).id;
+    objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);
+  }
+
+  End(isWin: boolean): void {
+    const table = objectMgr.Single(ITableInfo).id || this.table;
+    const reports = objectMgr.Single(ISdkEvent);
+    if (isWin) reports.successLevel(table);
+    else reports.failedLevel(table);
+  }
+}
+
+/** Reports each pop-up as a page, from its first change on. */
+export class QueuedPopBusWithAnalize extends QueuedPopBus {
+  private readonly _dic = new Set<string>();
+
+  override SetActiveImmediately(type: PopupType, active: boolean): void {
+    this.registedPop(type);
+    super.SetActiveImmediately(type, active);
+  }
+
+  private registedPop(type: PopupType): void {
+    const popup = this.GetPopup(type);
+    const name = getTypeName(type);
+    if (!popup || this._dic.has(name)) return;
+    this._dic.add(name);
+    const page = `popup_${name}`;
+    const visits = objectMgr.Single(IPopEnent);
+    popup.onOpen.Add(() => visits.Start(page));
+    popup.onClose.Add(() => visits.End(page));
+  }
+}
+
+/** Decides where the reports go. Runs last: the pop-up bus that it puts in place starts with an empty queue. */
+@AutoLoad()
+export class EventBinder implements IBinder {
+  Bind(): void {
+    objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);
+    if (PlatHelper.isNotSupport) objectMgr.BindInterfaceImpl(ISdkEvent, NoneSdkEvent);
+  }
+}
+
+/** Reports each click on the button beside it. */
+export class ButtonEventKey extends Component {
+  key = '';
+
+  start(): void {
+    if (!this.node.get(Button)) return;
+    this.node.on('click', () =>
+      objectMgr.Single(IAnalizeEvent).SetEvent('u_click_game_btn', [new KVPair('btn_name', this.key)]),
+    );
+  }
+}

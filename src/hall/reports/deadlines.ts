@@ -1,0 +1,147 @@
+import { IAutoLoginReqProto, IWeChatLoginReq } from '../../account/interfaces';
+import { Component, log, SceneNode, stage } from '../../engine/index';
+import {
+  AutoBind,
+  codeOf,
+  type INet,
+  type IProto,
+  IProtoDealer,
+  ISerializable,
+  objectMgr,
+  Pair,
+} from '../../framework/index';
+import { IDiscardReq, IEnterRoomReq } from '../../table/messages/interfaces';
+import { IAdRewardReq, IAuxiliaryProto, IRecordExtractReq, ITaskRewardReq } from '../settlement/interfaces';
+import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper, INetDectorater } from '../lobby/interfaces';
+
+/** Marks the reports of this kind of watch. */
+const VERSION = 'v2';
+
+/** The seconds in which a reply must come, and what operators read when it is late and when it is empty. */
+const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
+  [ErrorPoint.NorvikConfig]: [
+    10,
+    'loading环节请求诺维接口10s无返回',
+    'loading环节请求诺维接口返回json串为空',
+  ],
+  [ErrorPoint.WeChatLogin]: [10, '微信登录请求10s无返回', '微信登录请求返回json串为空'],
+  [ErrorPoint.AutoLogin]: [10, '自动登录10s无返回', '自动登录返回json串为空'],
+  [ErrorPoint.Match]: [5, '开局搜索比赛5s以上', '开局搜索比赛返回json串为空'],
+  [ErrorPoint.PlayCard]: [10, '出牌10s以上无返回', '出牌返回json串为空'],
+  [ErrorPoint.AdvReqNoRes]: [10, '广告奖励发放等待10s以上', '广告奖励发放返回json串为空'],
+  [ErrorPoint.Extract]: [10, '提现请求10s以上无返回', '提现请求返回json串为空'],
+  [ErrorPoint.AdvResFail]: [1, '广告奖励发放失败', '广告奖励发放失败'],
+};
+
+/** The requests whose replies the player waits for. A reply has the code of its request. */
+const watched = new Map(
+  [
+    new Pair(IAuxiliaryProto, ErrorPoint.AdvReqNoRes),
+    new Pair(IAdRewardReq, ErrorPoint.AdvReqNoRes),
+    new Pair(ITaskRewardReq, ErrorPoint.AdvReqNoRes),
+    new Pair(IRecordExtractReq, ErrorPoint.Extract),
+    new Pair(IDiscardReq, ErrorPoint.PlayCard),
+    new Pair(IAutoLoginReqProto, ErrorPoint.AutoLogin),
+    new Pair(IWeChatLoginReq, ErrorPoint.WeChatLogin),
+    new Pair(IEnterRoomReq, ErrorPoint.Match),
+  ].map(({ key, value }) => [codeOf(key).value, value]),
+);
+
+/** Calls back in every frame. */
+export class IntervalRunner extends Component {
+  onInterval?: () => void;
+
+  update(): void {
+    this.onInterval?.();
+  }
+}
+
+@AutoBind(IErrorReportHelper)
+export class ErrorReportHelper extends IErrorReportHelper {
+  /** One deadline for each point: that of the oldest request. */
+  private pointsArray: IErrorModel[] = [];
+
+  init(): void {
+    const node = new SceneNode('Deadlines');
+    node.add(IntervalRunner).onInterval = () => this.doTimer();
+    stage.keep(node);
+  }
+
+  addReport(point: ErrorPoint): void {
+    if (this.pointsArray.some(({ key }) => key === point)) return;
+    this.pointsArray.push({ key: point, endTime: Date.now() + points[point][0] * 1000 });
+  }
+
+  removeReport(point: ErrorPoint): void {
+    this.pointsArray = this.pointsArray.filter(({ key }) => key !== point);
+  }
+
+  private doTimer(): void {
+    for (const { key, endTime } of this.pointsArray) {
+      if (endTime >= Date.now()) continue;
+      const [, late] = points[key];
+      log('report error', late);
+      objectMgr.Single(IErrorReport).reportError(late + ErrorPoint[key] + VERSION);
+      this.removeReport(key);
+    }
+  }
+}
+
+/** Starts the deadline as the request is encoded. */
+class AwardEventSerDectorater extends ISerializable {
+  constructor(
+    private readonly _dectorater: ISerializable,
+    private readonly _key: ErrorPoint,
+  ) {
+    super();
+  }
+
+  Serialize(proto?: IProto): Uint8Array | undefined {
+    objectMgr.Single(IErrorReportHelper).addReport(this._key);
+    return this._dectorater.Serialize(proto);
+  }
+}
+
+/** Ends the deadline, and reports a platform reply that says nothing. */
+class AwardEventDelDectorater extends IProtoDealer {
+  constructor(
+    private readonly _dectorater: IProtoDealer,
+    private readonly _key: ErrorPoint,
+  ) {
+    super();
+  }
+
+  Deal(net: INet, proto?: IProto): void {
+    objectMgr.Single(IErrorReportHelper).removeReport(this._key);
+    if (isEmpty(proto)) {
+      const [, , empty] = points[this._key];
+      objectMgr.Single(IErrorReport).reportError(empty + ErrorPoint[this._key]);
+    }
+    this._dectorater.Deal(net, proto);
+  }
+}
+
+interface PlatformReply {
+  value?: { jsonResp: Uint8Array };
+  valur?: { jsonResp: Uint8Array };
+  data?: { jsonResp: Uint8Array };
+}
+
+/** The replies of the table hold no such text at all. */
+const isEmpty = ({ value, valur, data }: PlatformReply = {}) =>
+  (value ?? valur ?? data)?.jsonResp.length === 0;
+
+@AutoBind(INetDectorater)
+export class NetDectorater extends INetDectorater {
+  Dectorate({ protoDispacher, serializer: { serializableContainer } }: INet): void {
+    protoDispacher.Foreach((type, dealer) => {
+      const point = watched.get(type.value);
+      if (point !== undefined) protoDispacher.SetDealer(type, new AwardEventDelDectorater(dealer, point));
+    });
+    serializableContainer.Foreach((type, codec) => {
+      const point = watched.get(type.value);
+      if (point !== undefined)
+        serializableContainer.SetDealer(type, new AwardEventSerDectorater(codec, point));
+    });
+  }
+}

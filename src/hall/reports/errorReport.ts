@@ -1,0 +1,31 @@
+import { INorvikHeader, settings } from '../../connection/index';
+import { log } from '../../engine/index';
+import { AutoBind, objectMgr } from '../../framework/index';
+import { IErrorReport } from '../lobby/interfaces';
+
+/** In milliseconds. */
+const PATIENCE = 10_000;
+
+/** Posts each text for itself. Nobody waits for it, and a lost one is not sent again. */
+@AutoBind(IErrorReport)
+export class ErrorReport extends IErrorReport {
+  reportError(content: string): void {
+    const { user_id: uid, device_id: deviceId } = objectMgr.Single(INorvikHeader);
+    const url = settings.logUrl;
+    this.send(url, { uid, deviceId, content }).then(
+      () => log('请求服务端', url, '成功了', content),
+      error => console.error('请求服务端', url, '报错了!!!', content, error),
+    );
+  }
+
+  private async send(url: string, body: object): Promise<void> {
+    if (!url) throw new Error('the settings name no log server'); // the page itself would get it
+    const { ok, status } = await fetch(encodeURI(url), {
+      method: 'POST',
+      headers: { 'content-type': 'application/json' },
+      body: JSON.stringify(body),
+      signal: AbortSignal.timeout(PATIENCE),
+    });
+    if (!ok) throw new Error(`HTTP ${status}`);
+  }
+}

@@ -1,0 +1,66 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { leave, playOn, start } from '../../../tests/player';
+import { enterHall, pass, server } from '../../../tests/world';
+import { settings } from '../../connection/index';
+import { NetMgr, objectMgr } from '../../framework/index';
+import { IEnterRoomReq } from '../../table/messages/interfaces';
+import { IRecordExtractReq, ITaskRewardReq } from '../settlement/interfaces';
+import { IErrorReport } from '../lobby/interfaces';
+
+const told = () => server.reports.map(({ content }) => content);
+const claim = () => NetMgr.GetNet()!.Send(ITaskRewardReq, { taskId: '1' });
+
+beforeAll(() => enterHall());
+beforeEach(() => {
+  server.reports.length = 0;
+  vi.spyOn(console, 'error').mockReturnValue();
+});
+
+test('operators hear nothing of a hand in which every request is answered', async () => {
+  await start();
+  await playOn();
+  await leave();
+  await pass(11);
+  expect(told()).toEqual([]);
+});
+
+test('a request without reply is reported once, counted from the first try', async () => {
+  server.answer(0x030001, 'drop', 2);
+  await start();
+  await pass(4);
+  expect(told()).toEqual([]);
+  NetMgr.GetNet()!.Send(IEnterRoomReq);
+  await pass(1);
+  const uid = `${server.accounts[0]!.user_id}`;
+  await pass(30);
+  expect(server.reports).toEqual([{ uid, deviceId: '', content: '开局搜索比赛5s以上Matchv2' }]);
+});
+
+test('claims share a deadline, which any reply ends; an empty reply is reported as such', async () => {
+  server.answer(0x020026, 'drop');
+  claim();
+  claim();
+  await pass(11);
+  expect(told()).toEqual([]);
+
+  server.answer(0x020026, { json: '' });
+  claim();
+  server.answer(0x02002a, 'drop');
+  NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
+  await pass(11);
+  expect(told()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);
+});
+
+test('a report that the log server refuses is lost, and the console knows', async () => {
+  const post = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('', { status: 500 }));
+  objectMgr.Single(IErrorReport).reportError('慢');
+  await pass(0.1);
+  expect(post).toHaveBeenCalledTimes(1);
+  expect(console.error).toHaveBeenCalledWith(
+    '请求服务端',
+    settings.logUrl,
+    '报错了!!!',
+    '慢',
+    expect.any(Error),
+  );
+});

@@ -1,0 +1,87 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { table } from '../../../tests/places';
+import { enterHall, pass, server } from '../../../tests/world';
+import { shown, text } from '../../engine/drive';
+import { getTypeName, NetMgr, objectMgr } from '../../framework/index';
+import { IGainBus } from './interfaces';
+import { AuxiliaryType, IAuxiliaryProto } from '../settlement/interfaces';
+
+const claim = 0x020035;
+const userInfo = 0x020023;
+const target = 0x02002c;
+
+beforeAll(() => enterHall());
+
+/** What the reward pop-up is asked to show, and over which window. */
+const shows: unknown[] = [];
+vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
+  shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);
+});
+
+/** Claims something, and has the server answer like this. */
+async function receive(answer: { data: object } | { json: string }): Promise<void> {
+  shows.length = 0;
+  server.answer(claim, answer);
+  NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Videos, ad_type: '', auxiliary_sub_id: '' });
+  server.frames.length = 0;
+  await pass(0.2);
+}
+
+const asked = () =>
+  server.frames.map(({ code }) => code).filter(code => code === userInfo || code === target);
+/** What follows an award; the player's data then lead to further questions. */
+const balances = [userInfo, target];
+
+test.each([
+  [
+    { daily_gift_reward: { cash: 6, card_recorder: 2, watch_hand: 3 } },
+    ['DailyPopView', [1, 6], [3, 2], [4, 3]],
+  ],
+  [{ card_recorder_reward: { reward_num: 5 }, gold: 0 }, ['CardRecorderPopView', [3, 5]]],
+  [{ match_reward: { cash: '1.50' } }, ['WinRepeatedlyPopView', [1, '1.50']]],
+  [{ lucky_red_reward: { cash: 66 }, gold: 20 }, ['LuckyRedPacketPopView', [1, 66], [2, '20']]],
+  [{ free_red_reward: { cash: 1, gold: 5 }, gold: 20 }, ['FreeRedEnvelopePopView', [1, 1]]],
+  [{ watch_videos_reward: { gold: 50 }, gold: '20' }, ['DiamondVideoPop', [2, '70']]],
+])('%j', async (data, show) => {
+  await receive({ data });
+  expect(shows).toEqual([show]);
+  expect(asked().slice(0, 2)).toEqual(balances);
+});
+
+test('several awards come one after the other, and new balances after each', async () => {
+  const cash = { cash: 1 };
+  await receive({
+    data: { level_gift: cash, lucky_red_reward: cash, match_reward: null, free_red_reward: cash },
+  });
+  expect(shows).toEqual([
+    ['FreeRedEnvelopePopView', [1, 1]],
+    ['LuckyRedPacketPopView', [1, 1]],
+  ]);
+  expect(asked().slice(0, 6)).toEqual([balances, balances, balances].flat());
+});
+
+test('looks at the bottom cards and card counters are counted at once', async () => {
+  server.answer(userInfo, 'drop', 2);
+  await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
+  const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];
+  expect(counts.map(text)).toEqual(['7', '9']);
+});
+
+test('the wheel gives way to its prize', async () => {
+  await receive({ data: { turntable_reward: { reward_type: '2', reward_num: 30 }, gold: 5 } });
+  expect(shows).toEqual([]);
+  await pass(1.5);
+  expect(shows).toEqual([['TurnTablePop', [2, 30], [2, '5']]]);
+
+  const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View';
+  await receive({ data: { turntable_reward: { reward_type: 5, reward_num: 0.3 } } });
+  await pass(1.5);
+  expect([shows, shown(notice), text(`${notice}/Anim/Node/extractLabel`)]).toEqual([[], true, '0.3元']);
+});
+
+test('a refusal is told, and nothing else happens', async () => {
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  await receive({ json: '{"code":7,"message":"今日已领完","data":{"lucky_red_reward":{"cash":1}}}' });
+  expect([shows, asked()]).toEqual([[], []]);
+  expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('今日已领完');
+});

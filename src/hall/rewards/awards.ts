@@ -1,0 +1,199 @@
+import { log } from '../../engine/index';
+import { objectMgr } from '../../framework/index';
+import { ICardLookerBus } from '../../table/cards/interfaces';
+import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import {
+  CardRecorderPopView,
+  DailyPopView,
+  DiamondVideoPop,
+  FreeRedEnvelopePopView,
+  IRecorderButtonBus,
+  LevelRewardPop,
+  LuckyRedPacketPopView,
+} from '../gifts/interfaces';
+import {
+  ITurnTableUIBus,
+  ITurntableExtractBus,
+  ITurntableExtractView,
+  TurnTablePop,
+  WinRepeatedlyPopView,
+} from '../wheel/interfaces';
+import { type GainItemData, IGainBus, RewardType } from './interfaces';
+import type { Amount, AwardEntry, AwardKey, Awards, IAuxiliaryAward } from '../settlement/interfaces';
+
+const { RedEnvelope, Lngots, CardRemember, CardHole, Extract } = RewardType;
+
+/** Shows an award in the reward pop-up, over the window in which it was claimed. */
+export abstract class AAuxiliaryAward implements IAuxiliaryAward {
+  abstract readonly key: AwardKey;
+  readonly getUserInfo: boolean = true;
+  private orgionData?: Awards;
+
+  protected abstract getAwardArray(entry: AwardEntry): GainItemData[];
+  protected abstract getPopUpType(): PopupType;
+
+  SetOrgionData(data: Awards): void {
+    this.orgionData = data;
+  }
+
+  dealData(entry: AwardEntry): void {
+    objectMgr.Single(IGainBus).ShowAfterClosePop(this.getItems(entry), this.getPopUpType());
+  }
+
+  protected getItems(entry: AwardEntry): GainItemData[] {
+    const items = this.getAwardArray(entry);
+    this.addextra(items, entry);
+    return items;
+  }
+
+  /** Gold on top of the award joins the gold in it, if there is any. */
+  private addextra(items: GainItemData[], entry: AwardEntry): void {
+    const extra = this.orgionData?.gold;
+    this.orgionData = undefined;
+    if (!Number(extra)) return;
+    if (entry.gold == null) items.push({ rewardType: Lngots, rewardNum: `${extra}` });
+    else {
+      const gold = items.find(({ rewardType }) => rewardType === Lngots);
+      if (gold) gold.rewardNum = this.formatExGold(entry.gold, extra!);
+    }
+  }
+
+  private formatExGold(gold: Amount, extra: Amount): string {
+    return `${Number(gold) + Number(extra)}`;
+  }
+}
+
+/** An award of cash. */
+export abstract class AwardBase extends AAuxiliaryAward {
+  protected getAwardArray({ cash }: AwardEntry): GainItemData[] {
+    return [{ rewardType: RedEnvelope, rewardNum: cash }];
+  }
+}
+
+export class DailyAward extends AAuxiliaryAward {
+  readonly key = 'daily_gift_reward';
+
+  protected getAwardArray({ cash, card_recorder, watch_hand }: AwardEntry): GainItemData[] {
+    return [
+      { rewardType: RedEnvelope, rewardNum: cash },
+      { rewardType: CardRemember, rewardNum: card_recorder },
+      { rewardType: CardHole, rewardNum: watch_hand },
+    ];
+  }
+
+  protected getPopUpType(): PopupType {
+    return DailyPopView;
+  }
+
+  override dealData(entry: AwardEntry): void {
+    const { cash, card_recorder, watch_hand } = entry;
+    log(`cash${cash}card_recorder${card_recorder} watch_hand${watch_hand}`);
+    super.dealData(entry);
+    objectMgr.Single(ICardLookerBus).Process(Number(watch_hand ?? 0));
+  }
+}
+
+export class FreeRedAward extends AwardBase {
+  readonly key = 'free_red_reward';
+
+  protected getPopUpType(): PopupType {
+    return FreeRedEnvelopePopView;
+  }
+}
+
+export class WinRepeatedlyAward extends AwardBase {
+  readonly key = 'match_reward';
+
+  protected getPopUpType(): PopupType {
+    return WinRepeatedlyPopView;
+  }
+}
+
+export class DiamondVideoAward extends AwardBase {
+  readonly key = 'watch_videos_reward';
+
+  protected override getAwardArray({ gold }: AwardEntry): GainItemData[] {
+    return [{ rewardType: Lngots, rewardNum: gold }];
+  }
+
+  protected getPopUpType(): PopupType {
+    return DiamondVideoPop;
+  }
+}
+
+export class LuckyRedPacketAward extends AwardBase {
+  readonly key = 'lucky_red_reward';
+
+  protected getPopUpType(): PopupType {
+    return LuckyRedPacketPopView;
+  }
+}
+
+export class CardRecorderAward extends AAuxiliaryAward {
+  readonly key = 'card_recorder_reward';
+
+  protected getAwardArray({ reward_num }: AwardEntry): GainItemData[] {
+    return [{ rewardType: CardRemember, rewardNum: reward_num }];
+  }
+
+  protected getPopUpType(): PopupType {
+    return CardRecorderPopView;
+  }
+
+  override dealData(entry: AwardEntry): void {
+    super.dealData(entry);
+    log('card_recorder_reward', entry.reward_num);
+    objectMgr.Single(IRecorderButtonBus).Process({ count: Number(entry.reward_num ?? 0) });
+  }
+}
+
+/** In milliseconds: the wheel shows what was won, then makes room for it. */
+const SHOW = 1500;
+const LEAVE = 2000;
+
+export class TurnTableAward extends AwardBase {
+  readonly key = 'turntable_reward';
+
+  protected override getAwardArray({ reward_type, reward_num }: AwardEntry): GainItemData[] {
+    return [{ rewardType: Number(reward_type), rewardNum: reward_num }];
+  }
+
+  protected getPopUpType(): PopupType {
+    return TurnTablePop;
+  }
+
+  override dealData(entry: AwardEntry): void {
+    if (Number(entry.reward_type) === Extract) setTimeout(() => this.showPaidOut(entry), SHOW);
+    else {
+      const items = this.getItems(entry);
+      setTimeout(() => this.showReward(items), SHOW);
+    }
+    setTimeout(() => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false), LEAVE);
+  }
+
+  private showReward(items: GainItemData[]): void {
+    objectMgr.Single(IGainBus).ShowAfterClosePop(items, this.getPopUpType(), () => {
+      objectMgr.Single(ITurnTableUIBus).onGotReward();
+      log('获取奖励窗口关闭');
+    });
+  }
+
+  private showPaidOut({ reward_num }: AwardEntry): void {
+    const bus = objectMgr.Single(ITurntableExtractBus);
+    for (const view of objectMgr.GetNewedObjects(ITurntableExtractView))
+      bus.Process({ money: Number(reward_num) }, view);
+  }
+}
+
+/** The level's own window tells what it has brought. */
+export class LevelAward extends AwardBase {
+  readonly key = 'level_gift';
+
+  protected getPopUpType(): PopupType {
+    return LevelRewardPop;
+  }
+
+  override dealData(): void {
+    log('等级奖励领取........');
+  }
+}

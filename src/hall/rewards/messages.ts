@@ -1,0 +1,84 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol/index';
+import { IToastBus } from '../../toolkit/interfaces';
+import {
+  CardRecorderAward,
+  DailyAward,
+  DiamondVideoAward,
+  FreeRedAward,
+  LevelAward,
+  LuckyRedPacketAward,
+  TurnTableAward,
+  WinRepeatedlyAward,
+} from './awards';
+import {
+  type Awards,
+  type IAuxiliaryAward,
+  IAuxiliaryProto,
+  IAuxiliaryResProto,
+  IExtractTargetReq,
+} from '../settlement/interfaces';
+
+export const AuxiliarySerializabler = encodes(
+  IAuxiliaryProto,
+  proto.ReqAuxiliaryReward,
+  (request, { type, ad_type, auxiliary_sub_id }) => {
+    const host = objectMgr.Single(ISdkLogin);
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.auxiliary_type = type;
+    request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
+    request.ad_type = ToBytes(ad_type);
+    request.black_box = ToBytes(host.GetRequestTDId());
+    request.dev_token = ToBytes(host.GetHSDid());
+  },
+);
+export const AuxiliaryDeserializabler = decodes(IAuxiliaryResProto, body => ({
+  value: proto.AckAuxiliaryReward.decode(body),
+}));
+
+/** Pays out whatever the claim has brought. */
+@autoJoin(IAuxiliaryResProto)
+export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
+  private readonly awards: IAuxiliaryAward[] = [
+    new DailyAward(),
+    new FreeRedAward(),
+    new WinRepeatedlyAward(),
+    new DiamondVideoAward(),
+    new LuckyRedPacketAward(),
+    new CardRecorderAward(),
+    new TurnTableAward(),
+    new LevelAward(),
+  ];
+
+  Deal(net: INet, { value }: IAuxiliaryResProto): void {
+    log('辅助类奖励领取信息：', ToStr(value.jsonResp));
+    const reply = readReply<Awards>(value);
+    if (!reply) return;
+    if (reply.code !== 0) {
+      console.error('辅助功能奖励领取失败');
+      if (reply.message) objectMgr.Single(IToastBus).Show(reply.message);
+      return;
+    }
+    this.DealAwards(net, reply.data ?? {});
+    const { cpm, is_app } = objectMgr.Single(IVideoAdInfo);
+    log('诺维加速日志', 'cpm:', cpm);
+    log('诺维加速日志', 'is_app:', is_app);
+    log('诺维加速日志', 'gold:', reply.data?.gold);
+  }
+
+  private DealAwards(net: INet, data: Awards): void {
+    for (const award of this.awards) {
+      const entry = data[award.key];
+      if (!entry) continue;
+      award.SetOrgionData(data);
+      award.dealData(entry);
+      if (!award.getUserInfo) continue;
+      net.Send(IUserInfoProto);
+      net.Send(IExtractTargetReq);
+    }
+  }
+}

@@ -1,0 +1,46 @@
+import { log } from '../../../engine/index';
+import { AutoBind, objectMgr } from '../../../framework/index';
+import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
+import { IPopUpBus, type IPopUpView } from '../../../toolkit/interfaces';
+import { TurnTablePop } from '../../wheel/interfaces';
+import { GainPopView, IAutoStartGame } from '../interfaces';
+
+/** In milliseconds: one window may follow another. */
+const WAIT = 2000;
+
+@AutoBind(IAutoStartGame)
+export class AutoStartGame extends IAutoStartGame {
+  private isInit = false;
+  private popUpList: (IPopUpView | null)[] = [];
+  /** How many of them are open. */
+  private popUpNumber = 0;
+  private timeId?: ReturnType<typeof setTimeout>;
+
+  addEvent(): void {
+    if (this.isInit) return;
+    this.isInit = true;
+    const popUps = objectMgr.Single(IPopUpBus);
+    this.popUpList = [TurnTablePop, GainPopView, FinishPopupView].map(type => popUps.GetPopup(type));
+    for (const popup of this.popUpList) {
+      log('popup is:', popup);
+      popup?.onOpen.Add(() => this.addPopUpNumber());
+      popup?.onClose.Add(() => this.subPopUpNumbe());
+    }
+  }
+
+  private addPopUpNumber(): void {
+    this.popUpNumber++;
+    log('popup onOpen number is:', this.popUpNumber);
+  }
+
+  private subPopUpNumbe(): void {
+    this.popUpNumber--;
+    log('popup onClose number is:', this.popUpNumber);
+    clearTimeout(this.timeId);
+    this.timeId = setTimeout(() => this.startGame(), WAIT);
+  }
+
+  private startGame(): void {
+    if (this.popUpNumber === 0) objectMgr.Single(IStartGameTri).Run(false);
+  }
+}

@@ -1,0 +1,130 @@
+import { log } from '../../engine/index';
+import { AutoBind, type IBinder, objectMgr, Pair } from '../../framework/index';
+import { IFinishConvert } from '../../table/messages/interfaces';
+import type { PopupType } from '../../toolkit/interfaces';
+import {
+  type CardRecorderOffer,
+  CardRecorderPopView,
+  type DailyOffer,
+  DailyPopView,
+  DiamondVideoPop,
+  FreeRedEnvelopePopView,
+  ICardRecorderBus,
+  IDailyViewBus,
+  LevelRewardPop,
+  LuckyRedPacketPopView,
+} from '../gifts/interfaces';
+import { IWinRepeatedlyModel, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
+import { TurntableOpenHandler } from '../wheel/entryButton';
+import { IPopupCloseBus } from '../rewards/interfaces';
+import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
+
+/** Hands each offer of a settlement to the feature that it names. */
+@AutoBind(IFinishDialogBus)
+export class FinishDialogBus extends IFinishDialogBus {
+  get key(): string {
+    throw new Error('Method not implemented.');
+  }
+
+  Process({ auxiliary_Info }: { auxiliary_Info?: object }): void {
+    if (!auxiliary_Info) return;
+    for (const offer of objectMgr.GetNewedObjects(IFinishDialogBus)) {
+      const entry = Reflect.get(auxiliary_Info, offer.key);
+      if (entry) offer.Process(entry);
+    }
+    objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
+  }
+
+  /** Lets the offer's window close only by way of its video, if the server wants that. */
+  ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
+    const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
+    const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);
+    if (type) objectMgr.Single(IPopupCloseBus).SetActive(type, active);
+  }
+}
+
+@AutoBind(IFinishPopKeyUIBinder)
+export class FinishPopKeyUIBinder extends IFinishPopKeyUIBinder {
+  private readonly views: Pair<string, PopupType>[] = [
+    new Pair('card', CardRecorderPopView),
+    new Pair('daily', DailyPopView),
+    new Pair('gold', DiamondVideoPop),
+    new Pair('free_package', FreeRedEnvelopePopView),
+    new Pair('level', LevelRewardPop),
+    new Pair('lucky', LuckyRedPacketPopView),
+    new Pair('table_info', TurnTablePop),
+    new Pair('game', WinRepeatedlyPopView),
+  ];
+
+  getView(key: string): PopupType | undefined {
+    return this.views.find(pair => pair.key === key)?.value;
+  }
+}
+
+/** Whether the offer follows is up to its model, which looks at all offers. */
+export class WinRepeatedlyDialogBus extends IFinishDialogBus {
+  readonly key = 'game';
+
+  Process(): void {
+    log('调起连胜奖励');
+  }
+}
+
+export class CardRecorderDialogBus extends IFinishDialogBus {
+  readonly key = 'card';
+
+  Process(data: CardRecorderOffer): void {
+    objectMgr.Single(ICardRecorderBus).openCardRecord(data);
+  }
+}
+
+export class DailyDialogBus extends IFinishDialogBus {
+  readonly key = 'daily';
+
+  Process(data: DailyOffer): void {
+    objectMgr.Single(IDailyViewBus).openDaily(data);
+  }
+}
+
+export class TurnTableDialogBus extends IFinishDialogBus {
+  readonly key = 'table_info';
+
+  Process(): void {
+    TurntableOpenHandler.open();
+  }
+}
+
+export class FinishDialogBusBinder implements IBinder {
+  Bind(): void {
+    for (const offer of [WinRepeatedlyDialogBus, CardRecorderDialogBus, DailyDialogBus, TurnTableDialogBus])
+      objectMgr.AddToNewed(IFinishDialogBus, new offer());
+  }
+}
+
+// Offers that a settlement may name and that open nothing.
+
+export class DiamondVideoFinishBus extends IFinishDialogBus {
+  readonly key = 'gold';
+  Process(): void {}
+}
+
+export class FreeRedDialogBus extends IFinishDialogBus {
+  readonly key = 'free_package';
+  Process(): void {}
+}
+
+export class LevelRewardDialogBus extends IFinishDialogBus {
+  readonly key: string = 'level';
+  Process(_data: object): void {}
+}
+
+export class LuckyDialogBus extends IFinishDialogBus {
+  readonly key = 'lucky';
+  Process(): void {}
+}
+
+export class TestFinisgDialogBus extends LevelRewardDialogBus {
+  override Process(data: object): void {
+    log(data);
+  }
+}

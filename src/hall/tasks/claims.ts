@@ -1,0 +1,56 @@
+import { log } from '../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { IReqTask } from '../settlement/interfaces';
+import { ITaskEntryButton, ITaskHandler, type ITaskModel, ITaskUIBus, ITaskUIView } from '../wheel/interfaces';
+
+/** The tasks as the server has listed them last. */
+@AutoBind(ITaskHandler)
+export class TaskHandler extends ITaskHandler {
+  taskId = '';
+  taskMoneyCount = 0;
+  private rewards = -1;
+  private tasks: ITaskModel[] = [];
+  private windowIsOpen = false;
+
+  get canGetRewardNum(): number {
+    return this.rewards;
+  }
+
+  set canGetRewardNum(count: number) {
+    if (count === this.rewards) return;
+    this.rewards = count;
+    for (const button of objectMgr.GetNewedObjects(ITaskEntryButton)) button.updateState();
+  }
+
+  get tasksData(): ITaskModel[] {
+    return this.tasks;
+  }
+
+  set tasksData(tasks: ITaskModel[]) {
+    this.tasks = tasks;
+    this.canGetRewardNum = tasks.filter(task => task.state === 0).length;
+    if (!this.windowIsOpen) {
+      log('更新任务---任务窗口没打开');
+      return;
+    }
+    for (const view of objectMgr.GetNewedObjects(ITaskUIView)) objectMgr.Single(ITaskUIBus).Process(view);
+  }
+
+  reqTaskList(): void {
+    NetMgr.GetNet()?.Send(IReqTask);
+  }
+
+  onUIOpened(): void {
+    this.windowIsOpen = true;
+    this.reqTaskList();
+  }
+
+  onUIClosed(): void {
+    this.windowIsOpen = false;
+  }
+
+  onVideoComplete(): void {
+    if (this.windowIsOpen) log('任务窗口处于打开状态 不请求任务列表');
+    else this.reqTaskList();
+  }
+}

@@ -1,0 +1,94 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol/index';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { ITaskHandler, type ITaskModel, TaskGainPopView } from '../wheel/interfaces';
+import { type GainItemData, IGainProcesser, IGainViewShow, RewardType } from '../rewards/interfaces';
+import { IReqTask, IResTaskProto, ITaskRewardReq, TaskRewardResProto } from '../settlement/interfaces';
+
+interface Task {
+  task_id: string | number;
+  task_type: number;
+  need_finish_num: number;
+  already_finish_num?: number | null;
+  /** In yuan. */
+  max_reward: number;
+  task_status: number;
+  desc: string;
+}
+
+/** The state of a task by the server's status. */
+const states = [-1, 1, 0, 2];
+
+export const ReqTaskSerializabler = encodes(IReqTask, proto.ReqTaskList);
+export const ResTaskDeserializabler = decodes(IResTaskProto, body => ({
+  value: proto.AckTaskList.decode(body),
+}));
+
+@autoJoin(IResTaskProto)
+export class TaskDealer implements IProtoDealer<IResTaskProto> {
+  Deal(_net: INet, { value }: IResTaskProto): void {
+    log(`任务列表数据\n:${ToStr(value.jsonResp)}`);
+    const { ad_type = '', list } = readReply<{ ad_type?: string | number; list?: Task[] }>(value)?.data ?? {};
+    if (!list?.length) {
+      log('没有任务数据');
+      return;
+    }
+    const tasks = objectMgr.Single(ITaskHandler);
+    tasks.ad_type = `${ad_type}`;
+    tasks.tasksData = list.map(task => this.toModel(task));
+  }
+
+  private toModel(task: Task): ITaskModel {
+    return {
+      id: `${task.task_id}`,
+      type: task.task_type,
+      max: task.need_finish_num,
+      current: Math.min(task.already_finish_num || 0, task.need_finish_num),
+      rewardCount: task.max_reward,
+      state: states[task.task_status] ?? -1,
+      des: task.desc,
+    };
+  }
+}
+
+export const TaskRewardSerializabler = encodes(
+  ITaskRewardReq,
+  proto.ReqReceiveTask,
+  (request, { taskId }) => {
+    request.task_id = ToBytes(taskId);
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+    request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
+  },
+);
+export const TaskRewardDeserializabler = decodes(TaskRewardResProto, body => ({
+  value: proto.AckReceiveTask.decode(body),
+}));
+
+@autoJoin(TaskRewardResProto)
+export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
+  Deal(net: INet, { value }: TaskRewardResProto): void {
+    log('任务领取奖励返回：', ToStr(value.jsonResp));
+    const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
+    if (code !== 0 || !data) {
+      console.error('任务奖励领取失败');
+      return;
+    }
+    const { cash, gold } = data;
+    const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
+    if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
+    objectMgr.Single(IGainProcesser).Process(rewards);
+    objectMgr.Single(IGainViewShow).setActive(true);
+    net.Send(IUserInfoProto);
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
+    objectMgr.Single(ITaskHandler).reqTaskList();
+    const ad = objectMgr.Single(IVideoAdInfo);
+    log('诺维加速日志cpm:', ad.cpm);
+    log('诺维加速日志is_app:', ad.is_app);
+    log('诺维加速日志gold:', gold);
+  }
+}

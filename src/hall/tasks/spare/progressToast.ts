@@ -1,0 +1,75 @@
+import { Component, type Label, log, type Sprite } from '../../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../../framework/index';
+import { IFunToastReqProto } from '../../settlement/interfaces';
+import { IFunToastBus, IFunToastModel, IFunToastView } from '../../wheel/interfaces';
+
+@AutoBind(IFunToastModel)
+export class FunToastModel extends IFunToastModel {
+  type = 0;
+  completeNum = 0;
+  needCompleteNum = 0;
+  progressNum = 0;
+  maxCash = 0;
+}
+
+export class ProgressBaseView extends Component {
+  progressBar!: Sprite;
+  progressTxt!: Label;
+  needRoundTxt!: Label;
+
+  updProgress(val: number): void {
+    this.progressBar.fill = { axis: 'x', range: -1, ...this.progressBar.fill, start: val };
+  }
+
+  setProgressTxt(text: string): void {
+    this.progressTxt.text = text;
+  }
+
+  setNeedRound(n: number): void {
+    this.needRoundTxt.text = `${n}`;
+  }
+}
+
+export class WinRepProgress extends ProgressBaseView {
+  maxRewardTxt!: Label;
+
+  setMaxReward(text: string): void {
+    this.maxRewardTxt.text = text;
+  }
+}
+
+/** How far the next draw is, or the next reward for a row of wins. */
+export class FunToastView extends Component implements IFunToastView {
+  turntableProgress!: ProgressBaseView;
+  winRepProgress!: WinRepProgress;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IFunToastView, this);
+    objectMgr.Single(IFunToastBus).reqToastData();
+  }
+}
+
+@AutoBind(IFunToastBus)
+export class FunToastBus implements IFunToastBus {
+  reqToastData(): void {
+    log('请求吐司数据');
+    NetMgr.GetNet()?.Send(IFunToastReqProto);
+  }
+
+  Process({ turntableProgress, winRepProgress }: FunToastView, model: IFunToastModel): void {
+    const isWheel = model.type === 1;
+    turntableProgress.node.active = isWheel;
+    winRepProgress.node.active = !isWheel;
+    if (!isWheel) winRepProgress.setMaxReward(`${model.maxCash}元`);
+    this.updProgressDisplay(isWheel ? turntableProgress : winRepProgress, model);
+  }
+
+  private updProgressDisplay(
+    bar: ProgressBaseView,
+    { progressNum, completeNum, needCompleteNum }: IFunToastModel,
+  ): void {
+    bar.updProgress(progressNum / 100);
+    bar.setProgressTxt(`${completeNum} / ${needCompleteNum}`);
+    bar.setNeedRound(needCompleteNum - completeNum);
+  }
+}

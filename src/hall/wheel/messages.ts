@@ -1,0 +1,41 @@
+import { encodes, readReply, ToBytes, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol/index';
+import { ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
+import { ITurnTableProto, ITurnTableResProto } from '../settlement/interfaces';
+
+/** The prizes in the order of the wheel, and the one that the server has chosen. */
+interface Wheel {
+  ad_type?: string | number;
+  win_id?: string | number;
+  list?: { reward_type: number; id: string | number; desc: string }[];
+}
+
+export const TurnTableSerializabler = encodes(ITurnTableProto, proto.ReqTurntableInfo, request => {
+  log('请求转盘数据');
+  request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+});
+export const TurnTableDeserializabler = decodes(ITurnTableResProto, body => ({
+  value: proto.AckTurntableInfo.decode(body),
+}));
+
+@autoJoin(ITurnTableResProto)
+export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
+  Deal(_net: INet, { value }: ITurnTableResProto): void {
+    log('收到服务转盘数据:', ToStr(value.jsonResp));
+    const { ad_type = '', win_id = '', list } = readReply<Wheel>(value)?.data ?? {};
+    if (!list) return;
+    const model = objectMgr.Single(ITurnTableModel);
+    model.ad_type = `${ad_type}`;
+    model.rewardItemList = list.map(({ reward_type, id, desc }) => ({ reward_type, id: `${id}`, desc }));
+    model.winId = `${win_id}`;
+    const views = objectMgr.GetNewedObjects(ITurnTableUIView);
+    log('转盘获取到的窗口数量:', views.length);
+    for (const view of views) {
+      view.resetLabelColor();
+      objectMgr.Single(ITurnTableUIBus).Process(view);
+    }
+  }
+}

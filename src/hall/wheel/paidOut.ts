@@ -1,0 +1,34 @@
+import { Component, type Label } from '../../engine/index';
+import { AutoBind, objectMgr } from '../../framework/index';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import {
+  ITurntableExtractBus,
+  type ITurntableExtractModel,
+  ITurntableExtractView,
+  TurntableExtractPop,
+} from './interfaces';
+
+@AutoBind(ITurntableExtractBus)
+export class TurntableExtractBus implements ITurntableExtractBus {
+  Process({ money }: ITurntableExtractModel, view: ITurntableExtractView): void {
+    view.extractMoney = `${money}元`;
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(TurntableExtractPop, true);
+  }
+}
+
+/** Tells that a prize of the wheel is on the player's WeChat account already. */
+export class TurntableExtractView extends Component implements ITurntableExtractView {
+  extractLabel!: Label;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(ITurntableExtractView, this);
+  }
+
+  set extractMoney(v: string) {
+    this.extractLabel.text = v;
+  }
+
+  continueHandler(): void {
+    objectMgr.Single(IPopUpBus).SetActive(TurntableExtractPop, false);
+  }
+}

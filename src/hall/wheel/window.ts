@@ -1,0 +1,218 @@
+import {
+  animate,
+  Button,
+  type ClipPlayer,
+  Component,
+  Drawable,
+  hex,
+  Label,
+  log,
+  type SceneNode,
+} from '../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { IRewardAd } from '../../host/interfaces';
+import { PopupCloseBtn, type StateView } from '../../toolkit/index';
+import { ISoundBus, IToastBus } from '../../toolkit/interfaces';
+import { AuxiliaryType, IAuxiliaryProto, ITurnTableProto } from '../settlement/interfaces';
+import { AdButtonView } from '../rewards/adButton';
+import { AAdFinish, RewardType } from '../rewards/interfaces';
+import { type ITurnTableItemView, ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
+import { missingHands } from './entryButton';
+
+const PLAIN = hex('#c42b1a');
+const WON = hex('#fff043');
+
+const itemOf = (sector: SceneNode) => sector.find('Turn_ItemReward');
+const labelOf = (sector: SceneNode) => itemOf(sector)?.find('desTxt')?.get(Label);
+
+/** One sector. */
+export class TurnTableItemView extends Component implements ITurnTableItemView {
+  desTxt!: Label;
+  typeStateView!: StateView;
+  id = '';
+
+  set des(v: string) {
+    this.desTxt.text = v;
+  }
+
+  set type(v: number) {
+    this.typeStateView.state = v;
+  }
+}
+
+export class TurnTableUIView extends Component implements ITurnTableUIView {
+  itemLayerNode!: SceneNode;
+  desLabel!: Label;
+  resultAni!: SceneNode;
+
+  onLoad(): void {
+    log('转盘onload被调用......');
+    objectMgr.AddToNewed(ITurnTableUIView, this);
+  }
+
+  get itemLayer(): SceneNode {
+    return this.itemLayerNode;
+  }
+
+  updTimeDes(): void {
+    const model = objectMgr.Single(ITurnTableModel);
+    this.desLabel.text = model.enableChouJiang() ? `剩余${model.available_quantity}次` : missingHands(model);
+  }
+
+  setCloseBtnEnable(v: boolean): void {
+    const close = this.node.get(PopupCloseBtn);
+    if (close) close.cloneBtn.enabled = v;
+  }
+
+  setSelectItemColor(): void {
+    const { rewardItemList = [], winId } = objectMgr.Single(ITurnTableModel);
+    for (const sector of this.itemLayer.children.slice(0, rewardItemList.length)) {
+      const label = labelOf(sector);
+      if (label) label.color = itemOf(sector)?.get(TurnTableItemView)?.id === winId ? WON : PLAIN;
+    }
+  }
+
+  resetLabelColor(): void {
+    for (const sector of this.itemLayer.children) {
+      const label = labelOf(sector);
+      if (label) label.color = PLAIN;
+    }
+  }
+
+  /** The video decides. */
+  getRewardHandler(): void {}
+}
+
+@AutoBind(ITurnTableUIBus)
+export class TurnTableUIBus implements ITurnTableUIBus {
+  Process({ itemLayer }: ITurnTableUIView): void {
+    const { rewardItemList = [] } = objectMgr.Single(ITurnTableModel);
+    for (const [i, sector] of itemLayer.children.entries()) {
+      const prize = rewardItemList[i];
+      const view = itemOf(sector)?.get(TurnTableItemView);
+      if (!prize || !view) continue;
+      // What is paid out at once has no picture of its own.
+      if (prize.reward_type === RewardType.Extract) prize.reward_type = RewardType.Lngots;
+      view.des = prize.desc;
+      view.id = prize.id;
+      view.type = prize.reward_type - 1;
+    }
+    itemLayer.above(TurnTableRotationAni)?.reset();
+  }
+
+  onGotReward(): void {}
+
+  updateUIState(): void {}
+}
+
+/** Four whole turns, in degrees. */
+const TURNS = 4 * 360;
+
+export class TurnTableRotationAni extends Component {
+  ground!: SceneNode;
+  rewardLayer!: SceneNode;
+
+  reset(): void {
+    this.ground.angle = 0;
+    this.rewardLayer.angle = 0;
+  }
+
+  /** Turns clockwise until the sector that stands at `ration` degrees has come under the pointer. */
+  rotation(ration: number, callBack: () => void): void {
+    const turn = (node: SceneNode) =>
+      animate(node)
+        .wait(1)
+        .to({ angle: ration - TURNS }, 3.5, 'quartOut');
+    turn(this.rewardLayer)
+      .call(() => {
+        log('缓动结束');
+        callBack();
+      })
+      .go();
+    turn(this.ground).go();
+  }
+}
+
+/** Lights on the rim, and a burst over the prize that was won. */
+export class TurnTableResultAni extends Component {
+  selectedAni!: ClipPlayer;
+  explodeAni!: ClipPlayer;
+  pointAni!: ClipPlayer;
+
+  onEnable(): void {
+    this.selectedAni.node.active = false;
+    this.explodeAni.node.active = false;
+    this.playPointAniByName('animation1');
+  }
+
+  play(): void {
+    for (const player of [this.selectedAni, this.explodeAni]) {
+      player.node.active = true;
+      player.set('animation', false);
+    }
+  }
+
+  playPointAniByName(name: string): void {
+    this.pointAni.set(name, true);
+  }
+}
+
+/** A draw needs a video, and before that enough hands. */
+export class TurnTableAdbuttonView extends AdButtonView {
+  override onAdButtonClick(): void {
+    const model = objectMgr.Single(ITurnTableModel);
+    if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingHands(model));
+    else if (model.winId) super.onAdButtonClick();
+    else NetMgr.GetNet()?.Send(ITurnTableProto); // the prizes have not arrived
+  }
+}
+
+/** The video was watched: turns the wheel, and claims the prize on which it stops. */
+export class TurnTableFinish extends AAdFinish {
+  onEnable(): void {
+    this.setButton(true);
+  }
+
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) return;
+    this.setButton(false);
+    log('请求转盘奖励');
+    const view = this.node.above(TurnTableUIView);
+    if (!view) return;
+    const { winId = '' } = objectMgr.Single(ITurnTableModel);
+    view.updTimeDes();
+    view.setCloseBtnEnable(false);
+    objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell2' });
+    view.node.get(TurnTableRotationAni)?.rotation((Number(winId) - 1) * 60, () => this.stopped(view, winId));
+  }
+
+  private stopped(view: TurnTableUIView, winId: string): void {
+    const result = view.resultAni.get(TurnTableResultAni);
+    result?.play();
+    result?.playPointAniByName('animation2');
+    view.setCloseBtnEnable(true);
+    view.setSelectItemColor();
+    const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
+    log(`动画结束后 winid:${winId}, type:${ad_type}`);
+    objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
+    this.claim(winId, ad_type);
+  }
+
+  /** This claim does not tell which advertisement was seen. */
+  private claim(auxiliary_sub_id: string, ad_type: string): void {
+    const ad = objectMgr.Single(IRewardAd);
+    const { isUseAd } = ad;
+    ad.isUseAd = false;
+    try {
+      NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Turntable, auxiliary_sub_id, ad_type });
+    } finally {
+      ad.isUseAd = isUseAd;
+    }
+  }
+
+  private setButton(interactable: boolean): void {
+    const button = this.node.get(Button);
+    if (button) button.interactable = interactable;
+    for (const part of this.node.below(Drawable)) part.grey = !interactable;
+  }
+}

@@ -1,0 +1,39 @@
+import { encodes, readReply, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { proto } from '../../protocol/index';
+import { IWinRepeatedlyHandler, type MatchReward } from '../wheel/interfaces';
+import {
+  IMRewardGiveUpProto,
+  IMRewardGiveUpResProto,
+  IWinRepeatedlyProto,
+  IWinRepeatedlyResProto,
+} from '../settlement/interfaces';
+
+export const WinRepeatedlySerializabler = encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () =>
+  log('发送对局红包详情协议'),
+);
+export const WinRepeatedlyDeserializabler = decodes(IWinRepeatedlyResProto, body => ({
+  value: proto.AckMatchRewardInfo.decode(body),
+}));
+
+@autoJoin(IWinRepeatedlyResProto)
+export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResProto> {
+  Deal(_net: INet, { value }: IWinRepeatedlyResProto): void {
+    log(`收到对局红包信息\n:${ToStr(value.jsonResp)}`);
+    const { code, data } = readReply<MatchReward>(value) ?? {};
+    if (code === 0 && data) objectMgr.Single(IWinRepeatedlyHandler).onGetPacketData(data);
+  }
+}
+
+export const MRewardGiveUpSend = encodes(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
+export const IMRewardGiveUpDes = decodes(IMRewardGiveUpResProto, body => ({
+  value: proto.AckCancelMatchReward.decode(body),
+}));
+
+@autoJoin(IMRewardGiveUpResProto)
+export class MRewardGiveUpDealer implements IProtoDealer<IMRewardGiveUpResProto> {
+  Deal(_net: INet, { value }: IMRewardGiveUpResProto): void {
+    log(`对局奖励取消领取返回数据:\n${ToStr(value.jsonResp)}`);
+  }
+}

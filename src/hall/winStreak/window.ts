@@ -1,0 +1,124 @@
+import { Value } from '../../connection/index';
+import { Component, type Label, log } from '../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { IRewardAd } from '../../host/interfaces';
+import { FinishPopupView } from '../../table/round/interfaces';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import {
+  AuxiliaryType,
+  IAuxiliaryProto,
+  IMRewardGiveUpProto,
+  IWinRepeatedlyProto,
+} from '../settlement/interfaces';
+import { AAdFinish } from '../rewards/interfaces';
+import {
+  IWinRepeatedlyHandler,
+  IWinRepeatedlyModel,
+  IWinRepeatedlyUIBus,
+  type IWinRepeatedlyUIModel,
+  IWinRepeatedlyUIView,
+  type MatchReward,
+  WinRepeatedlyPopView,
+} from '../wheel/interfaces';
+
+@AutoBind(IWinRepeatedlyModel)
+export class WinRepeatedlyModel extends IWinRepeatedlyModel {
+  videoComplete = false;
+  enablePop = false;
+
+  /** The wheel goes first: never both after one hand. */
+  onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
+    this.enablePop = game != null && table_info == null;
+    log(`连胜游戏结算处理结果:${this.enablePop}`);
+  }
+}
+
+@AutoBind(IWinRepeatedlyHandler)
+export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
+  reqRedPacketData(openWindow = false): void {
+    NetMgr.GetNet()?.Send(IWinRepeatedlyProto);
+    if (!openWindow) return;
+    objectMgr.Single(IWinRepeatedlyModel).videoComplete = false;
+    objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
+  }
+
+  onGetPacketData(data: MatchReward): void {
+    objectMgr.Single(IWinRepeatedlyModel).adType = `${data.ad_type ?? ''}`;
+    const views = objectMgr.GetNewedObjects(IWinRepeatedlyUIView);
+    log(`连胜UI窗口数量：${views.length}`);
+    for (const view of views) {
+      objectMgr.Single(IWinRepeatedlyUIBus).Process(view, {
+        moneyReward: Value(Number, data, 'cash'),
+        maxReward: Value(Number, data, 'max_cash'),
+      });
+    }
+  }
+}
+
+@AutoBind(IWinRepeatedlyUIBus)
+export class WinRepeatedUIBus implements IWinRepeatedlyUIBus {
+  Process(view: IWinRepeatedlyUIView, { maxReward }: IWinRepeatedlyUIModel): void {
+    view.maxReward = `${maxReward.toFixed(2)}元`;
+  }
+}
+
+export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIView {
+  maxRewardTxt!: Label;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IWinRepeatedlyUIView, this);
+  }
+
+  set maxReward(v: string) {
+    this.maxRewardTxt.text = v;
+  }
+}
+
+/** Offers the reward when the settlement window closes, unless the player has already watched a video there. */
+export class WinRepeatedlyPopListener extends Component {
+  private isWatch = false;
+
+  start(): void {
+    log('对局红包监听组件');
+    const settlement = objectMgr.Single(IPopUpBus).GetPopup(FinishPopupView);
+    settlement?.onOpen.Add(() => {
+      this.isWatch = false;
+    });
+    settlement?.onClose.Add(() => this.onSettled());
+    objectMgr.Single(IRewardAd).onClose.Add(isReward => {
+      log(`连胜看视频监听：${isReward}`);
+      this.isWatch = isReward;
+    });
+  }
+
+  private onSettled(): void {
+    log(`结算窗口关闭了:${this.isWatch}`);
+    if (this.isWatch || !objectMgr.Single(IWinRepeatedlyModel).enablePop) return;
+    objectMgr.Single(IWinRepeatedlyHandler).reqRedPacketData(true);
+  }
+}
+
+/** Stands beside the button that opens the red packet. */
+export class WinRepeatedlyFinish extends AAdFinish {
+  override onAdFinish(isReward: boolean): void {
+    const model = objectMgr.Single(IWinRepeatedlyModel);
+    model.videoComplete = isReward;
+    if (!isReward) return;
+    log('请求连胜红包');
+    const { adType = '' } = model;
+    NetMgr.GetNet()?.Send(IAuxiliaryProto, {
+      type: AuxiliaryType.Match,
+      auxiliary_sub_id: '',
+      ad_type: adType,
+    });
+  }
+}
+
+/** Who closes the offer without a video gives the reward up. */
+export class WinRepeatedlyCloseHandler extends Component {
+  onCloseHandler(): void {
+    if (objectMgr.Single(IWinRepeatedlyModel).videoComplete) return;
+    log('放弃对局奖励领取');
+    NetMgr.GetNet()?.Send(IMRewardGiveUpProto);
+  }
+}

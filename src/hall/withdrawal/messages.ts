@@ -1,0 +1,135 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { IGuideClickExtractModel } from '../../guide/interfaces';
+import { ISdkEvent, ISdkLogin } from '../../host/interfaces';
+import { proto } from '../../protocol/index';
+import { IPopUpBus, IToastBus } from '../../toolkit/interfaces';
+import { ILobby, IMarquessProcesser } from '../lobby/interfaces';
+import {
+  ExtractViewPopUp,
+  IExtractBarrageCtrl,
+  IExtractBus,
+  IExtractCollection,
+  type IExtractItem,
+  IExtractItemTri,
+  IExtractPageBus,
+  IExtractScrollTri,
+  IRequestedTiers,
+} from './interfaces';
+import {
+  IExtractReq,
+  IExtractRes,
+  IExtractTargetReq,
+  IRecordExtractReq,
+  IRecordExtractRes,
+} from '../settlement/interfaces';
+
+interface Tier {
+  /** In hundredths of a yuan. */
+  amount: number;
+  count: number;
+  limit_count: number;
+  extract_id: string | number;
+  extract_type?: string;
+  status: number;
+  display_content?: string | null;
+  /** `content` is how far the player is, in percent. */
+  desc?: { title?: string; head?: string; content?: number };
+}
+
+interface Dashboard {
+  notice?: string;
+  extract_cash?: { title_dec?: string; extract_list?: Tier[] };
+}
+
+const CASH = 1;
+
+export const ExtractSerializabler = encodes(IExtractReq, proto.ReqExtractDashboard);
+export const ExtractDeserializabler = decodes(IExtractRes, body => ({
+  data: proto.AckExtractDashboard.decode(body),
+}));
+
+/** Opens the withdrawal page with the amounts that the player can choose from. */
+@autoJoin(IExtractRes)
+export class ExtarctDealer implements IProtoDealer<IExtractRes> {
+  Deal(_net: INet, { data: reply }: IExtractRes): void {
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
+    log('提现页面返回数据:', ToStr(reply.jsonResp));
+    const { notice, extract_cash } = readReply<Dashboard>(reply)?.data ?? {};
+    if (!extract_cash?.extract_list) return;
+
+    const tiers = this.createItems(extract_cash.extract_list);
+    log('cashList:', tiers);
+    const array = tiers.filter(({ limit_count, count }) => limit_count === 0 || count !== 0);
+    const collection = { id: CASH, array };
+    Clear(objectMgr.GetNewedObjects(IExtractCollection));
+    objectMgr.AddToNewed(IExtractCollection, collection);
+    objectMgr.Single(IExtractBus).Process(collection);
+
+    const { cash, gold } = objectMgr.Single(ILobby);
+    const page = objectMgr.Single(IExtractPageBus);
+    page.Process({ cash, gold, desc: notice, cashTitle: extract_cash.title_dec ?? '', goldTitle: '' });
+    objectMgr.Single(IExtractItemTri).Do(page.openFrom === 1 ? array[0]?.id : 0);
+  }
+
+  private createItems(list: readonly Tier[]): IExtractItem[] {
+    return list.map(({ amount, desc, extract_id, extract_type = '', status, ...tier }, id) => ({
+      ...tier,
+      id,
+      amount: objectMgr.Single(IMoneyBus).ToView(amount),
+      title: desc?.title ?? '',
+      head_desc: desc?.head ?? '',
+      progress: (desc?.content ?? 0) / 100,
+      extract_id: `${extract_id}`,
+      extract_type,
+      canPlayAni: status === 1,
+    }));
+  }
+}
+
+export const RecordExtractSerializabler = encodes(
+  IRecordExtractReq,
+  proto.ReqRecordExtract,
+  (request, { extract_id, extract_type }) => {
+    request.extract_id = ToBytes(extract_id);
+    request.extract_type = ToBytes(extract_type);
+    request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
+  },
+);
+export const RecordExtractDeserializabler = decodes(IRecordExtractRes, body => ({
+  data: proto.AckRecordExtract.decode(body),
+}));
+
+/** The server has paid an amount out, or refuses to. */
+@autoJoin(IRecordExtractRes)
+export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
+  Deal(net: INet, { data: reply }: IRecordExtractRes): void {
+    const tier = objectMgr.Single(IRequestedTiers).next();
+    const json = readReply(reply);
+    if (!json) {
+      console.error('提现返回错误');
+      return;
+    }
+    const { code = -1, message = '' } = json;
+    if (code === 0) this.celebrate(net, tier?.amount);
+    else if (message) objectMgr.Single(IToastBus).Show(message);
+    objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
+  }
+
+  /** Without an amount there is nothing to announce. */
+  private celebrate(net: INet, amount?: number): void {
+    if (amount !== undefined) {
+      const { nickName = '' } = objectMgr.Single(ILobby);
+      const desc = `${nickName}成功提现${amount}元`;
+      objectMgr.Single(IMarquessProcesser).addMarquessData({ head: '', desc });
+      objectMgr.Single(IExtractBarrageCtrl).onSelfExtractSuc(amount);
+    }
+    objectMgr.Single(IExtractScrollTri).playToastAni();
+    net.Send(IUserInfoProto);
+    net.Send(IExtractReq);
+    net.Send(IExtractTargetReq);
+    objectMgr.Single(IGuideClickExtractModel).isExtractSuccess = true;
+  }
+}

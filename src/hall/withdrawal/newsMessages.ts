@@ -1,0 +1,118 @@
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection/index';
+import { log } from '../../engine/index';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { proto } from '../../protocol/index';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
+import { ILobbyMoneyBus } from '../lobby/interfaces';
+import {
+  ExtractLogViewPop,
+  IExtractBarrageCtrl,
+  IExtractLogListBus,
+  IExtractLogListView,
+  IExtractPageBus,
+  IWithdrawProcessBus,
+  type WithdrawalNews,
+} from './interfaces';
+import {
+  IExtractLogReqProto,
+  IExtractLogResProto,
+  IExtractTargetReq,
+  IExtractTragetRes,
+  IWithdrawProto,
+  IWithdrawResProto,
+} from '../settlement/interfaces';
+
+// how far the next withdrawal is
+
+/** Amounts are in hundredths of a yuan. */
+interface Target {
+  extract_cash?: { cash_balance: number; cash_target: number; extract_tips?: string; can_extract?: number };
+}
+
+export const ExtractTragetSerializabler = encodes(IExtractTargetReq, proto.ReqExtractTarget);
+export const ExtractTargetDeserializabler = decodes(IExtractTragetRes, body => ({
+  data: proto.AckExtractTarget.decode(body),
+}));
+
+@autoJoin(IExtractTragetRes)
+export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
+  Deal(_net: INet, { data: reply }: IExtractTragetRes): void {
+    const json = readReply<Target>(reply);
+    const target = json?.data?.extract_cash;
+    if (json?.code !== 0 || !target) {
+      console.error('提现目标返回问题');
+      return;
+    }
+    const { cash_balance, cash_target, extract_tips = '', can_extract = 0 } = target;
+    objectMgr
+      .Single(ILobbyMoneyBus)
+      .Process({ cashDesc: extract_tips, cashCanGet: can_extract, goldDesc: '', goldCanGet: 0 });
+    objectMgr.Single(IGoldBus).Process({ gold: 0 });
+    const cash = objectMgr.Single(IMoneyBus).ToView(cash_balance);
+    objectMgr.Single(IExtractPageBus).Process({ cash, gold: 0, desc: '', cashTitle: '', goldTitle: '' });
+    objectMgr.Single(IWithdrawProcessBus).UpdateTarget(cash_target);
+    objectMgr.Single(IVideoTipsPassive).cash_target = cash_target;
+    log('提现目标返回数据:', json);
+  }
+}
+
+// what the player has withdrawn so far
+
+interface Withdrawal {
+  extract_type: string;
+  extract_time: string;
+  /** In hundredths of a yuan. */
+  amount: number;
+  status: number;
+  tip?: string;
+}
+
+export const ExtractLogReqSerializabler = encodes(IExtractLogReqProto, proto.ReqExtractRecords);
+export const ExtractLogDeserializabler = decodes(IExtractLogResProto, body => ({
+  value: proto.AckExtractRecords.decode(body),
+}));
+
+@autoJoin(IExtractLogResProto)
+export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> {
+  Deal(_net: INet, { value }: IExtractLogResProto): void {
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
+    log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
+    const records = readReply<{ records?: Withdrawal[] }>(value)?.data?.records;
+    if (!records) return;
+    const array = records.map(({ extract_type, extract_time, amount, status, tip = '' }) => ({
+      extractType: extract_type,
+      extractTime: extract_time,
+      amount: objectMgr.Single(IMoneyBus).ToView(amount),
+      status,
+      desc: tip,
+    }));
+    objectMgr.Single(IExtractLogListBus).Process({ array });
+    for (const view of objectMgr.GetNewedObjects(IExtractLogListView)) {
+      view.updEmptyTipState(array.length === 0);
+    }
+  }
+}
+
+// what somebody has withdrawn
+
+export const WithdrawSerializabler = encodes(
+  IWithdrawProto,
+  proto.ReqExtractNotice,
+  (request, { postion }) => {
+    request.position = ToBytes(postion);
+  },
+);
+export const WithdrawDeserializabler = decodes(IWithdrawResProto, body => ({
+  ackMsg: proto.AckExtractNotice.decode(body),
+}));
+
+@autoJoin(IWithdrawResProto)
+export class WithdrawProtoDealer implements IProtoDealer<IWithdrawResProto> {
+  Deal(_net: INet, { ackMsg }: IWithdrawResProto): void {
+    const json = readReply<WithdrawalNews>(ackMsg);
+    log('提现弹幕数据:', json);
+    if (json?.code === 0) objectMgr.Single(IExtractBarrageCtrl).onGetExtractBarrageData(json);
+    else console.error('提现弹幕数据返回code', json?.code);
+  }
+}

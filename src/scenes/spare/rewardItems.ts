@@ -1,0 +1,36 @@
+import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine/index';
+import { ItemView as Item } from '../../hall/rewards/items';
+import { brown, image, red } from '../shared';
+
+const item = (name: string, count: NodeData) =>
+  prefab({
+    name,
+    size: [220, 260],
+    with: [
+      part(Item, {
+        nameTxt: ref('View/Name', Label),
+        countTxt: ref('View/Count', Label),
+        itemSp: ref('View/Image', Sprite),
+      }),
+    ],
+    kids: [
+      {
+        name: 'View',
+        kids: [
+          image('gain/itemSprite/item2', { name: 'Image', pos: [0, 40] }),
+          { name: 'Name', pos: [0, 112], with: [part(Label, { text: '元宝', fontSize: 30, color: brown })] },
+          { name: 'Count', pos: [0, -100], ...count },
+        ],
+      },
+    ],
+  });
+
+/** One reward in a list: its name, its picture and how much of it. */
+export const ItemView = item('ItemView', {
+  with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: red })],
+});
+
+/** The same on the dark ground of a result. */
+export const FinishItemView = item('FinishItemView', {
+  with: [part(Label, { text: 'X5元', fontSize: 40, outline: { color: hex('#7a1a0e'), width: 4 } })],
+});

@@ -1,0 +1,20 @@
+import { Button, call, Label, part, prefab, ref } from '../../engine/index';
+import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
+import { brown, button, closeButton, image, mask, panel } from '../shared';
+
+const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
+
+/** The rules of the game; whoever shows it gives the text. */
+export const RuleView = prefab({
+  name: 'RuleView',
+  fill: true,
+  with: [part(GameRuleComp, { contentTxt: ref('contentTxt', Label) })],
+  kids: [
+    mask,
+    panel(920, 1240, '游戏规则'),
+    image('ui/panel/inner', { name: 'rule_contentGround', pos: [0, 40], size: [820, 920] }),
+    { name: 'contentTxt', pos: [0, 40], with: [part(Label, { fontSize: 34, wrap: 760, color: brown })] },
+    button('confirmBtn', 'orange', '确定', { pos: [0, -520], size: [380, 120], with: [close] }),
+    closeButton({ name: 'closeBtn', pos: [420, 580], with: [close] }),
+  ],
+});

@@ -1,0 +1,31 @@
+import type { SceneNode } from '../../../engine/index';
+import { objectMgr } from '../../../framework/index';
+import type { CardView } from '../cardFace';
+import { AnimedCardsView } from '../deal';
+import { ICardViewSortBus } from '../interfaces';
+
+/** A hand in two straight rows, which a layout spaces. */
+export class SortedCardsView extends AnimedCardsView {
+  bottomItemParent!: SceneNode;
+
+  /** The upper row fills the gaps of the lower one, and takes in what is left in the end. */
+  override Remove(id: number): void {
+    const { itemParent: upper, bottomItemParent: lower } = this;
+    const card = this.items.find(item => item.id === id)?.node;
+    if (upper.children.length === 1) {
+      for (const node of lower.children) {
+        node.position = { x: node.position.x, y: 0 };
+        upper.put(node);
+      }
+    } else if (card?.parent === lower) {
+      lower.put(upper.children.at(-1)!, 0);
+    }
+    super.Remove(id);
+  }
+
+  protected override addInternal(item: CardView): void {
+    super.addInternal(item);
+    const isFull = this.itemParent.children.length >= objectMgr.Single(ICardViewSortBus).getDevided();
+    if (isFull) this.bottomItemParent.put(item.node);
+  }
+}

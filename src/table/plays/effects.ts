@@ -1,0 +1,42 @@
+import type { SceneNode } from '../../engine/index';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework/index';
+import type { RuleType } from './interfaces';
+import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../../toolkit/index';
+import { ITokenViewBus } from '../turns/interfaces';
+import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView } from '../cards/interfaces';
+
+/** The hand types for which its effect plays. */
+export class CardsTypeMark extends AStateMark {
+  m_type: RuleType[] = [];
+
+  override isSupport(n: number): boolean {
+    return this.m_type.includes(n);
+  }
+}
+
+/** A seat's effects: each plays once for a play of its type, and hides. */
+export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(ICardsTypeView, this);
+  }
+
+  protected override processNode(node: SceneNode): void {
+    const effect = node.active && node.get(SpineAnimView);
+    if (!effect) return;
+    effect.Play();
+    effect.spineAnim.onComplete = () => {
+      node.active = false;
+    };
+  }
+}
+
+@AutoBind(ICardsTypeBus)
+export class CardsTypeBus implements ICardsTypeBus {
+  Process(modle: ICardsTypeModel): void {
+    objectMgr.Single(IForeacher).Model(ICardsTypeView, IIdFilter, IStateViewBus, modle);
+  }
+}

@@ -1,0 +1,81 @@
+import { log } from '../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
+import { IReqFirstDisCardTip } from '../messages/interfaces';
+import { ISystemOpState } from '../turns/interfaces';
+import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
+
+/** Offers the plays that beat the target, one after the other. */
+export class CardTipBus implements ICardTipBus {
+  /** Hints as positions in the hand; searched once per target. */
+  private catche?: number[][];
+  private index = 0;
+
+  get tipable(): boolean {
+    const hints = this.hints();
+    return !hints || hints.length > 0;
+  }
+
+  AutoRun(): void {
+    if (objectMgr.Single(IAutoCardTipModel).isAuto) this.Run();
+  }
+
+  Run(): void {
+    const hints = this.hints();
+    if (!hints) return;
+    if (hints.length) {
+      const model = objectMgr.Single(ICardsSelectModel);
+      const hint = hints[this.index++ % hints.length];
+      model.selectedCardIds = hint.map(position => model.ownCardsIds[position]);
+    }
+    objectMgr.Single(ICardSelectTri).Apply();
+  }
+
+  Clear(): void {
+    this.catche = undefined;
+    this.index = 0;
+  }
+
+  private hints(): number[][] | undefined {
+    this.catche ??= this.search();
+    return this.catche;
+  }
+
+  private search(): number[][] | undefined {
+    const hand = objectMgr.Single(ICardSelectBus).takeHandCards();
+    const target = objectMgr.Single(ITargetCardsModel).cards;
+    if (!target.length) return hand.map((_, position) => [position]).reverse();
+    try {
+      return objectMgr.Single(IRules).GetGreatIndexes(hand, target);
+    } catch (error) {
+      console.error('CardTipBus.ruletip error', error);
+      return undefined;
+    }
+  }
+}
+
+/** What to lead with is the server's advice. */
+@AutoBind(ICardTipBus)
+export class CardTipBusWithServer extends CardTipBus {
+  override Run(): void {
+    if (objectMgr.Single(ITargetCardsModel).cards.length) {
+      super.Run();
+      return;
+    }
+    NetMgr.GetNet()?.Send(IReqFirstDisCardTip);
+    log('send firet');
+  }
+}
+
+@AutoBind(IAutoCardTipModel)
+export class AutoTipModel implements IAutoCardTipModel {
+  private _isAuto = false;
+
+  get isAuto(): boolean {
+    return this._isAuto && objectMgr.Single(ISystemOpState).canOperated();
+  }
+
+  set isAuto(isAuto: boolean) {
+    this._isAuto = isAuto;
+  }
+}

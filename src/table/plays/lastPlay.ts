@@ -1,0 +1,61 @@
+import { log } from '../../engine/index';
+import { AutoBind, objectMgr } from '../../framework/index';
+import { ICardSelectBus, type ICards, ICardsSelectModel, IOutCardsTri } from '../cards/interfaces';
+import { ITokenTaker } from '../messages/interfaces';
+import { IOwnTokenBus, ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import { IStateViewBus } from '../../toolkit/interfaces';
+import { IAutoOutCard, ICardTipBus, IRules, RuleType } from './interfaces';
+
+const LARGEST = 5;
+const AUTO_OUT = 1;
+const USER_OP = 2;
+
+@AutoBind(IAutoOutCard)
+export class AutoOutCard implements IAutoOutCard {
+  TryRun(cards: ICards): void {
+    const hand = objectMgr.Single(ICardSelectBus).takeHandCards();
+    if (hand.length > LARGEST) return;
+    const state = objectMgr.Single(ISystemOpState);
+    if (!state.isTrust && cards.cards.length) this.toggle(cards, objectMgr.Single(IRules).getRule(hand).type);
+    this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
+  }
+
+  private toggle(cards: ICards, type: RuleType): void {
+    const state = objectMgr.Single(ISystemOpState);
+    if (objectMgr.Single(IOwnTokenBus).Test(cards)) {
+      if (this.isOpen(type)) this.setAutoOut(true);
+      return;
+    }
+    log('auto out', state.isAutoOut, cards.cards.length, this.canClose(type));
+    if (state.isAutoOut && this.canClose(type)) this.setAutoOut(false);
+  }
+
+  private setAutoOut(on: boolean): void {
+    objectMgr.Single(ISystemOpState).isAutoOut = on;
+    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: on ? AUTO_OUT : USER_OP });
+  }
+
+  /** The hand can go in one play. */
+  private isOpen(type: RuleType): boolean {
+    return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
+  }
+
+  /** Such a hand leaves the player a choice when others play. */
+  private canClose(type: RuleType): boolean {
+    return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
+  }
+
+  private autoOut(token: number): void {
+    const isOwn = objectMgr.Single(IOwnTokenBus).Test({ id: token });
+    if (!isOwn || !objectMgr.Single(ISystemOpState).isAutoOut) return;
+    this.copyHandToSelect();
+    const tri = objectMgr.Single(IOutCardsTri);
+    if (objectMgr.Single(ICardTipBus).tipable) tri.Do();
+    else tri.Pass();
+  }
+
+  private copyHandToSelect(): void {
+    const model = objectMgr.Single(ICardsSelectModel);
+    model.selectedCardIds = [...model.ownCardsIds];
+  }
+}

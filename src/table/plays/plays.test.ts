@@ -1,0 +1,206 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { cards, faces } from '../../../tests/cards';
+import { Action, NetMgr, objectMgr } from '../../framework/index';
+import '../../registration';
+import {
+  ICardSelectTri,
+  type ICards,
+  ICardsBus,
+  ICardsSelectModel,
+  IOutCardBus,
+} from '../cards/interfaces';
+import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
+import { IOutCardOpView, ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import {
+  IAutoCardTipModel,
+  IAutoOutCard,
+  ICardTipBus,
+  ICardTypeConvert,
+  IExtraConvert,
+  IRuleCardConvert,
+  IRules,
+  ITargetCardsModel,
+  RuleType,
+} from './interfaces';
+
+const playButton = { clickable: false, onClick: new Action() };
+objectMgr.AddToNewed(IOutCardOpView, playButton);
+const panel = { state: -1 };
+objectMgr.AddToNewed(ISystemOperationView, panel);
+
+/** What goes to the server: plays by their faces, and requests for advice. */
+const sent: string[] = [];
+function Send(kind: unknown, play?: IDiscardReq) {
+  if (kind === IReqFirstDisCardTip) sent.push('?');
+  else if (kind === IDiscardReq && play) sent.push(`${faces(play.cards)} ${RuleType[play.cardType]}`);
+}
+
+const hints = objectMgr.Single(ICardTipBus);
+const selection = objectMgr.Single(ICardsSelectModel);
+
+const deal = (hand: string) => objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(hand) });
+
+/** The server has told that a seat has played, or passed. */
+function play(id: number, text = '') {
+  const own = objectMgr.Single(ICardsSelectModel).ownCards;
+  const played = cards(text).map(card => (id === 0 ? own.find(({ num }) => num === card.num)! : card));
+  const seat: ICards = { id, cards: played };
+  objectMgr.Single(IOutCardBus).MuteProcess(seat);
+  objectMgr.Single(IAutoOutCard).TryRun(seat);
+}
+
+function select(...ids: number[]) {
+  selection.selectedCardIds = ids;
+  objectMgr.Single(ICardSelectTri).Apply();
+  return playButton.clickable;
+}
+const selected = () => faces(selection.selectedCardIds.map(id => selection.ownCards[id]));
+
+beforeEach(() => {
+  vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
+  objectMgr.Single(ISystemOpState).Clear();
+  objectMgr.Single(ITargetCardsModel).Clear();
+  objectMgr.Single(IAutoCardTipModel).isAuto = false;
+  hints.Clear();
+  sent.length = 0;
+  panel.state = -1;
+});
+
+test('cards and hand types are translated for the rules and for the server', () => {
+  const convert = objectMgr.Single(IExtraConvert);
+  const engine = [
+    { num: 11, color: 3 },
+    { num: 0, color: 0 },
+    { num: 13, color: 4 },
+    { num: 13, color: 5 },
+  ].map(card => convert.toExtraModel(card));
+  expect(engine.map(({ id, type, index }) => [id, type, index])).toEqual([
+    [11, 3, 50],
+    [0, 0, 0],
+    [13, 4, 52],
+    [14, 4, 53],
+  ]);
+
+  const codes = objectMgr.Single(ICardTypeConvert);
+  const type = (hand: string) => objectMgr.Single(IRules).getRule(cards(hand)).type;
+  const sentAndBack = (hand: string) => {
+    const code = codes.toRemote(type(hand));
+    return [RuleType[type(hand)], code, RuleType[codes.toLocal(code)]];
+  };
+  expect(['', 'sb', '3334445566', '444456', '34567'].map(sentAndBack)).toEqual([
+    ['None', 0, 'None'],
+    ['KingBomb', 12, 'KingBomb'],
+    ['PlantTwo', 9, 'PlantOne'],
+    ['Four2One', 10, 'FourTwo'],
+    ['SequenceOne', 3, 'SequenceOne'],
+  ]);
+  expect([codes.toLocal(13), codes.toLocal(-1)]).toEqual([RuleType.None, RuleType.None]);
+  expect(() => codes.toRemote(Number('15'))).toThrow('rule type is invailid ');
+
+  const runs = (hand: string) =>
+    objectMgr
+      .Single(IRuleCardConvert)
+      .convertToRuleCards(cards(hand))
+      .map(run => [run.index, run.num, run.count]);
+  expect([runs('QQQ9'), runs('353'), runs('')]).toEqual([
+    [
+      [0, 9, 3],
+      [3, 6, 1],
+    ],
+    [
+      [0, 0, 1],
+      [1, 2, 1],
+      [2, 0, 1],
+    ],
+    [],
+  ]);
+});
+
+test('the play to beat is the latest of the others since the own seat acted', () => {
+  const target = () => faces(objectMgr.Single(ITargetCardsModel).cards);
+  deal('2AKQJT9876');
+  play(1, '5');
+  play(2);
+  expect(target()).toBe('5');
+  expect([select(9), select(8, 9), select()]).toEqual([true, false, false]);
+  play(0, '6');
+  expect(target()).toBe('');
+  play(1, '7');
+  play(2, '8');
+  expect(target()).toBe('8');
+  expect([select(8), select(0), select(0, 1)]).toEqual([false, true, false]);
+  play(0);
+  play(1);
+  expect(target()).toBe('');
+  expect([select(8), select(0, 1), select(4, 5, 6, 7, 8)]).toEqual([true, false, true]);
+});
+
+test('hints come round in their order, and start anew with each play', () => {
+  deal('A99887s');
+  play(2, '7');
+  const press = () => {
+    hints.Run();
+    return selected();
+  };
+  expect(hints.tipable).toBe(true);
+  expect([press(), press(), press(), press(), press()]).toEqual(['A', 's', '8', '9', 'A']);
+  play(0);
+  play(1);
+  play(2, '88');
+  expect([press(), press()]).toEqual(['99', '99']);
+  play(2, 'TT');
+  expect([hints.tipable, press()]).toEqual([false, '99']);
+
+  play(0);
+  expect(hints.tipable).toBe(true);
+  hints.Run();
+  expect(sent).toEqual(['?']);
+});
+
+test('hints come by themselves only while the player plays himself', () => {
+  const auto = objectMgr.Single(IAutoCardTipModel);
+  const state = objectMgr.Single(ISystemOpState);
+  deal('A9');
+  play(2, '7');
+  const run = () => {
+    select();
+    hints.AutoRun();
+    return selected();
+  };
+  expect(run()).toBe('');
+  auto.isAuto = true;
+  expect(run()).toBe('9');
+  state.isTrust = true;
+  expect([run(), auto.isAuto]).toEqual(['', false]);
+});
+
+// The hand before the own play, that play, what happens until the own turn, and what is then sent.
+test.each([
+  ['a hand that goes in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 1],
+  ['no legal hand', '265433', '2', ['', ''], undefined, -1],
+  ['more than five cards', 'A9876543', 'A', ['', ''], undefined, -1],
+  ['others play: the player decides', '266', '2', ['3', ''], undefined, 2],
+  ['a last card that is too weak', '63', '6', ['', '5'], ' None', 1],
+  ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 1],
+  ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 1],
+  ['a higher bomb', '25555', '2', ['', '6666'], ' None', 1],
+])('the last hand plays itself: %s', (_, hand, first, others, reply, state) => {
+  deal(hand);
+  play(0, first);
+  expect(sent).toEqual([]);
+  play(1, others[0]);
+  play(2, others[1]);
+  expect([sent, panel.state]).toEqual([reply === undefined ? [] : [reply], state]);
+});
+
+test('under trust nothing switches the last hand on or off', () => {
+  const state = objectMgr.Single(ISystemOpState);
+  state.isTrust = true;
+  deal('266');
+  play(0, '2');
+  expect(state.isAutoOut).toBe(false);
+  state.isAutoOut = true;
+  play(1, '3');
+  play(2);
+  expect([state.isAutoOut, sent]).toEqual([true, ['66 Two']]);
+});

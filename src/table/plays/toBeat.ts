@@ -1,0 +1,44 @@
+import { AutoBind, objectMgr } from '../../framework/index';
+import { type ICardModel, ICardSelectBus, type ICards, IOutCardCountBus } from '../cards/interfaces';
+import { IConfig } from '../round/interfaces';
+import { IOutCardOpViewBus, IOwnTokenBus } from '../turns/interfaces';
+import { cloneArray } from '../../rules/index';
+import { ICompareBus, IRules, ITargetCardsModel } from './interfaces';
+
+@AutoBind(ITargetCardsModel)
+export class TargetCardsModel implements ITargetCardsModel {
+  /** The latest play of each other seat since the own one acted; a pass is an empty one. */
+  private readonly _dic = new Map<number, ICardModel[]>();
+
+  /** The previous seat played last, unless it passed. */
+  get cards(): ICardModel[] {
+    for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
+      const cards = this._dic.get(seat);
+      if (cards?.length) return cards;
+    }
+    return [];
+  }
+
+  setCards(cards: ICards): void {
+    if (objectMgr.Single(IOwnTokenBus).Test(cards)) this.Clear();
+    else this._dic.set(cards.id, cloneArray(cards.cards));
+  }
+
+  Clear(): void {
+    this._dic.clear();
+  }
+}
+
+@AutoBind(ICompareBus)
+export class CompareBus implements ICompareBus {
+  Process(): void {
+    const selection = objectMgr.Single(ICardSelectBus).takeSelectCards().cards;
+    const target = objectMgr.Single(ITargetCardsModel).cards;
+    objectMgr.Single(IOutCardOpViewBus).Process(objectMgr.Single(IRules).isGreat(selection, target));
+  }
+
+  UpdateTarget(cards: ICards): void {
+    objectMgr.Single(ITargetCardsModel).setCards(cards);
+    if (cards.cards.length) objectMgr.Single(IOutCardCountBus).Inc(cards.id);
+  }
+}

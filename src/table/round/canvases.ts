@@ -1,0 +1,46 @@
+import { Component, type Kind, type Point, type SceneNode } from '../../engine/index';
+import { AJoinIn, objectMgr } from '../../framework/index';
+import { IPopEnent } from '../../hall/lobby/interfaces';
+import { AStateMark, AStateView } from '../../toolkit/index';
+import { IBgmBus } from '../seats/interfaces';
+import { AppUIType, IAppUI } from './interfaces';
+
+/** Has the state view beside it follow the canvas. */
+export class AppUIJoin extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return IAppUI;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return AStateView;
+  }
+}
+
+/** Shows its node with one canvas. A change also brings the tune, and counts as a visit of that page. */
+export class AppUIMark extends AStateMark {
+  m_type = AppUIType.None;
+
+  override isSupport(state: AppUIType): boolean {
+    const isShown = state === this.m_type;
+    const visits = objectMgr.Single(IPopEnent);
+    const page = `game_stage_${state}`;
+    objectMgr.Single(IBgmBus).PlayByType(state);
+    if (isShown) visits.Start(page);
+    else visits.End(page);
+    return isShown;
+  }
+}
+
+/** Puts the own panel at the height of the money beside it. */
+export class RePosPlayerView extends Component {
+  playerView!: SceneNode;
+  moneyView!: SceneNode;
+  offsetPos: Point = { x: 0, y: 0 };
+
+  start(): void {
+    const { playerView, moneyView, offsetPos } = this;
+    playerView.world = { x: playerView.world.x, y: moneyView.world.y };
+    const { x, y } = playerView.position;
+    playerView.position = { x: x + offsetPos.x, y: y + offsetPos.y };
+  }
+}

@@ -1,0 +1,20 @@
+import { AutoBind, objectMgr } from '../../framework/index';
+import { ActivableView } from '../../toolkit/index';
+import { IActivableViewBus } from '../../toolkit/interfaces';
+import { IPlayerBus } from '../seats/interfaces';
+import { IHomeBus, IHomeView } from './interfaces';
+
+@AutoBind(IHomeBus)
+export class HomeBus implements IHomeBus {
+  Show(show: boolean): void {
+    objectMgr.Single(IActivableViewBus).SetActive(IHomeView, show);
+    if (show) objectMgr.Single(IPlayerBus).Clear();
+  }
+}
+
+/** What the player sees between hands. */
+export class HomeView extends ActivableView implements IHomeView {
+  start(): void {
+    objectMgr.AddToNewed(IHomeView, this);
+  }
+}

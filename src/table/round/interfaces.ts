@@ -1,0 +1,131 @@
+import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework/index';
+import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
+import { IActivableView, IPopUpView, IStateView } from '../../toolkit/interfaces';
+import type { IToken } from '../turns/interfaces';
+
+/** The seats of a table, and the tokens of the two places of the bottom cards. */
+export abstract class IConfig extends IModel {
+  abstract readonly maxPlayer: number;
+  /** The large ones in the middle of the table. */
+  abstract readonly lastCardId: number;
+  /** The small strip that stays through the hand. */
+  abstract readonly lastSmallCardId: number;
+}
+
+// hall and table
+
+/** Which canvas shows. */
+export enum AppUIType {
+  None = 0,
+  Lobby = 1,
+  Game = 2,
+}
+
+/** Follows the canvas; its state is an `AppUIType`. */
+export abstract class IAppUI extends IStateView {}
+
+/** Shows with the home panel. */
+export abstract class IHomeView extends IActivableView {}
+
+export abstract class IHomeBus {
+  /** Shows the home panel, and the seats disappear; or hides it. */
+  abstract Show(show: boolean): void;
+}
+
+// start of a hand
+
+export abstract class IStartGameTri {
+  /** Starts a hand, or goes back to the one that runs. */
+  abstract Run(isReIn: boolean): void;
+}
+
+/** Goes along with the start of a hand. */
+export abstract class IReInGameModel extends IModel {
+  /** The hand was running already. */
+  isReInGame?: boolean;
+}
+
+/** Prepares the table for a hand. The observers are registered under it too. */
+export abstract class IStartGameBus {
+  abstract Do(model: IReInGameModel): void;
+}
+
+/** Shows while the player waits for others. */
+export abstract class IMatchView extends IActivableView {}
+
+/** All seats are taken: the hand begins. The observers are registered under it too. */
+export abstract class IMatchBus {
+  abstract Do(): void;
+}
+
+// during a hand
+
+/** Whether a hand runs. */
+export abstract class IGameingBus {
+  abstract Run(): void;
+  abstract Stop(): void;
+  abstract isRun(): boolean;
+}
+
+/** Clears cards, plays, tips and marks off the table. */
+export abstract class IClearBus implements IClearable {
+  abstract Clear(): void;
+}
+
+export abstract class ITableBus implements IClearable {
+  /** Clears the table and brings the home panel back. */
+  abstract Clear(): void;
+  /** The same, if a hand still counts as running although the player sits at no table. */
+  abstract TryClear(): void;
+}
+
+/** Asks whether to go back to the hall. What follows a yes is registered under it too. */
+export abstract class IQuitGameTri {
+  abstract Run(): void;
+}
+
+// settlement
+
+/** A hand as it ended for the own seat. Amounts are in yuan. */
+export abstract class IFinishModel extends IModel {
+  /** 0 won, 1 lost. */
+  abstract win: number;
+  abstract money: number;
+  /** What the video brings. */
+  abstract vedioMoney: number;
+  abstract gold: IGold;
+  /** The window closes only by way of the video. */
+  abstract isCloseActive: boolean;
+}
+
+/** Ends a hand. The observers are registered under it too; one that fails does not stop the others. */
+export abstract class IFinishBus extends IProcesser<IFinishModel> {}
+
+/** Who has played out first in the last hand; -1 before the first settlement. */
+export abstract class IWinToken implements IToken {
+  abstract id: number;
+}
+
+export abstract class IWinBus {
+  /** Whether a seat is on the side of the one that has played out. */
+  abstract isWin(winToken: number, token: number): boolean;
+  /** The same as a state: 0 won, 1 lost. */
+  abstract getWin(winToken: number, token: number): number;
+}
+
+/** The settlement window, for those who open and close it. */
+export abstract class FinishPopupView extends IPopUpView {}
+
+/** The state is 0 for a win and 1 for a loss. */
+export abstract class IFinishView extends IStateView {
+  abstract set money(v: string);
+  abstract set videoMoney(v: string);
+  abstract get diamond(): IGoldView;
+}
+
+export abstract class IFinishViewBus extends IProcesser1<IFinishModel, IFinishView> {}
+
+/** Red packets that fly from the losers to the winners. */
+export abstract class IFinishRedEffect {
+  abstract Play(win: number): void;
+}

@@ -1,0 +1,49 @@
+import { Component } from '../../engine/index';
+import { AutoBind, AutoLoad, type IBinder, objectMgr } from '../../framework/index';
+import { APopupView } from '../../toolkit/index';
+import { IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit/interfaces';
+import { OperationView } from '../turns/operationView';
+import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
+
+@AutoBind(IQuitGameTri)
+export class QuitGameTri implements IQuitGameTri {
+  Run(): void {
+    if (objectMgr.Single(IGameingBus).isRun()) objectMgr.Single(IToastBus).Show('游戏中不能离开');
+    else objectMgr.Single(IPopUpBus).SetActiveImmediately(QuitTipPopView, true);
+  }
+}
+
+@AutoLoad()
+export class QuitGameTriBinder implements IBinder {
+  Bind(): void {
+    objectMgr.AddToNewed(IQuitGameTri, new ShowLobby());
+  }
+}
+
+class ShowLobby implements IQuitGameTri {
+  Run(): void {
+    objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Lobby });
+  }
+}
+
+export class QuitTipPopView extends APopupView {
+  override getType(): PopupType {
+    return QuitTipPopView;
+  }
+}
+
+/** The yes to the question. */
+export class QuitGamePopBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => {
+      for (const observer of objectMgr.GetNewedObjects(IQuitGameTri)) observer.Run();
+      objectMgr.Single(IPopUpBus).SetActiveImmediately(QuitTipPopView, false);
+    });
+  }
+}
+
+export class QuitGameBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(IQuitGameTri).Run());
+  }
+}

@@ -1,0 +1,59 @@
+import { animate, build, Component, type Prefab, type SceneNode } from '../../engine/index';
+import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework/index';
+import { ISoundBus } from '../../toolkit/interfaces';
+import { ITokenViewBus } from '../turns/interfaces';
+import { IFinishRedEffect, IWinBus } from './interfaces';
+
+@AutoBind(IFinishRedEffect)
+export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> implements IFinishRedEffect {
+  Play(win: number): void {
+    this.v?.Play(win);
+  }
+}
+
+/** Has copies of a prefab fly from one node to another, one after the other. */
+export class ParticleAnim extends Component {
+  itemPrefab!: Prefab;
+  effectCount = 10;
+  /** Seconds between two of them, and in the air. */
+  animTime = 0.5;
+
+  Play(from: SceneNode, to: SceneNode): void {
+    let left = this.effectCount;
+    const timer = this.every(this.animTime, () => {
+      this.fly(from, to);
+      left--;
+      if (left <= 0) timer.stop();
+    });
+  }
+
+  private fly(from: SceneNode, to: SceneNode): void {
+    const piece = build(this.itemPrefab);
+    this.node.put(piece);
+    piece.world = from.world;
+    animate(piece)
+      .to({ world: to.world }, this.animTime)
+      .call(() => piece.destroy())
+      .go();
+  }
+}
+
+export class FinishRedEffect extends Component implements IFinishRedEffect {
+  /** One at each seat. */
+  nodes: SceneNode[] = [];
+
+  start(): void {
+    ProxyHelper.AddTo(IFinishRedEffect, this);
+  }
+
+  Play(win: number): void {
+    const seats = objectMgr.Single(ITokenViewBus);
+    const sides = objectMgr.Single(IWinBus);
+    const isWinner = (node: SceneNode) => sides.isWin(win, seats.getToken(node));
+    const particles = this.node.get(ParticleAnim);
+    for (const loser of this.nodes.filter(node => !isWinner(node))) {
+      for (const winner of this.nodes.filter(isWinner)) particles?.Play(loser, winner);
+    }
+    this.after(0.7, () => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }));
+  }
+}

@@ -1,0 +1,75 @@
+import { ITableInfoBus } from '../../connection/interfaces';
+import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework/index';
+import { ITargetCardsModel } from '../plays/interfaces';
+import { IActivableViewBus } from '../../toolkit/interfaces';
+import { ICardSelectBus, ICardsBus, IOutCardBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { IScore, ISimpleAIChatBus } from '../seats/interfaces';
+import {
+  ICardCountAnimViewBus,
+  ICardCountBus,
+  ICountDownBus,
+  IMasterView,
+  IMasterViewBus,
+  ISystemOpBus,
+  ISystemOpState,
+  IUserOperationBus,
+  IUserOperationTipBus,
+} from '../turns/interfaces';
+import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
+
+@AutoBind(IGameingBus)
+export class GamingBus implements IGameingBus {
+  private _isRun = false;
+
+  Run(): void {
+    this._isRun = true;
+  }
+
+  Stop(): void {
+    this._isRun = false;
+  }
+
+  isRun(): boolean {
+    return this._isRun;
+  }
+}
+
+const NOBODY = { id: -1 };
+
+@AutoBind(IClearBus)
+export class ClearBus implements IClearBus {
+  Clear(): void {
+    objectMgr.Single(ICardsBus).Clear();
+    objectMgr.Single(ICardSelectBus).ClearView();
+    objectMgr.Single(IOutCardBus).Clear();
+    objectMgr.Single(IUserOperationTipBus).Clear();
+    objectMgr.Single(ISystemOpBus).Clear();
+    for (const view of objectMgr.GetNewedObjects(IShowCardsView)) view.Clear();
+    objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, NOBODY);
+    objectMgr.Single(IScore).value = 0;
+    objectMgr.Single(ISystemOpState).Clear();
+    objectMgr.Single(ISimpleAIChatBus).Clear();
+    objectMgr.Single(ITargetCardsModel).Clear();
+    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus)); // seats may be warned of again
+  }
+}
+
+@AutoBind(ITableBus)
+export class TableBus implements ITableBus {
+  Clear(): void {
+    objectMgr.Single(IClearBus).Clear();
+    objectMgr.Single(IHomeBus).Show(true);
+    objectMgr.Single(IGameingBus).Stop();
+    objectMgr.Single(ICardCountBus).Show(false);
+    objectMgr.Single(ICountDownBus).Clear();
+    objectMgr.Single(IUserOperationBus).Process({ ...NOBODY, state: -1 });
+    objectMgr.Single(IRecorderBus).openRecorderView(false);
+    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
+  }
+
+  TryClear(): void {
+    if (objectMgr.Single(ITableInfoBus).isInTable) return;
+    const isWaiting = objectMgr.GetNewedObjects(IMatchView).some(view => view.active);
+    if (isWaiting || objectMgr.Single(IGameingBus).isRun()) this.Clear();
+  }
+}

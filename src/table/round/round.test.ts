@@ -1,0 +1,242 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { buttons, matching, own, settlement, startButton, table } from '../../../tests/places';
+import { IUserInfoProto } from '../../account/interfaces';
+import { ITableInfo } from '../../connection/interfaces';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
+import { NetMgr, objectMgr } from '../../framework/index';
+import '../../registration';
+import { AdRewardBinder } from '../../hall/settlement/messages';
+import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { ITaskHandler } from '../../hall/wheel/interfaces';
+import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
+import { IGameEvent, IPopEnent } from '../../hall/lobby/interfaces';
+import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { scenes } from '../../scenes/index';
+import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit/index';
+import { ICardsBus } from '../cards/interfaces';
+import { IEnterRoomReq } from '../messages/interfaces';
+import {
+  IBgmBus,
+  IMoneyTipsModel,
+  IOwnUserModel,
+  IPlayerBus,
+  IPlayersModel,
+  IScore,
+} from '../seats/interfaces';
+import { ICardCountBus, ICountDownBus, IMasterModel, IUserOperationBus } from '../turns/interfaces';
+import {
+  AppUIType,
+  FinishPopupView,
+  IFinishBus,
+  type IFinishModel,
+  IFinishRedEffect,
+  IGameingBus,
+  IHomeBus,
+  IMatchView,
+  IQuitGameTri,
+  IStartGameTri,
+  ITableBus,
+  IWinBus,
+} from './interfaces';
+import { QuitGameTriBinder } from './quit';
+import { FinishBinder } from './settlement';
+import { StartGameBinder } from './start';
+
+const Send = vi.fn();
+vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
+const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
+for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder, AdRewardBinder]) new Binder().Bind();
+
+const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
+const strip = `${table}/LastCards/View/List/Strip`;
+const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
+const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
+const sent = () => Send.mock.calls.map(([type]) => type);
+
+/** Three bottom cards in their strip, a card in the own hand, and seats that show. */
+async function lay(): Promise<void> {
+  const cards = [{ num: 3, color: 1 }];
+  for (const id of [0, 4]) objectMgr.Single(ICardsBus).Process({ id, cards });
+  objectMgr.Single(IPlayerBus).Show();
+  await pass(0.4);
+  expect(alphas()).toEqual([1, 1, 1]);
+}
+const inHand = () =>
+  find(`${own}/PlayerCardsViewDrag_Sorted/Rows`).children.flatMap(row => row.children).length;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  await boot(scenes, 'main');
+  await pass(1.1); // touches count from now on
+  vi.clearAllMocks();
+});
+
+test.each([false, true])('start of a hand; it runs already: %s', async isReIn => {
+  objectMgr.Single(IOwnUserModel).diamond = 7;
+  const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
+  await lay();
+  if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
+  else tap(startButton);
+  expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
+  await pass(0.1);
+  expect(shown(startButton)).toBe(false);
+  expect(shown(matching)).toBe(!isReIn);
+  expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
+  expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
+  expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
+  expect(update).toHaveBeenCalledTimes(1);
+  expect(sent()).not.toContain(IEnterRoomReq);
+  await pass(0.15);
+  expect(sent()).toContain(IEnterRoomReq);
+});
+
+test.each([
+  { at: 'a table', runs: true, waits: true, home: false },
+  { at: '', runs: false, waits: false, home: false },
+  { at: '', runs: true, waits: false, home: true },
+  { at: '', runs: false, waits: true, home: true },
+])('a login back at "$at", a hand running: $runs, waiting: $waits', async ({ at, runs, waits, home }) => {
+  const game = objectMgr.Single(IGameingBus);
+  objectMgr.Single(ITableInfo).id = at;
+  objectMgr.Single(IHomeBus).Show(false);
+  objectMgr.Single(IActivableViewBus).SetActive(IMatchView, waits);
+  if (runs) game.Run();
+  await lay();
+  objectMgr.Single(ICardCountBus).Show(true);
+  objectMgr.Single(ICountDownBus).Process({ id: 1, lastTime: 9 });
+  objectMgr.Single(IUserOperationBus).MasterState(0);
+  objectMgr.Single(IScore).value = 2;
+
+  objectMgr.Single(ITableBus).TryClear();
+  const left = ['CardCountView/View', 'CountDownView/View'].map(view => shown(`${seats[1]}/${view}`));
+  expect(shown(startButton)).toBe(home);
+  expect([...left, shown(buttons.call0)]).toEqual(Array(3).fill(!home));
+  expect(shown(matching)).toBe(waits && !home);
+  expect(inHand()).toBe(home ? 0 : 1);
+  expect(alphas()).toEqual(home ? [0, 0, 0] : [1, 1, 1]);
+  expect(objectMgr.Single(IScore).value).toBe(home ? 0 : 2);
+  expect(find(strip).children.length).toBe(1);
+  expect(game.isRun()).toBe(runs && !home);
+  game.Stop();
+  objectMgr.Single(ITableInfo).id = '';
+});
+
+test('each canvas has its tune, and counts as a page', async () => {
+  const tune = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
+  const visits: string[] = [];
+  const pages = objectMgr.Single(IPopEnent);
+  vi.spyOn(pages, 'Start').mockImplementation(name => void visits.push(`+${name}`));
+  vi.spyOn(pages, 'End').mockImplementation(name => void visits.push(`-${name}`));
+  objectMgr.Single(IStartGameTri).Run(true);
+  expect(tune.mock.calls.flat()).toEqual([AppUIType.Game, AppUIType.Game]);
+  expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
+
+  // The way back, which has no button yet.
+  const quit = objectMgr.Single(IQuitGameTri);
+  const question = 'GameCanvas_used/View/PopUps/QuitPopUp/PopUpView/View';
+  const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
+  objectMgr.Single(IGameingBus).Run();
+  quit.Run();
+  expect([toast.mock.lastCall, shown(question)]).toEqual([['游戏中不能离开'], false]);
+  objectMgr.Single(IGameingBus).Stop();
+  quit.Run();
+  await pass(0.3);
+  tap(`${question}/Anim/Node/OkBtn`);
+  expect([question, 'GameCanvas_used/View', 'HallCanvas-used/Lobby'].map(shown)).toEqual([
+    false,
+    false,
+    true,
+  ]);
+});
+
+test.each([
+  // landlord, who has played out, who wins
+  [0, 0, [0]],
+  [1, 1, [1]],
+  [1, 2, [0, 2]],
+  [2, 0, [0, 1]],
+])('landlord %i, seat %i plays out: %j win', (landlord, first, winners) => {
+  objectMgr.Single(IMasterModel).id = landlord;
+  const sides = objectMgr.Single(IWinBus);
+  expect([0, 1, 2].filter(seat => sides.isWin(first, seat))).toEqual(winners);
+  expect(sides.getWin(first, 0)).toBe(winners.includes(0) ? 0 : 1);
+});
+
+const result: IFinishModel = { win: 0, money: 2, vedioMoney: 1.5, gold: { gold: 5 }, isCloseActive: false };
+
+test('a settlement reaches all who wait for it, though one of them fails', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
+  vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive').mockImplementationOnce(() => {
+    throw new Error('no such window');
+  });
+  const [page, end] = [
+    vi.spyOn(objectMgr.Single(IPopEnent), 'Start'),
+    vi.spyOn(objectMgr.Single(IGameEvent), 'End'),
+  ];
+  const tasks = vi.spyOn(objectMgr.Single(ITaskHandler), 'reqTaskList');
+  objectMgr.Single(ICardCountBus).Show(true);
+  objectMgr.Single(IFinishBus).Process({ ...result, win: 1 });
+  expect(log).toHaveBeenCalledTimes(1);
+  expect(shown(`${seats[1]}/CardCountView/View`)).toBe(false);
+  expect(sounds.mock.lastCall).toEqual([{ url: 'audios/game/sound/finish1' }]);
+  expect(tasks).toHaveBeenCalledTimes(1);
+  expect(page).toHaveBeenCalledWith('FinishPopupView_loss');
+  expect(end).toHaveBeenCalledWith(false);
+});
+
+test('the result leads back to the hall', async () => {
+  const looks = `${settlement}/Anim/Node/Looks`;
+  const closing = vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive');
+  const tune = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
+  objectMgr.Single(IPlayersModel).array = [{ id: 1, info: { name: '牌友', money: 3.5 } }];
+  objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: 1 }];
+  objectMgr.Single(IHomeBus).Show(false);
+  await lay();
+  objectMgr.Single(IFinishBus).Process(result);
+  expect(shown(settlement)).toBe(false);
+  expect(closing).toHaveBeenLastCalledWith(FinishPopupView, false);
+  await pass(0.5);
+  expect([shown(`${looks}/Win`), shown(`${looks}/Loss`)]).toEqual([true, false]);
+  const amounts = ['Win/money', 'Loss/money', 'Win/GoldView/goldTxt'].map(label => text(`${looks}/${label}`));
+  expect(amounts).toEqual(['1.50元', '-1.50元', '5']);
+
+  tap(buttons.close);
+  const panel = `${seats[1]}/PlayerView`;
+  expect(text(`${panel}/GoldTipView/View/goldTxt_loss`)).toBe('-2.00元');
+  expect(text(`${panel}/UserView_R/Money/moneyTxt`)).toBe('3.5');
+  expect(inHand()).toBe(0);
+  expect(sent()).toContain(IUserInfoProto);
+  expect(tune).toHaveBeenLastCalledWith(AppUIType.Lobby);
+  await pass(1.4);
+  expect(shown(startButton)).toBe(false);
+  await pass(0.2);
+  expect(shown(startButton)).toBe(true);
+  expect(alphas()).toEqual([0, 0, 0]);
+});
+
+test('the video brings its reward; who skips it leaves', async () => {
+  objectMgr.GetNewedObjects(IAdRewardBus)[0].type = 'settle-1';
+  objectMgr.Single(IFinishBus).Process(result);
+  await pass(0.3);
+  const outcome = (isWatched: boolean) => {
+    const button = find(`${settlement}/Anim/Node/Looks/Win/videoBtn`);
+    for (const reaction of button.getAll(AAdFinish)) reaction.onAdFinish(isWatched);
+    return shown(settlement);
+  };
+  expect(outcome(true)).toBe(true);
+  expect(Send.mock.calls).toContainEqual([IAdRewardReq, { type: 'settle-1' }]);
+  expect(outcome(false)).toBe(false);
+});
+
+test('red packets fly from the losers to the winners', async () => {
+  objectMgr.Single(IMasterModel).id = 1;
+  objectMgr.Single(IFinishRedEffect).Play(1);
+  const packets = () => find(`${table}/FinishRedEffect`).children;
+  await pass(0.75);
+  expect(packets().length).toBe(2);
+  expect(sounds.mock.calls).toEqual([[{ url: 'audios/core/guideRedPackage' }]]);
+  await pass(4.7);
+  expect(packets().length).toBe(2);
+  await pass(0.3);
+  expect(packets().length).toBe(0);
+});

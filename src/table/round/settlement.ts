@@ -1,0 +1,137 @@
+import { log } from '../../engine/index';
+import { AutoBind, AutoLoad, getTypeName, type IBinder, IForeacher, objectMgr } from '../../framework/index';
+import { ITaskHandler } from '../../hall/wheel/interfaces';
+import { IPopupCloseBus } from '../../hall/rewards/interfaces';
+import { IGameEvent, IPopEnent } from '../../hall/lobby/interfaces';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { IChatsViewTri, IGameSound } from '../seats/interfaces';
+import { ICardCountBus, ICountDownBus, IMasterModel, ISystemOpBus } from '../turns/interfaces';
+import {
+  FinishPopupView,
+  IFinishBus,
+  type IFinishModel,
+  IFinishView,
+  IFinishViewBus,
+  IWinBus,
+  IWinToken,
+} from './interfaces';
+
+@AutoBind(IWinToken)
+export class WinToken implements IWinToken {
+  id = -1;
+}
+
+@AutoBind(IWinBus)
+export class WinBus implements IWinBus {
+  /** The landlord wins alone; if a farmer plays out, both of them win. */
+  isWin(winToken: number, token: number): boolean {
+    const { id: landlord } = objectMgr.Single(IMasterModel);
+    return (winToken === landlord) === (token === landlord);
+  }
+
+  getWin(winToken: number, token: number): number {
+    return this.isWin(winToken, token) ? 0 : 1;
+  }
+}
+
+@AutoBind(IFinishBus)
+export class FinishBus implements IFinishBus {
+  Process(model: IFinishModel): void {
+    for (const observer of objectMgr.GetNewedObjects(IFinishBus)) {
+      try {
+        observer.Process(model);
+      } catch (error) {
+        console.error(error);
+      }
+    }
+  }
+}
+
+@AutoLoad()
+export class FinishBinder implements IBinder {
+  Bind(): void {
+    log('bind');
+    for (const observer of [
+      ShowFinishWindow,
+      ClaerOpView,
+      StopGame,
+      ClearCountDown,
+      HideCardCountView,
+      PlayFinishSound,
+      TaskGameFinish,
+      HideChat,
+      AnalizeFinish,
+      AnalizeFinish2,
+      WinRepeatedlyGameFinish,
+    ]) {
+      objectMgr.AddToNewed(IFinishBus, new observer());
+    }
+  }
+}
+
+/** The window is painted at once and opens when its turn has come. */
+class ShowFinishWindow implements IFinishBus {
+  Process(model: IFinishModel): void {
+    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
+    objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
+    objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
+  }
+}
+
+class ClaerOpView implements IFinishBus {
+  Process(): void {
+    objectMgr.Single(ISystemOpBus).Clear();
+  }
+}
+
+/** The hand has stopped when its result came. */
+class StopGame implements IFinishBus {
+  Process(): void {}
+}
+
+class ClearCountDown implements IFinishBus {
+  Process(): void {
+    objectMgr.Single(ICountDownBus).Clear();
+  }
+}
+
+class HideCardCountView implements IFinishBus {
+  Process(): void {
+    objectMgr.Single(ICardCountBus).Show(false);
+  }
+}
+
+class PlayFinishSound implements IFinishBus {
+  Process({ win }: IFinishModel): void {
+    objectMgr.Single(IGameSound).Play(`finish${win}`);
+  }
+}
+
+class TaskGameFinish implements IFinishBus {
+  Process(): void {
+    objectMgr.Single(ITaskHandler).reqTaskList();
+  }
+}
+
+class HideChat implements IFinishBus {
+  Process(): void {
+    objectMgr.Single(IChatsViewTri).Close();
+  }
+}
+
+class AnalizeFinish implements IFinishBus {
+  Process({ win }: IFinishModel): void {
+    objectMgr.Single(IPopEnent).Start(`${getTypeName(FinishPopupView)}_${win === 0 ? 'win' : 'loss'}`);
+  }
+}
+
+class AnalizeFinish2 implements IFinishBus {
+  Process({ win }: IFinishModel): void {
+    objectMgr.Single(IGameEvent).End(win === 0);
+  }
+}
+
+/** The reward for a row of wins offers itself when the window closes. */
+class WinRepeatedlyGameFinish implements IFinishBus {
+  Process(): void {}
+}

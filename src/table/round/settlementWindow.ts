@@ -1,0 +1,95 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { Component, log } from '../../engine/index';
+import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
+import { AStateView, type FormatText } from '../../toolkit/index';
+import { IPopUpBus } from '../../toolkit/interfaces';
+import { IBgmBus, IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus } from '../seats/interfaces';
+import { IReachTipBus } from '../turns/interfaces';
+import {
+  AppUIType,
+  FinishPopupView,
+  IClearBus,
+  type IFinishModel,
+  IFinishView,
+  IFinishViewBus,
+  IHomeBus,
+} from './interfaces';
+
+@AutoBind(IFinishViewBus)
+export class FinishViewBus implements IFinishViewBus {
+  Process({ money, vedioMoney, gold, win }: IFinishModel, view: IFinishView): void {
+    const yuan = objectMgr.Single(IMoneyFormator);
+    view.money = yuan.format(money);
+    view.videoMoney = yuan.format(vedioMoney);
+    objectMgr.Single(IGoldViewBus).Process(gold, view.diamond);
+    view.state = win;
+  }
+}
+
+export class FinishView extends Component implements IFinishView {
+  /** One in each look. */
+  videoMoneyTxts: FormatText[] = [];
+  diamondView!: IGoldView & Component;
+
+  start(): void {
+    objectMgr.AddToNewed(IFinishView, this);
+  }
+
+  /** The tips at the seats tell it. */
+  set money(_v: string) {}
+
+  set videoMoney(v: string) {
+    for (const label of this.videoMoneyTxts) label.setString(0, v);
+  }
+
+  get diamond(): IGoldView {
+    return this.diamondView;
+  }
+
+  set state(v: number) {
+    const looks = this.node.get(AStateView);
+    if (looks) looks.state = v;
+  }
+}
+
+/** The video was watched: asks for what it brings. */
+export class FinishReward extends AAdFinish {
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) return;
+    log('FinishReward');
+    const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
+    NetMgr.GetNet()?.Send(IAdRewardReq, { type });
+  }
+}
+
+/** The video was skipped: the player keeps the ordinary result. */
+export class FinishNotReward extends AAdFinish {
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
+  }
+}
+
+/** In milliseconds: the player reads the money tips first. */
+const HOME = 1500;
+
+/** Leads from the closed window back to the home panel. */
+export class FinishShowTip extends Component {
+  start(): void {
+    objectMgr
+      .Single(IPopUpBus)
+      .GetPopup(FinishPopupView)
+      ?.onClose.Add(() => this.leave());
+  }
+
+  private leave(): void {
+    objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
+    objectMgr.Single(IPlayerBus).ProcessPlayers();
+    objectMgr.Single(IClearBus).Clear();
+    objectMgr.Single(IReachTipBus).Run();
+    setTimeout(() => objectMgr.Single(IHomeBus).Show(true), HOME);
+    NetMgr.GetNet()?.Send(IUserInfoProto);
+    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
+  }
+}

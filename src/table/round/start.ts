@@ -1,0 +1,123 @@
+import { Component, log, type SceneNode } from '../../engine/index';
+import { AutoBind, AutoLoad, type IBinder, NetMgr, objectMgr } from '../../framework/index';
+import { IGoldBus } from '../../hall/rewards/interfaces';
+import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { IActivableViewBus, IStateViewBus } from '../../toolkit/interfaces';
+import { ICardsBus } from '../cards/interfaces';
+import { IEnterRoomReq } from '../messages/interfaces';
+import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
+import { OperationView } from '../turns/operationView';
+import {
+  AppUIType,
+  IAppUI,
+  IHomeBus,
+  IMatchView,
+  type IReInGameModel,
+  IStartGameBus,
+  IStartGameTri,
+} from './interfaces';
+
+// In milliseconds after the touch: the table is ready before the server can answer.
+const PREPARE = 50;
+const ASK = 200;
+
+@AutoBind(IStartGameTri)
+export class StartGameTri implements IStartGameTri {
+  Run(isReIn: boolean): void {
+    objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
+    setTimeout(() => NetMgr.GetNet()?.Send(IEnterRoomReq), ASK);
+  }
+}
+
+@AutoBind(IStartGameBus)
+export class StartGameBus implements IStartGameBus {
+  Do(model: IReInGameModel): void {
+    new CloseLobby().Do();
+    setTimeout(() => {
+      for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
+    }, PREPARE);
+  }
+}
+
+class CloseLobby implements IStartGameBus {
+  Do(): void {
+    log('CloseLobby');
+    objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Game });
+  }
+}
+
+/** What a start does to the table. A hand that runs already keeps its seats and cards. */
+@AutoLoad()
+export class StartGameBinder implements IBinder {
+  Bind(): void {
+    for (const observer of [
+      CloseHomeBus,
+      StartMatch,
+      HidePlayerView,
+      ClearLastCardView,
+      UpdateWithdrawProcess,
+      UpdateGold,
+    ]) {
+      objectMgr.AddToNewed(IStartGameBus, new observer());
+    }
+  }
+}
+
+class CloseHomeBus implements IStartGameBus {
+  Do(): void {
+    objectMgr.Single(IHomeBus).Show(false);
+  }
+}
+
+class StartMatch implements IStartGameBus {
+  Do({ isReInGame }: IReInGameModel): void {
+    if (!isReInGame) objectMgr.Single(IActivableViewBus).SetActive(IMatchView, true);
+  }
+}
+
+class HidePlayerView implements IStartGameBus {
+  Do({ isReInGame }: IReInGameModel): void {
+    if (!isReInGame) objectMgr.Single(IPlayerBus).Clear();
+  }
+}
+
+class ClearLastCardView implements IStartGameBus {
+  Do({ isReInGame }: IReInGameModel): void {
+    if (!isReInGame) objectMgr.Single(ICardsBus).ClearLast();
+  }
+}
+
+class UpdateWithdrawProcess implements IStartGameBus {
+  Do(): void {
+    objectMgr.Single(IWithdrawProcessBus).Update();
+  }
+}
+
+class UpdateGold implements IStartGameBus {
+  Do(): void {
+    const { diamond = 0 } = objectMgr.Single(IOwnUserModel);
+    objectMgr.Single(IGoldBus).Process({ gold: diamond });
+  }
+}
+
+export class StartGameBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(IStartGameTri).Run(false));
+  }
+}
+
+/** Gives a button another text after its first click. */
+export class ChangeBtnTxt extends Component {
+  preNode!: SceneNode;
+  curNode!: SceneNode;
+
+  start(): void {
+    this.curNode.active = false;
+    this.node.get(OperationView)?.onClick.Add(() =>
+      setTimeout(() => {
+        this.preNode.active = false;
+        this.curNode.active = true;
+      }, 1000),
+    );
+  }
+}

@@ -1,0 +1,102 @@
+import { expect, test, vi } from 'vitest';
+import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine/index';
+import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
+import { objectMgr } from '../../../framework/index';
+import '../../../registration';
+import { ActivableView } from '../../../toolkit/index';
+import { IGameingBus } from '../../round/interfaces';
+import { OperationView } from '../../turns/operationView';
+import { TokenView } from '../../turns/tokens';
+import {
+  ChatBtn,
+  ChatDialogItemView,
+  ChatDialogOpenBtn,
+  ChatInit,
+  ChatsActiveJoin,
+  ChatsView,
+  ChatView,
+} from './chat';
+import { IChatBus } from '../interfaces';
+import { SimpleAIChatBus } from '../smallTalk';
+
+const touchable = (...parts: Part[]) => [
+  part(Button),
+  part(OperationView, { btn: ref('.', Button) }),
+  ...parts,
+];
+const bubble = (id: number) =>
+  prefab({
+    name: `Seat${id}`,
+    with: [part(TokenView, { id }), part(Label), part(ChatView, { msgTxt: ref('.', Label) })],
+  });
+const phrase = (m_id: number) =>
+  prefab({
+    name: `Phrase${m_id}`,
+    pos: [0, 100 * m_id],
+    size: [400, 90],
+    with: touchable(part(ChatDialogItemView, { m_id, msgTxt: ref('text', Label) }), part(ChatBtn)),
+    kids: [{ name: 'text', with: [part(Label)] }],
+  });
+const scene = prefab({
+  kids: [
+    {
+      name: 'Chat',
+      with: [part(CanvasRoot), part(ChatInit)],
+      kids: [
+        bubble(0),
+        bubble(1),
+        prefab({ name: 'Open', pos: [0, -300], size: [100, 100], with: touchable(part(ChatDialogOpenBtn)) }),
+        {
+          name: 'Dialog',
+          with: [
+            part(ActivableView, { viewNode: ref('Chat/Dialog/View') }),
+            part(ChatsActiveJoin),
+            part(ChatsView, { parentNode: ref('Chat/Dialog/View') }),
+          ],
+          kids: [{ name: 'View', kids: [phrase(3), phrase(1)] }],
+        },
+      ],
+    },
+  ],
+});
+
+test('the player says one of the phrases, during a hand', async () => {
+  await boot({ scene }, 'scene');
+  await run(0.05);
+  const dialog = 'Chat/Dialog/View';
+  expect(text(`${dialog}/Phrase3/text`)).toBe('这牌神仙来了都打不赢');
+  tap('Chat/Open');
+  expect(shown(dialog)).toBe(false);
+  objectMgr.Single(IGameingBus).Run();
+  tap('Chat/Open');
+  tap(`${dialog}/Phrase1`);
+  expect([text('Chat/Seat0'), text('Chat/Seat1'), shown(dialog)]).toEqual([
+    '阁下打牌，真是大开眼界',
+    '',
+    false,
+  ]);
+  tap('Chat/Open');
+  expect(shown(dialog)).toBe(true);
+  drag([{ x: 10, y: 10 }]);
+  expect(shown(dialog)).toBe(false);
+});
+
+test('whoever does not have to act may talk, until the next play', () => {
+  vi.useFakeTimers();
+  const said = vi.spyOn(objectMgr.Single(IChatBus), 'Process').mockReturnValue();
+  const talk = new SimpleAIChatBus();
+  const speakers = (acting: number) => {
+    said.mockClear();
+    for (let i = 0; i < 100; i++) {
+      talk.Chat({ id: acting, lastTime: 15 });
+      vi.advanceTimersByTime(1900);
+      expect(said.mock.calls.length).toBe(0);
+    }
+    for (let i = 0; i < 100; i++) {
+      talk.Chat({ id: acting, lastTime: 15 });
+      vi.advanceTimersByTime(15000);
+    }
+    return new Set(said.mock.calls.map(([{ id }]) => id));
+  };
+  expect([0, 1, 2].map(speakers)).toEqual([new Set([1, 2]), new Set([2]), new Set([1])]);
+});

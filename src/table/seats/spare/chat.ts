@@ -1,0 +1,175 @@
+import { Component, type Kind, type Label, stage } from '../../../engine/index';
+import {
+  AJoinIn,
+  AutoBind,
+  FromChildCollectionView,
+  IForeacher,
+  IIdFilter,
+  objectMgr,
+} from '../../../framework/index';
+import { ActivableView, AnimView } from '../../../toolkit/index';
+import { IActivableViewBus } from '../../../toolkit/interfaces';
+import { IGameingBus } from '../../round/interfaces';
+import { ITokenViewBus } from '../../turns/interfaces';
+import { OperationView } from '../../turns/operationView';
+import {
+  IChatBus,
+  type IChatModel,
+  IChatsActiveView,
+  IChatsModel,
+  IChatsView,
+  IChatsViewBus,
+  IChatsViewTri,
+  IChatView,
+  IChatViewBus,
+} from '../interfaces';
+
+const phrases = [
+  '快点啊，等的你锅都糊了',
+  '阁下打牌，真是大开眼界',
+  '和你合作真是太愉快了',
+  '这牌神仙来了都打不赢',
+];
+
+@AutoBind(IChatsModel)
+export class ChatsModel implements IChatsModel {
+  array: IChatModel[] = phrases.map(message => ({ id: 0, message }));
+
+  getChat(id: number): IChatModel | undefined {
+    return this.array.find(chat => chat.id === id);
+  }
+}
+
+@AutoBind(IChatBus)
+export class ChatBus implements IChatBus {
+  Process(modle: IChatModel): void {
+    objectMgr.Single(IForeacher).Model(IChatView, IIdFilter, IChatViewBus, modle);
+  }
+}
+
+@AutoBind(IChatViewBus)
+export class ChatViewBus implements IChatViewBus {
+  Process({ message }: IChatModel, view: IChatView): void {
+    view.message = message;
+    view.anim?.Play();
+  }
+}
+
+/** Each item shows the phrase that it is numbered for. */
+@AutoBind(IChatsViewBus)
+export class ChatsViewBus implements IChatsViewBus {
+  Process({ array: chats }: IChatsModel): void {
+    const painter = objectMgr.Single(IChatViewBus);
+    for (const dialog of objectMgr.GetNewedObjects(IChatsView)) {
+      for (const item of dialog.array.slice(0, chats.length)) {
+        const chat = chats[item.id];
+        if (chat) painter.Process(chat, item);
+      }
+    }
+  }
+}
+
+@AutoBind(IChatsViewTri)
+export class ChatsViewTri implements IChatsViewTri {
+  private active = false;
+
+  Run(): void {
+    this.set(!this.active && objectMgr.Single(IGameingBus).isRun());
+  }
+
+  Close(): void {
+    this.set(false);
+  }
+
+  private set(active: boolean): void {
+    this.active = active;
+    objectMgr.Single(IActivableViewBus).SetActive(IChatsActiveView, active);
+  }
+}
+
+/** The bubble of a seat. */
+export class ChatView extends Component implements IChatView {
+  msgTxt!: Label;
+
+  get id(): number {
+    return objectMgr.Single(ITokenViewBus).getToken(this.node);
+  }
+
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  set message(v: string) {
+    this.msgTxt.text = v;
+  }
+
+  start(): void {
+    objectMgr.AddToNewed(IChatView, this);
+  }
+}
+
+/** A phrase to choose. */
+export class ChatDialogItemView extends ChatView {
+  /** Which one. */
+  m_id = 0;
+
+  override get id(): number {
+    return this.m_id;
+  }
+
+  override start(): void {}
+}
+
+export class ChatsView extends FromChildCollectionView<ChatView> implements IChatsView {
+  onLoad(): void {
+    objectMgr.AddToNewed(IChatsView, this);
+  }
+
+  protected getItemViewType(): Kind<ChatView> {
+    return ChatView;
+  }
+}
+
+export class ChatsActiveJoin extends AJoinIn {
+  protected getInterfaceType(): Kind<unknown> {
+    return IChatsActiveView;
+  }
+
+  protected getImplementType(): Kind<unknown> {
+    return ActivableView;
+  }
+}
+
+export class ChatInit extends Component {
+  start(): void {
+    objectMgr.Single(IChatsViewBus).Process(objectMgr.Single(IChatsModel));
+  }
+}
+
+/** Says the phrase beside it. */
+export class ChatBtn extends Component {
+  start(): void {
+    const view = this.node.get(ChatView);
+    if (!view) return;
+    this.node.get(OperationView)?.onClick.Add(() => {
+      const chat = objectMgr.Single(IChatsModel).array[view.id];
+      if (chat) objectMgr.Single(IChatBus).Process(chat);
+      objectMgr.Single(IChatsViewTri).Close();
+    });
+  }
+}
+
+/** Opens the dialog; a touch that meets no button closes it. */
+export class ChatDialogOpenBtn extends Component {
+  private stopListening?: () => void;
+
+  start(): void {
+    const dialog = objectMgr.Single(IChatsViewTri);
+    this.node.get(OperationView)?.onClick.Add(() => dialog.Run());
+    this.stopListening = stage.onTouch('down', () => dialog.Close());
+  }
+
+  onDestroy(): void {
+    this.stopListening?.();
+  }
+}

@@ -1,0 +1,22 @@
+import { Component } from '../../../engine/index';
+import { AutoBind } from '../../../framework/index';
+import { type IDiamond, type IDiamondView, IDiamondViewBus } from '../interfaces';
+
+@AutoBind(IDiamondViewBus)
+export class DiamondViewBus implements IDiamondViewBus {
+  Process({ money, value }: IDiamond, view: IDiamondView): void {
+    view.money = `${money}元`;
+    view.value = `${value}`;
+  }
+}
+
+/** Base of what shows diamonds. */
+export class DiamondView extends Component implements IDiamondView {
+  set value(_v: string) {
+    throw new Error('Method not implemented.');
+  }
+
+  set money(_v: string) {
+    throw new Error('Method not implemented.');
+  }
+}

@@ -1,0 +1,41 @@
+import { type ClipPlayer, Component } from '../engine/index';
+
+/** Makes a button call for attention while its reward waits. */
+export class ButtonAniStateComp extends Component {
+  skeletonAni!: ClipPlayer;
+  currentAniName = '';
+
+  play(): void {
+    this.loop('animation2');
+  }
+
+  stop(): void {
+    this.loop('animation1');
+  }
+
+  setAniState(play: boolean): void {
+    if (play) this.play();
+    else this.stop();
+  }
+
+  private loop(name: string): void {
+    this.currentAniName = name;
+    this.skeletonAni.set(name, true);
+  }
+}
+
+/** Plays a button's animation again and again, with a pause after each pass. */
+export class IntervalLoopAni extends Component {
+  btnAni!: ClipPlayer;
+  /** In seconds. */
+  timeInterval = 0;
+
+  onLoad(): void {
+    this.btnAni.onComplete = () => this.after(this.timeInterval, () => this.replay());
+  }
+
+  private replay(): void {
+    this.btnAni.paused = false;
+    this.btnAni.set('animation', false);
+  }
+}

@@ -1,0 +1,138 @@
+import { proto } from '../src/protocol/index';
+import { deck, strength } from '../server/cards';
+import type { Core } from '../server/core';
+import { framed, text, unframe } from '../server/messages';
+
+export const utf8 = (value: string) => new TextEncoder().encode(value);
+
+interface Type<T, G> {
+  encode(message: G): { finish(): Uint8Array };
+  decode(body: Uint8Array): T;
+}
+
+/** A player without a client: speaks the protocol and remembers what he heard. */
+export class TestPlayer {
+  readonly heard: { code: number; body: Uint8Array }[] = [];
+  open = true;
+  uid = 0;
+  seat = -1;
+  tableId = '';
+  private readonly connection: ReturnType<Core['open']>;
+
+  constructor(core: Core) {
+    this.connection = core.open({
+      origin: 'http://test',
+      send: bytes => {
+        const { code, body } = unframe(bytes) ?? { code: -1, body: bytes };
+        this.heard.push({ code, body });
+      },
+      drop: () => {
+        this.open = false;
+      },
+    });
+  }
+
+  raw(data: string | Uint8Array) {
+    this.connection.receive(data);
+  }
+
+  send<G>(code: number, type: Type<unknown, G>, message: G) {
+    this.raw(framed(code, type.encode(message).finish()));
+  }
+
+  /** All messages of a code so far. */
+  all<T>(code: number, type: Type<T, never>): T[] {
+    return this.heard.filter(each => each.code === code).map(each => type.decode(each.body));
+  }
+
+  last<T>(code: number, type: Type<T, never>): T {
+    const found = this.all(code, type).at(-1);
+    if (!found) throw new Error(`nothing heard of 0x${code.toString(16)}`);
+    return found;
+  }
+
+  /** Asks the platform and gives its reply. */
+  ask<G>(code: number, type: Type<unknown, G>, message: G) {
+    this.send(code, type, message);
+    return JSON.parse(text(this.last(code, proto.AckUserConfig).jsonResp));
+  }
+
+  login(stored?: { user_id: number; token: string }) {
+    const header = stored && { user_id: utf8(`${stored.user_id}`), token: utf8(stored.token) };
+    const { code, data } = this.ask(0x020022, proto.ReqAutoLogin, { header });
+    const { uid, tableId } = this.last(0x020022, proto.AckAutoLogin);
+    this.uid = uid;
+    this.tableId = text(tableId);
+    return { code, user_id: Number(data?.user_id), token: data?.token };
+  }
+
+  /** Sits down at the own table, or at a new one. */
+  enter() {
+    this.send(0x030001, proto.ReqEnterRoom, {
+      userId: this.uid,
+      roomId: 1,
+      mapId: 0,
+      tableId: utf8(this.tableId),
+    });
+    this.tableId = text(this.last(0x030001, proto.AckEnterRoom).tableId);
+    this.send(0x040001, proto.ReqEnterTable, {
+      userId: this.uid,
+      tableId: utf8(this.tableId),
+      tableMapId: 7,
+    });
+    const entered = this.last(0x040001, proto.AckEnterTable);
+    this.seat = entered.seatNo;
+    return entered;
+  }
+
+  get stamp() {
+    return { tableId: utf8(this.tableId), tableMapId: 7, seatNo: this.seat, userId: this.uid };
+  }
+
+  bid(callScore: number) {
+    this.send(0x040006, proto.ReqCallScore, { ...this.stamp, callScore });
+  }
+
+  /** Own cards, as far as the notices tell. */
+  get hand() {
+    const landlord = this.all(0x040021, proto.NotConfirmKing).at(-1);
+    const played = this.all(0x040013, proto.NotDiscard).flatMap(each => each.discards);
+    const dealt = this.last(0x040012, proto.NotDealCard).cards;
+    const cards = landlord?.dealseat === this.seat ? [...dealt, ...landlord.bottomCard] : dealt;
+    return cards.filter(card => !played.includes(card));
+  }
+
+  /** Plays cards named by rank; gives the result. */
+  play(cardType: number, named: string) {
+    return this.discard(cardType, pick(this.hand, named));
+  }
+
+  discard(cardType: number, discards: number[]) {
+    this.send(0x040004, proto.ReqDiscard, { ...this.stamp, cardType, discards });
+    return this.last(0x040004, proto.AckDiscard).result;
+  }
+}
+
+const ranks = '3 4 5 6 7 8 9 10 J Q K A 2 x X'.split(' ');
+export const ranksOf = (cards: readonly number[]) => cards.map(card => ranks[strength(card)]).join(' ');
+
+/** Cards named by rank, x and X being the jokers; no card is given out twice. */
+export function cardsOf(...hands: string[]): number[][] {
+  const left = [...deck];
+  return hands.map(hand =>
+    hand.split(' ').flatMap(rank => {
+      const at = left.findIndex(card => ranks[strength(card)] === rank);
+      if (at < 0) throw new Error(`no ${rank} left for ${hand}`);
+      return left.splice(at, 1);
+    }),
+  );
+}
+
+/** Cards of a hand by rank. */
+export function pick(hand: readonly number[], named: string): number[] {
+  const left = [...hand];
+  return named.split(' ').flatMap(rank => {
+    const at = left.findIndex(card => ranks[strength(card)] === rank);
+    return at < 0 ? [] : left.splice(at, 1);
+  });
+}
