@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
+import { cardsOf, TestPlayer, utf8 } from '../tests/serverPlayer';
 import { createCore } from './core';
 import { framed, text } from './messages';
-import { cardsOf, TestPlayer, utf8 } from '../tests/serverPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { createCore } from './core';
 import { memorySocketFor } from '../tests/memorySocket';
+import { createCore } from './core';
 import { framed, text, unframe } from './messages';
 
 beforeEach(() => void vi.useFakeTimers());

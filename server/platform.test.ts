@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
+import { TestPlayer, utf8 } from '../tests/serverPlayer';
 import { createCore } from './core';
 import { settlement } from './rewards';
-import { TestPlayer, utf8 } from '../tests/serverPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

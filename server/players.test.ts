@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
+import { cardsOf, ranksOf } from '../tests/serverPlayer';
 import { deck, judge, randomFrom } from './cards';
 import { bid, choose, follow, lead } from './players';
 import { after, Round, shuffled } from './round';
-import { cardsOf, ranksOf } from '../tests/serverPlayer';
 
 test('ten thousand hands: each ends, with legal plays only, and its money sums to zero', () => {
   const random = randomFrom(7);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { Round } from './round';
 import { cardsOf, pick } from '../tests/serverPlayer';
+import { Round } from './round';
 
 const rocket = 'x X 3|5 5|6 7';
 

@@ -1,9 +1,9 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { start } from '../server/main';
-import { benchRules } from './rulesBench';
 import { openBrowser, shows } from './browser';
 import { hurry, playTo } from './hurry';
 import { startButton } from './places';
+import { benchRules } from './rulesBench';
 
 /** Without a graphics card a small page is drawn fast enough for the script to show. */
 const pages = { phone: { width: 360, height: 640 }, stamp: { width: 90, height: 160 } };

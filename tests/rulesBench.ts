@@ -1,4 +1,4 @@
-import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules/index';
+import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 
 /** Calls per second of `work`, once the compiler has warmed to it. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {

@@ -1,7 +1,7 @@
-import { proto } from '../src/protocol/index';
 import { deck, strength } from '../server/cards';
 import type { Core } from '../server/core';
 import { framed, text, unframe } from '../server/messages';
+import { proto } from '../src/protocol';
 
 export const utf8 = (value: string) => new TextEncoder().encode(value);
 

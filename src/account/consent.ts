@@ -1,12 +1,12 @@
+import { IAutoLoginReqProto } from '../connection/interfaces';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
-import { IInitSdk, ISdkEvent } from '../host';
-import { IPopUpView } from '../toolkit';
+import { ISdkEvent } from '../host';
 import {
-  IAutoLoginReqProto,
   IClinetLocalData,
   IInitNorvikUserConfig,
   IInitPrivacy,
+  IInitSdk,
   IJumpWebManager,
   INorvikUserConfigReq,
   IPrivacyBus,
@@ -133,9 +133,6 @@ export class PrivacyView extends Component implements IPrivacyView {
     });
   }
 }
-
-/** The same panel as a pop-up; no scene has one. */
-export abstract class PrivacyPopView extends IPopUpView {}
 
 /** What the links in a text beside it open. */
 export class PrivacyRichEvent extends Component {

@@ -1,4 +1,4 @@
-import { INorvikHeader, settings } from '../connection';
+import { INorvikHeader } from '../connection';
 import { Component, log } from '../engine';
 import { objectMgr } from '../framework';
 import { ILobby } from '../hall/lobby/interfaces';
@@ -15,15 +15,5 @@ export class CustomerServiceComp extends Component {
   openServiceWindowHandler(): void {
     log('打开客户窗口');
     openCustomerService();
-  }
-}
-
-/** Offers customer service to pages that run in the game's own window; no scene has one. */
-export class WebToAppEvent extends Component {
-  start(): void {
-    Reflect.set(globalThis, settings.serviceCall, () => {
-      log('打开客服');
-      openCustomerService();
-    });
   }
 }

@@ -1,8 +1,8 @@
-import { IClinetLocalData, IInitNorvikUserConfig } from './interfaces';
-import { device, log } from '../engine/index';
-import { AutoBind, objectMgr } from '../framework/index';
+import { device, log } from '../engine';
+import { AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from '../host/events';
-import { IInitAd, IInitSdk, ISdkEvent, ISdkLogin, ISplashAd } from '../host/interfaces';
+import { IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host/interfaces';
+import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 

@@ -1,4 +1,11 @@
-import { Access, CODE, Common } from '../connection/interfaces';
+import {
+  Access,
+  CODE,
+  Common,
+  type IAutoLoginResProto,
+  type IWeChatLoginResProto,
+  type LoginReply,
+} from '../connection/interfaces';
 import type { SceneNode } from '../engine';
 import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType } from '../framework';
 import type { proto } from '../protocol';
@@ -186,16 +193,6 @@ export abstract class IAuthPageView {
 
 // messages: connection
 
-@protoType(CODE(Common, 0x00))
-export class IHeartbeatReq extends IProto {
-  time!: number;
-}
-
-@protoRef(IHeartbeatReq)
-export class IHeartbeatRes extends IProto {
-  time!: number;
-}
-
 /** The server has thrown the player out. */
 @protoType(CODE(Common, 0x02))
 export class IKick extends IProto {}
@@ -224,31 +221,6 @@ export class INorvikUserConfigReq extends IProto {}
 export class INorvikUserConfigRes extends IProto {
   value?: proto.AckUserConfig;
 }
-
-@protoType(CODE(Access, 0x21))
-export class IWeChatLoginReq extends IProto {
-  access_code!: string;
-  platform_name!: string;
-  /** The anti-fraud key. */
-  black_box!: string;
-  /** The anti-fraud device id. */
-  bd_did!: string;
-}
-
-@protoRef(IWeChatLoginReq)
-export class IWeChatLoginResProto extends IProto {
-  valur?: proto.AckWechatLogin;
-}
-
-@protoType(CODE(Access, 0x22))
-export class IAutoLoginReqProto extends IProto {}
-
-@protoRef(IAutoLoginReqProto)
-export class IAutoLoginResProto extends IProto {
-  valur?: proto.AckAutoLogin;
-}
-
-export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 
 // messages: the player
 
@@ -309,4 +281,8 @@ export class AuthVerifyIdentity extends IProto {
 @protoRef(AuthVerifyIdentity)
 export class AuthVerifyIdentityRes extends IProto {
   data!: proto.AckVerifyIdentity;
+}
+
+export abstract class IInitSdk {
+  abstract init(): void;
 }

@@ -1,6 +1,5 @@
 import { Component, type Label, log, type SceneNode, type Sprite } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
-import { APopupView, type PopupType } from '../toolkit';
 import { IAsscesLoadingProcesser, type IAssetsLoadingModel, IAssetsLoadingView } from './interfaces';
 
 @AutoBind(IAsscesLoadingProcesser)
@@ -42,12 +41,5 @@ export class AsscesLoadingView extends Component implements IAssetsLoadingView {
 
   onEnable(): void {
     this.text.text = '';
-  }
-}
-
-/** The bar as a pop-up; no scene has one. */
-export class LoadingPopUp extends APopupView {
-  getType(): PopupType {
-    return LoadingPopUp;
   }
 }

@@ -1,7 +1,8 @@
 import { ILoginBus } from '../connection';
+import type { LoginReply } from '../connection/interfaces';
 import { stage } from '../engine';
 import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
-import { INorvikScorllReq } from '../hall/settlement/interfaces';
+import { INorvikScorllReq } from '../hall/marquees/interfaces';
 import { IPopUpBus } from '../toolkit';
 import {
   AuthConfme,
@@ -10,7 +11,6 @@ import {
   IJumpSceneManager,
   IJumpToMain,
   IUserInfoProto,
-  type LoginReply,
 } from './interfaces';
 import { AuthPopView } from './realName';
 

@@ -1,5 +1,5 @@
 import { AutoBind, objectMgr } from '../framework';
-import { IMarquessProcesser } from '../hall/lobby/interfaces';
+import { IMarquessProcesser } from '../hall/marquees/interfaces';
 import { ISdkLogin } from '../host';
 import { IBgmBus } from '../table/seats/interfaces';
 import { ISoundBus } from '../toolkit';

@@ -1,6 +1,6 @@
 import { Component } from '../engine';
 import { type IBinder, IDebugInfo, objectMgr } from '../framework';
-import { IErrorReportHelper } from '../hall/lobby/interfaces';
+import { IErrorReportHelper } from '../hall/reports/interfaces';
 import { ISdkLogin } from '../host';
 import { IClinetLocalData } from './interfaces';
 

@@ -1,17 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { IAutoLoginResProto } from '../account/interfaces';
 import { app, part, prefab, stage } from '../engine';
 import {
   autoJoin,
   bindProto,
-  IClose,
   type IDeserializable,
   type IProtoDealer,
   NativeProto,
   objectMgr,
   ProtoType,
 } from '../framework';
-import { INetDectorater } from '../hall/lobby/interfaces';
 import { proto } from '../protocol';
 import { ILoadingBus, ITips, type ITipsParam } from '../toolkit/interfaces';
 import {
@@ -25,6 +22,7 @@ import {
   settings,
   ToBytes,
 } from '.';
+import { IAutoLoginResProto, INetDectorater } from './interfaces';
 
 const coding = new GameCoding();
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
@@ -82,14 +80,6 @@ objectMgr.BindInterfaceImpl(
       question = param;
     }
     hide(): void {}
-  },
-);
-autoJoin(IClose)(
-  class implements IProtoDealer {
-    Deal(): void {
-      objectMgr.Single(IReconnect).Run();
-      objectMgr.Single(IDelayRunner).Stop();
-    }
   },
 );
 bindProto(IAutoLoginResProto)(

@@ -1,6 +1,5 @@
-import { IHeartbeatReq } from '../account/interfaces';
 import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
-import { IHeartbeat, IReconnect } from './interfaces';
+import { IHeartbeat, IHeartbeatReq, IReconnect } from './interfaces';
 
 /** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
 const tick = 0.2;

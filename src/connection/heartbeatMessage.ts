@@ -1,4 +1,3 @@
-import { IHeartbeat } from './index';
 import {
   autoJoin,
   bindProto,
@@ -7,9 +6,10 @@ import {
   type ISerializable,
   objectMgr,
   ProtoDealer,
-} from '../framework/index';
-import { proto } from '../protocol/index';
-import { IHeartbeatReq, IHeartbeatRes } from '../account/interfaces';
+} from '../framework';
+import { proto } from '../protocol';
+import { IHeartbeat } from '.';
+import { IHeartbeatReq, IHeartbeatRes } from './interfaces';
 
 @bindProto(IHeartbeatReq)
 export class HeartbeatSerializable implements ISerializable<IHeartbeatReq> {

@@ -1,4 +1,4 @@
-import { type IConnect, IModel, type INet } from '../framework';
+import { type IConnect, type INet, IProto, protoRef, protoType } from '../framework';
 import type { proto } from '../protocol';
 
 // message codes
@@ -105,45 +105,51 @@ export abstract class IJson {
   abstract Parse<T>(text: string): T | undefined;
 }
 
-/** The room to ask for. */
-export abstract class IRoomInfo extends IModel {
-  abstract id: number;
-  abstract mapId: number;
-}
-
-/** The table at which the player sits; without an id he sits at none. */
-export abstract class ITableInfo extends IModel {
-  abstract id: string;
-  abstract mapId: number;
-}
-
-export abstract class ITableInfoBus {
-  abstract readonly isInTable: boolean;
-  /** Takes the table that a login answer names. */
-  abstract Update(answer: LoginAnswer): void;
-}
-
-/** Stamps a table request with the table, the seat and the player. */
-export abstract class IInfoBus {
-  abstract Process(
-    request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
-  ): void;
-}
-
-export abstract class IVideoAdInfo extends IModel {
-  abstract cpm: number;
-  abstract ad_id: string;
-  abstract ad_source: string;
-  abstract ad_close: string;
-  abstract is_app: string;
-}
-
-/** Stamps a reward request with the advertisement that the player has seen. */
-export abstract class IVideoAdInfoSeter {
-  abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
-}
-
 export abstract class IMoneyBus {
   /** Yuan of an amount in hundredths. */
   abstract ToView(money: number): number;
 }
+
+// what operators want to know
+
+export abstract class INetDectorater {
+  /** Watches the replies that the player waits for. */
+  abstract Dectorate(net: INet): void;
+}
+
+// messages: connection
+
+@protoType(CODE(Common, 0x00))
+export class IHeartbeatReq extends IProto {
+  time!: number;
+}
+
+@protoRef(IHeartbeatReq)
+export class IHeartbeatRes extends IProto {
+  time!: number;
+}
+
+@protoType(CODE(Access, 0x21))
+export class IWeChatLoginReq extends IProto {
+  access_code!: string;
+  platform_name!: string;
+  /** The anti-fraud key. */
+  black_box!: string;
+  /** The anti-fraud device id. */
+  bd_did!: string;
+}
+
+@protoRef(IWeChatLoginReq)
+export class IWeChatLoginResProto extends IProto {
+  valur?: proto.AckWechatLogin;
+}
+
+@protoType(CODE(Access, 0x22))
+export class IAutoLoginReqProto extends IProto {}
+
+@protoRef(IAutoLoginReqProto)
+export class IAutoLoginResProto extends IProto {
+  valur?: proto.AckAutoLogin;
+}
+
+export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;

@@ -1,6 +1,16 @@
 import { log } from '../engine';
-import { AutoBind, AutoLoad, IBinder, IConnect, NetMgr, objectMgr } from '../framework';
+import {
+  AutoBind,
+  autoJoin,
+  IBinder,
+  IClose,
+  IConnect,
+  type IProtoDealer,
+  NetMgr,
+  objectMgr,
+} from '../framework';
 import { ILoadingBus, ITips } from '../toolkit/interfaces';
+import { IDelayRunner } from '.';
 import { INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
 
 const maxCount = 5;
@@ -79,9 +89,16 @@ export class DisconnectTip extends IReconnectBus {
   }
 }
 
-@AutoLoad()
 export class ReconnectBusBinder extends IBinder {
   Bind(): void {
     objectMgr.AddToNewed(IReconnectBus, new DisconnectTip());
+  }
+}
+
+@autoJoin(IClose)
+export class DisconnectDealer implements IProtoDealer<IClose> {
+  Deal(): void {
+    objectMgr.Single(IReconnect).Run();
+    objectMgr.Single(IDelayRunner).Stop();
   }
 }

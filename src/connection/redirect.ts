@@ -1,6 +1,5 @@
-import type { IAutoLoginResProto, IWeChatLoginResProto } from '../account/interfaces';
 import { IClose, type IConnect, type INet, IProtoDealer, objectMgr } from '../framework';
-import { INetConfig } from './interfaces';
+import { type IAutoLoginResProto, INetConfig, type IWeChatLoginResProto } from './interfaces';
 import { ToStr } from './values';
 
 /** Stands before the dealer of a login reply: one that names another server moves the login there. */

@@ -1,24 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import type { Kind } from '../engine';
 import { NativeProto, objectMgr, ProtoType } from '../framework';
+import '../hall/rewards/adStamp';
+import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host/interfaces';
 import { proto } from '../protocol';
+import '../table/messages/stamps';
+import '../table/round/wayBack';
+import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
-import { ITokenConvert } from '../table/messages/interfaces';
 import { IBgmBus, IOwnUserModel } from '../table/seats/interfaces';
-import {
-  Access,
-  CODE,
-  GameCoding,
-  IInfoBus,
-  IJson,
-  ILoginBus,
-  INorvikHeader,
-  INorvikHeaderSeter,
-  ITableInfo,
-  ITableInfoBus,
-  IVideoAdInfoSeter,
-} from '.';
+import { Access, CODE, GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from '.';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 

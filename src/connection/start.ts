@@ -1,9 +1,7 @@
-import { IAutoLoginResProto, IWeChatLoginResProto } from '../account/interfaces';
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
-import { INetDectorater } from '../hall/lobby/interfaces';
 import { GameCoding } from './coding';
-import { INetConfig } from './interfaces';
+import { IAutoLoginResProto, INetConfig, INetDectorater, IWeChatLoginResProto } from './interfaces';
 import { LoginDecorater } from './redirect';
 import { Web_SocketEx } from './servers';
 import { settings } from './settings';

@@ -1,7 +1,7 @@
-import { ITableInfoBus } from '../connection/interfaces';
 import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
+import { ITableInfoBus } from '../table/messages/interfaces';
 import { IMasterOperationView } from '../table/turns/interfaces';
 import { APopupView } from '../toolkit';
 import { IPopUpBus } from '../toolkit/interfaces';

@@ -3,12 +3,13 @@ import { enterByWechat, host } from '../../tests/phone';
 import { settlement, startButton } from '../../tests/places';
 import { playOn, press, start } from '../../tests/player';
 import { pass, server, until } from '../../tests/world';
-import { ToStr } from '../connection/index';
-import { build, Label, part, prefab, ref, Sprite } from '../engine/index';
+import { ToStr } from '../connection';
+import { build, Label, part, prefab, ref, Sprite } from '../engine';
 import { find, shown, tap, text } from '../engine/drive';
-import { objectMgr } from '../framework/index';
-import { IFunToastBus, ITurnTableModel } from './wheel/interfaces';
+import { objectMgr } from '../framework';
+import { IFunToastBus } from './tasks/interfaces';
 import { FunToastView, ProgressBaseView, WinRepProgress } from './tasks/spare/progressToast';
+import { ITurnTableModel } from './wheel/interfaces';
 
 const auxiliary = 0x020035;
 const taskReward = 0x020026;

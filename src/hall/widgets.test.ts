@@ -1,16 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { CanvasRoot, ClipPlayer, display, Label, type NodeData, part, prefab, ref, top } from '../engine/index';
+import { CanvasRoot, ClipPlayer, display, Label, type NodeData, part, prefab, ref, top } from '../engine';
 import { boot, find, run, shown, tap, text } from '../engine/drive';
-import { objectMgr } from '../framework/index';
+import { objectMgr } from '../framework';
 import '../registration';
 import { RuleView } from '../scenes/spare/rules';
 import { IntervalLoopAni } from '../toolkit/buttonClips';
-import { IMarquessProcesser, IViewVaryModel } from './lobby/interfaces';
+import { RedCountDownBase, StateListener } from './gifts/spare/waits';
+import { IViewVaryModel } from './lobby/interfaces';
 import { NotchFitComp } from './lobby/spare/notch';
-import { RollList, RollListItem, RollListProcesser, RollListView } from './marquees/spare/rollList';
 import { GameRuleComp } from './lobby/spare/rulesPanel';
 import { ViewVaryBaseCom } from './lobby/variants';
-import { RedCountDownBase, StateListener } from './gifts/spare/waits';
+import { IMarquessProcesser } from './marquees/interfaces';
+import { RollList, RollListItem, RollListProcesser, RollListView } from './marquees/spare/rollList';
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { IClinetLocalData, IInitNorvikUserConfig } from '../account/interfaces';
+import { InitSdk } from '../account/hostStart';
+import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from '../account/interfaces';
 import { IDelayRunner, INorvikHeader } from '../connection/interfaces';
 import { device, display, type Kind } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
@@ -8,9 +9,7 @@ import {
   IAdManager,
   IBannerAd,
   IImgAd,
-  IInitSdk,
   IInsertAd,
-  InitSdk,
   ISdkEvent,
   ISdkLogin,
   NoneRewardAd,

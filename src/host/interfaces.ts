@@ -147,10 +147,6 @@ export abstract class ISdkLogin {
   abstract getDeviceStatus(): string;
 }
 
-export abstract class IInitSdk {
-  abstract init(): void;
-}
-
 // analytics
 
 export interface ReportData {

@@ -1,5 +1,4 @@
-import { IWeChatLoginReq } from '../account/interfaces';
-import { INorvikHeader } from '../connection/interfaces';
+import { INorvikHeader, IWeChatLoginReq } from '../connection/interfaces';
 import { device, display, log } from '../engine';
 import { AutoBind, NetMgr, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
@@ -214,40 +213,4 @@ export class SdkLogin extends ISdkLogin {
       fmt,
     );
   }
-}
-
-/** Does nothing and knows next to nothing. */
-export class NoneSdkLogin extends ISdkLogin {
-  init(): void {}
-  WxLogin(): void {}
-  SetUserInfo(): void {}
-  YsdkLogin(): void {}
-  ShowToast(): void {}
-  OpenKefu(): void {}
-  OpenVibrator(): void {}
-  CloseVibrator(): void {}
-  PlayVibrator(): void {}
-  RequestHSDid(): void {}
-  HideLoading(): void {}
-  ShowForceToast(): void {}
-
-  GetClientInfo(): SdkClientData {
-    return Object.assign(new SdkClientData(), {
-      version_name: '1.0.0.0',
-      device_id: 'f356c96e-4212-3f86-ab8a-412cbbd49204',
-      channel_name: 'oppo',
-      sm_id: 'DU_bRsbcpUJg3yIDYUg0Pi5JN3tMq_KnqY0c',
-    });
-  }
-
-  GetRequestTDId = (): string => '0';
-  GetChannelName = (): string => '0';
-  GetVersionName = (): string => '0';
-  GetVersionCode = (): number => 0;
-  GetScreenHeight = (): number => 0;
-  GetStatusBarHeight = (): number => 0;
-  GetVideoCount = (): number => 0;
-  GetHSDid = (): string => '';
-  GetDate = (): string => '';
-  getDeviceStatus = (): string => '';
 }

@@ -8,7 +8,7 @@ import {
   DDZRule,
   RuleCardTip,
   TakeCardType,
-} from './index';
+} from '.';
 
 const FACES = '3456789TJQKA2sb'; // T is the 10, s and b are the jokers
 

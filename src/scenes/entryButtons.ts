@@ -11,9 +11,9 @@ import {
   ref,
   Sprite,
 } from '../engine';
+import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/buttons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
-import { ButtonEventKey } from '../hall/reports/analytics';
 import { ButtonAniStateComp } from '../toolkit/buttonClips';
 import { every, show, turn } from './motion';
 import { bar, caption, gold, image } from './shared';

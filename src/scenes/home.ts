@@ -1,7 +1,7 @@
 import { UIAdaptation } from '../account/statusBar';
 import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
-import { GoldViewJoinIn } from '../hall/rewards/gold';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
+import { GoldViewJoinIn } from '../hall/rewards/gold';
 import { BStartGameEvent } from '../host/analytics';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';

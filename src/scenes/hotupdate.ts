@@ -1,32 +1,9 @@
 import { HotUpAlertView, Initor, LaunchScene } from '../account';
-import { ReconnectBusBinder } from '../connection';
+import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
-import { AdRewardBinder } from '../hall/settlement/messages';
-import { FinishDialogBusBinder } from '../hall/settlement/offers';
-import { EventBinder } from '../hall/reports/analytics';
-import { MatchBusBinder } from '../table/round/matching';
-import { QuitGameTriBinder } from '../table/round/quit';
-import { FinishBinder } from '../table/round/settlement';
-import { StartGameBinder } from '../table/round/start';
-import { CardTypeSoundBinder } from '../table/seats/voices';
-import { MasterBunder } from '../table/turns/landlord';
 import { CanvasTips } from './canvasTips';
 import { Loading, LoadingBG } from './loadingBackground';
 import { brown, button, caption, mask, panel } from './shared';
-
-/** In the order in which the observers of an event are called. */
-const binders = [
-  StartGameBinder,
-  MatchBusBinder,
-  FinishBinder,
-  MasterBunder,
-  CardTypeSoundBinder,
-  FinishDialogBusBinder,
-  AdRewardBinder,
-  QuitGameTriBinder,
-  ReconnectBusBinder,
-  EventBinder,
-];
 
 const HotUpAlert = prefab({
   name: 'HotUpAlertView',

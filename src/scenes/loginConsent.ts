@@ -1,8 +1,6 @@
-import { PrivacyPopView, PrivacyRichEvent, PrivacyView } from '../account';
+import { PrivacyRichEvent, PrivacyView } from '../account';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
-import { PopupOf } from '../toolkit';
-import { brown, button, fadePopUp, image, link, mask, panel, red } from './shared';
-
+import { brown, button, image, link, mask, panel, red } from './shared';
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
@@ -86,11 +84,4 @@ export const privacyPanel = prefab({
       ],
     },
   ],
-});
-
-/** The same as a pop-up. No scene has it. */
-export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
-  with: [part(PopupOf, { type: PrivacyPopView })],
-  node: { kids: [privacyPanel] },
-  close: { active: false },
 });

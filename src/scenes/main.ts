@@ -1,8 +1,8 @@
 import { SetingEventButton, VersionView } from '../account';
 import { DelayExcuter } from '../connection';
 import { bottom, CanvasRoot, type Fields, hex, Label, type Prefab, part, prefab, ref, use } from '../engine';
-import { UpdateAdData } from '../hall/gifts/spare/level';
 import { LobbyMoneyView } from '../hall/lobby/header';
+import { UpdateAdData } from '../hall/rewards/adButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
 import { ActivableView, MarkableStateView } from '../toolkit';

@@ -1,18 +1,17 @@
-import { bottom, type NodeData, type Part, part, prefab, type Ref, ref, Stack } from '../engine';
+import { bottom, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { DragerForCardsSelect } from '../table/cards/drag';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
-import { SortedCardsView } from '../table/cards/spare/straightHand';
 import { CardsMasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
 
 /** Gaps in the straight rows, whose cards lie over each other. */
 const NARROW = -150;
-const WIDE = -112;
+export const WIDE = -112;
 
-const fields = {
+export const fields = {
   itemPrefab: DragPlayerCard,
   itemParent: ref('Rows/Row0'),
   bottomItemParent: ref('Rows/Row1'),
@@ -20,7 +19,12 @@ const fields = {
 };
 
 /** The lower row lies over the upper one. `spread` opens when the hand has been dealt. */
-const hand = (name: string, view: Part, rows: readonly NodeData[], spread: readonly Ref<Stack>[] = []) =>
+export const hand = (
+  name: string,
+  view: Part,
+  rows: readonly NodeData[],
+  spread: readonly Ref<Stack>[] = [],
+) =>
   prefab({
     name,
     fill: true,
@@ -48,18 +52,3 @@ export const PlayerCardsViewDrag_Sorted = hand('PlayerCardsViewDrag_Sorted', par
   { name: 'Row0', pos: [0, bottom(-930)] },
   { name: 'Row1', pos: [0, bottom(-1080)] },
 ]);
-
-const straight: readonly NodeData[] = [
-  { name: 'Row0', pos: [0, bottom(400)], with: [part(Stack, { gap: WIDE })] },
-  { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
-];
-
-/** The same in straight rows. */
-export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
-
-export const PlayerCardsViewDrag_Animed = hand(
-  'PlayerCardsViewDrag_Animed',
-  part(SortedCardsView, fields),
-  straight,
-  [ref('Rows/Row0', Stack), ref('Rows/Row1', Stack)],
-);

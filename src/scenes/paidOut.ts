@@ -1,7 +1,7 @@
 import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
+import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { TurntableExtractPop } from '../hall/wheel/interfaces';
 import { TurntableExtractView } from '../hall/wheel/paidOut';
-import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, image, inside, panel, red } from './shared';
 

@@ -11,8 +11,8 @@ import {
   top,
   use,
 } from '../engine';
-import { RuleType } from '../table/plays/interfaces';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
+import { RuleType } from '../table/plays/interfaces';
 import { TokenView } from '../table/turns/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 import { fade, grow, move, show } from './motion';
@@ -55,7 +55,7 @@ const sweep = (types: RuleType[], path: string) =>
   );
 
 /** Planes fly over, with wings or without. */
-const plane = (types: RuleType[]) =>
+export const plane = (types: RuleType[]) =>
   effect(
     types,
     {
@@ -72,7 +72,7 @@ const plane = (types: RuleType[]) =>
   );
 
 /** What shakes is up to the table. */
-const bomb = effect(
+export const bomb = effect(
   [RuleType.Bomb],
   {
     length: 1.1,
@@ -118,12 +118,12 @@ const rocket = effect(
 );
 
 /** A glow that lights up so much of the table. */
-const light = (types: RuleType[], scale: number) =>
+export const light = (types: RuleType[], scale: number) =>
   effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
     { name: 'Light', kids: [image('ui/glow', { name: 'Glow', scale })] },
   ]);
 
-const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
+export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
   prefab({
     name,
     with: [
@@ -163,13 +163,3 @@ export const RuleEffect = prefab({
 });
 
 // The table does without these.
-
-export const PlantTwo = prefab(use(plane([RuleType.PlantTwo]), { name: 'PlantTwo' }));
-export const CardsTypeAnim = prefab(use(light([], 1), { name: 'CardsTypeAnim' }));
-
-/** The effects of the whole table. */
-export const Global = view('Global', {
-  Shap: light([RuleType.KingBomb], 6),
-  'Bomb-001': bomb,
-  'Bomb-002': bomb,
-});

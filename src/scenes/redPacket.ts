@@ -1,6 +1,6 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
-import { goldAnim } from '../hall/rewards/coins';
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
+import { goldAnim } from '../hall/rewards/coins';
 import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
 import {
   AnimGroupEnum,

@@ -13,10 +13,10 @@ import {
 } from '../engine';
 import { GainPopView } from '../hall/rewards/interfaces';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
-import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/round/canvases';
 import { PopupCloseImdBtn, PopupOf } from '../toolkit';
+import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';
 

@@ -13,9 +13,9 @@ import {
   top,
   use,
 } from '../engine';
+import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
-import { ShowRound } from '../table/messages/round';
 import { ScoreJoin, ScoreView } from '../table/seats/scores';
 import { MasterAnimView } from '../table/turns/landlord';
 import { TokenView } from '../table/turns/tokens';

@@ -10,13 +10,13 @@ import {
   Sprite,
   Stack,
 } from '../engine';
-import { TaskGainPopView, TaskPopView } from '../hall/wheel/interfaces';
 import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/buttons';
+import { TaskGainPopView, TaskPopView } from '../hall/tasks/interfaces';
 import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
-import { IntervalLoopAni } from '../toolkit/buttonClips';
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
 import { PopupOf, StateView } from '../toolkit';
+import { IntervalLoopAni } from '../toolkit/buttonClips';
 import { luckyPacket } from './luckyPacket';
 import { every, turn } from './motion';
 import { bar, brown, button, caption, image, inside, panel, popUp, red } from './shared';

@@ -1,4 +1,5 @@
 import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
+import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { TurnTablePop } from '../hall/wheel/interfaces';
 import {
   TurnTableAdbuttonView,
@@ -8,9 +9,8 @@ import {
   TurnTableRotationAni,
   TurnTableUIView,
 } from '../hall/wheel/window';
-import { IntervalLoopAni } from '../toolkit/buttonClips';
-import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { PopupCloseBtn, PopupOf, StateView } from '../toolkit';
+import { IntervalLoopAni } from '../toolkit/buttonClips';
 import { every, fade, move } from './motion';
 import { gold, image, inside, popUp, red } from './shared';
 import { shine } from './shine';

@@ -1,5 +1,5 @@
 import { Button, call, Label, part, ref } from '../engine';
-import { WinRepeatedlyPopView } from '../hall/wheel/interfaces';
+import { WinRepeatedlyPopView } from '../hall/winStreak/interfaces';
 import {
   WinRepeatedlyCloseHandler,
   WinRepeatedlyFinish,

@@ -18,13 +18,13 @@ import {
   top,
   use,
 } from '../engine';
-import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/buttons';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractInfoView, ExtractPageView, LevelText } from '../hall/withdrawal/page';
 import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { AlphaAnim, AlphaAnimView, PlayOnEnable, PopupOf, StateView } from '../toolkit';
+import { SpineOnEnablePlay } from '../toolkit/playOnShow';
 import { turn } from './motion';
 import { head } from './players';
 import { bar, brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';

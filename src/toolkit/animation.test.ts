@@ -5,7 +5,6 @@ import {
   ActiveAnimView,
   AlphaAnim,
   AlphaAnimView,
-  AngleAnimView,
   AnimViewGroup,
   Delay,
   DestroyAnimView,
@@ -21,6 +20,7 @@ import {
   SpineAnimView,
   WobbleAnimView,
 } from '.';
+import { AngleAnimView } from './spare/angle';
 
 let root: SceneNode;
 let body: SceneNode;

@@ -1,4 +1,4 @@
-import { type ClipPlayer, Component } from '../engine/index';
+import { type ClipPlayer, Component } from '../engine';
 
 /** Makes a button call for attention while its reward waits. */
 export class ButtonAniStateComp extends Component {

@@ -1,6 +1,5 @@
-import { type Button, Component, Label, Pin, type SceneNode, stage } from '../engine';
-import { Action, objectMgr } from '../framework';
-import { ISdkLogin } from '../host/interfaces';
+import { type Button, Component, Label, type SceneNode, stage } from '../engine';
+import { Action } from '../framework';
 
 /** One node shows while another one is switched on, or with `isInverse` while it is off. */
 export class ActiveWith extends Component {
@@ -41,13 +40,5 @@ export class FormatText extends Component {
 export class NotDestroyOnLoad extends Component {
   start(): void {
     stage.keep(this.node);
-  }
-}
-
-/** Moves its node down by the height of the status bar. */
-export class SafeAreaToTop extends Component {
-  onLoad(): void {
-    const pin = this.node.get(Pin);
-    if (pin?.top !== undefined) pin.top += objectMgr.Single(ISdkLogin).GetStatusBarHeight();
   }
 }

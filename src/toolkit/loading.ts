@@ -1,4 +1,4 @@
-import { animate, Component, type Label, type ProgressBar } from '../engine';
+import { Component, type Label } from '../engine';
 import { Action, AutoBind, objectMgr, Remove } from '../framework';
 import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
 import { ActivableView } from './showHide';
@@ -50,57 +50,5 @@ export class LoadingRotate extends Component {
 
   update(dt: number): void {
     this.node.angle += this.speed * dt;
-  }
-}
-
-/** Fills its bar once and goes when it is full and somebody has asked it to hide, whichever comes last. */
-export class LoadingView extends Component implements ILoadingView {
-  prograss!: ProgressBar;
-  animTime = 1;
-  onHide = new Action();
-  private hideRequested = false;
-
-  start(): void {
-    objectMgr.AddToNewed(ILoadingView, this);
-  }
-
-  onEnable(): void {
-    animate(this.node)
-      .wait(this.animTime)
-      .onStep(ratio => {
-        this.prograss.progress = ratio;
-      })
-      .call(() => this.hide())
-      .go();
-  }
-
-  /** It shows from the start. */
-  show(): void {}
-
-  hide(): void {
-    if (!this.hideRequested) {
-      this.hideRequested = true;
-      return;
-    }
-    this.onHide.Invoke();
-    this.node.destroy();
-  }
-}
-
-/** Makes an overlay known before that has ever been shown. */
-export class LoadingProvider extends Component {
-  loading?: LoadingViewEx;
-
-  start(): void {
-    if (this.loading) objectMgr.AddToNewed(ILoadingView, this.loading);
-    this.destroy();
-  }
-}
-
-/** The overlay beside it serves once. */
-export class LoadingAutoRemove extends Component {
-  start(): void {
-    const overlay = this.node.get(LoadingViewEx);
-    overlay?.onHide.Add(() => overlay.removeSelf());
   }
 }

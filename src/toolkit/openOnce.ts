@@ -1,5 +1,5 @@
-import type { Kind } from '../engine/index';
-import { type IProto, NetMgr, objectMgr } from '../framework/index';
+import type { Kind } from '../engine';
+import { type IProto, NetMgr, objectMgr } from '../framework';
 import { IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 
 /** Windows that are open, or wait for others to close. */

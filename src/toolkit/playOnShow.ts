@@ -1,4 +1,4 @@
-import { ClipPlayer, Component, type Timer } from '../engine/index';
+import { ClipPlayer, Component, type Timer } from '../engine';
 
 /** Plays a clip of its node each time that comes to show. */
 export class SpineOnEnablePlay extends Component {

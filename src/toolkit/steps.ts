@@ -103,21 +103,6 @@ export class MoveToTargetAnimView extends AnimView implements IClearable, IPlayE
   }
 }
 
-export class AngleAnimView extends AnimView implements IClearable {
-  animNode!: SceneNode;
-  animTime = 0.5;
-  fromAngle = 0;
-  toAngle = 90;
-
-  Play(): void {
-    animate(this.animNode).to({ angle: this.toAngle }, this.animTime, easingOf(this)).go();
-  }
-
-  Clear(): void {
-    this.animNode.angle = this.fromAngle;
-  }
-}
-
 /** Swings to one side, twice as far to the other, and back. */
 export class WobbleAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;

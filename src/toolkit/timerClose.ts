@@ -1,4 +1,4 @@
-import { Component } from '../engine/index';
+import { Component } from '../engine';
 
 /** Its node hides some seconds after it has first shown. */
 export class TimerClose extends Component {

@@ -1,8 +1,7 @@
-import { animate, build, Component, type Label, type Prefab, type SceneNode, type Size } from '../engine';
+import { build, Component, type Label, type Prefab, type SceneNode, type Size } from '../engine';
 import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../framework';
 import { AnimView } from './animation';
 import { type IAnimView, IToastBus, type IToastItemView, IToastView } from './interfaces';
-import type { AlphaAnimView } from './steps';
 
 /** Short lines of text that pass over the screen. */
 @AutoBind(IToastBus)
@@ -52,15 +51,6 @@ export class ToastItemView extends Component implements IToastItemView {
 
   get anim(): IAnimView | undefined {
     return this.node.get(AnimView);
-  }
-}
-
-export class ToastItemColorAnimView extends AnimView {
-  time = 0.5;
-  alpha!: AlphaAnimView;
-
-  Play(): void {
-    animate(this.alpha).to({ alpha: 0 }, this.time).go();
   }
 }
 

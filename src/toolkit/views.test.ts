@@ -18,17 +18,14 @@ import {
   IStateModel,
   IStateView,
   IStateViewBus,
-  LoadingAutoRemove,
-  LoadingProvider,
-  LoadingView,
   LoadingViewEx,
   MarkableStateView,
   ProcessView,
   StateView,
   StateViewGroup,
-  secondConvert,
-  TimeStampFormat,
 } from '.';
+import { LoadingAutoRemove, LoadingProvider, LoadingView } from './spare/loading';
+import { secondConvert, TimeStampFormat } from './spare/time';
 
 let root: SceneNode;
 const child = (name: string, parent = root) => {

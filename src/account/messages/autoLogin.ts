@@ -1,25 +1,12 @@
-import {
-  encodes,
-  IDelayRunner,
-  INorvikHeader,
-  IReconnect,
-  ITableInfoBus,
-  readReply,
-  ToBytes,
-} from '../../connection';
+import { encodes, IDelayRunner, INorvikHeader, IReconnect, readReply, ToBytes } from '../../connection';
+import { IAutoLoginReqProto, IAutoLoginResProto } from '../../connection/interfaces';
 import { device, log, stage } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, NetMgr, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
+import { ITableInfoBus } from '../../table/messages/interfaces';
 import { ITips } from '../../toolkit';
-import {
-  IAutoLoginReqProto,
-  IAutoLoginResProto,
-  IClinetLocalData,
-  IInitPrivacy,
-  IJumpSceneManager,
-  ILoginProcesser,
-} from '../interfaces';
+import { IClinetLocalData, IInitPrivacy, IJumpSceneManager, ILoginProcesser } from '../interfaces';
 
 export const AutoLoginReqSerializabler = encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
   if (device.os !== 'android') return;

@@ -1,8 +1,9 @@
-import { IDelayRunner, INorvikHeader, IReconnect } from '../../connection';
+import { INorvikHeader, IReconnect } from '../../connection';
+import { IAutoLoginReqProto } from '../../connection/interfaces';
 import { device, log } from '../../engine';
-import { autoJoin, IClose, IConnect, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRequestedTiers } from '../../hall/withdrawal/interfaces';
-import { IAutoLoginReqProto, IClinetLocalData, IInitPrivacy } from '../interfaces';
+import { IClinetLocalData, IInitPrivacy } from '../interfaces';
 
 /** The socket is open: the player is logged in again if he was, else the way to the login begins. */
 @autoJoin(IConnect)
@@ -22,13 +23,5 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
   private canReLogin(): boolean {
     const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
     return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
-  }
-}
-
-@autoJoin(IClose)
-export class DisconnectDealer implements IProtoDealer<IClose> {
-  Deal(): void {
-    objectMgr.Single(IReconnect).Run();
-    objectMgr.Single(IDelayRunner).Stop();
   }
 }

@@ -1,4 +1,4 @@
-import { IAppConfigration, IRoomInfo, ITableInfo, ToBytes, ToStr, toNum } from '../../connection';
+import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -10,6 +10,7 @@ import {
   objectMgr,
 } from '../../framework';
 import { proto } from '../../protocol';
+import { IRoomInfo, ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
 import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from '../interfaces';
 

@@ -1,4 +1,5 @@
 import { headed, INorvikHeader, ToBytes } from '../../connection';
+import { IAutoLoginReqProto } from '../../connection/interfaces';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -13,7 +14,6 @@ import {
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import {
-  IAutoLoginReqProto,
   IClinetLocalData,
   IInitNorvikUserConfig,
   ILoginProcesser,

@@ -1,4 +1,5 @@
 import { headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
+import { IWeChatLoginReq, IWeChatLoginResProto } from '../../connection/interfaces';
 import {
   autoJoin,
   bindProto,
@@ -11,13 +12,7 @@ import {
 import { ISdkEvent, ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { ILoadingBus, ITips } from '../../toolkit';
-import {
-  IClinetLocalData,
-  IJumpSceneManager,
-  ILoginProcesser,
-  IWeChatLoginReq,
-  IWeChatLoginResProto,
-} from '../interfaces';
+import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from '../interfaces';
 
 @bindProto(IWeChatLoginReq)
 export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginReq> {

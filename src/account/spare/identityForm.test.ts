@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { app, EditBox, prefab } from '../../engine/index';
+import { app, EditBox, prefab } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { IdentityFormShow } from '../../scenes/spare/identityForm';
 

@@ -7,7 +7,7 @@ import {
   type SceneNode,
   type Timer,
   type Toggle,
-} from '../../engine/index';
+} from '../../engine';
 import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from '../realNameChecks';
 
 // A form for the real name that stands by itself: it says what is wrong, and when all is well. No scene has it.

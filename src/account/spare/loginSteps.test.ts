@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
 import { enterHall, pass, server, until } from '../../../tests/world';
-import { INorvikHeader, ToBytes } from '../../connection/index';
-import { stage } from '../../engine/index';
-import { NetMgr, objectMgr } from '../../framework/index';
-import { proto } from '../../protocol/index';
+import { INorvikHeader, ToBytes } from '../../connection';
+import { stage } from '../../engine';
+import { NetMgr, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
 
 const asked = (code: number) => server.frames.filter(frame => frame.code === code).length;

@@ -1,11 +1,10 @@
-import { INorvikHeader, readReply } from '../../connection/index';
-import { log, stage } from '../../engine/index';
-import { type INet, NetMgr, objectMgr } from '../../framework/index';
-import { ISdkLogin } from '../../host/index';
+import { INorvikHeader, readReply } from '../../connection';
+import { IAutoLoginReqProto, type IAutoLoginResProto } from '../../connection/interfaces';
+import { log, stage } from '../../engine';
+import { type INet, NetMgr, objectMgr } from '../../framework';
+import { ISdkLogin } from '../../host';
 import {
   IAutoLogin,
-  IAutoLoginReqProto,
-  type IAutoLoginResProto,
   IClinetLocalData,
   IJumpSceneManager,
   ILoginProcesser,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { build, CanvasRoot, part, prefab, type SceneNode } from '../../engine/index';
+import { build, CanvasRoot, part, prefab, type SceneNode } from '../../engine';
 import { Locator } from './nodePaths';
 
 let root: SceneNode;

@@ -1,5 +1,5 @@
-import { CanvasRoot, Component, log, type SceneNode } from '../../engine/index';
-import { objectMgr } from '../../framework/index';
+import { CanvasRoot, Component, log, type SceneNode } from '../../engine';
+import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
 interface Segment {

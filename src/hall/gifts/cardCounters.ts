@@ -1,20 +1,6 @@
-import { Component, type Label, log } from '../../engine';
+import { Component, type Label } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IPopUpBus } from '../../toolkit/interfaces';
-import { AuxiliaryType, ICardRecorderReq } from '../settlement/interfaces';
-import { GiftButton, GiftFinish, GiftView, showTimes } from './spare/gift';
-import {
-  type CardRecorderOffer,
-  CardRecorderPopView,
-  type ICardRecorder,
-  ICardRecorderBus,
-  ICardRecorderView,
-  IRecorderButton,
-  IRecorderButtonBus,
-  IRecorderButtonView,
-} from './interfaces';
-
-// how many the player owns
+import { IRecorderButton, IRecorderButtonBus, IRecorderButtonView } from './interfaces';
 
 @AutoBind(IRecorderButton)
 export class RecorderButton extends IRecorderButton {}
@@ -36,57 +22,5 @@ export class RecorderButtonView extends Component implements IRecorderButtonView
 
   set recorderCount(v: string) {
     this.countLab.text = v;
-  }
-}
-
-// the gift
-
-@AutoBind(ICardRecorderBus)
-export class CardRecorderBus extends ICardRecorderBus {
-  adType?: string;
-
-  openCardRecord({ reward_num, surplus_times, ad_type }: CardRecorderOffer): void {
-    objectMgr.Single(IPopUpBus).SetActive(CardRecorderPopView, true);
-    this.Process({ itemNum: reward_num, leftTimes: surplus_times });
-    this.adType = ad_type;
-  }
-
-  Process({ itemNum, leftTimes }: ICardRecorder): void {
-    for (const view of objectMgr.GetNewedObjects(ICardRecorderView)) {
-      if (Number(itemNum) >= 0) view.itemNum = `x${itemNum}`;
-      showTimes(view, leftTimes);
-    }
-  }
-}
-
-export class CardRecorderView extends GiftView implements ICardRecorderView {
-  itemNumTxt!: Label;
-
-  onLoad(): void {
-    objectMgr.AddToNewed(ICardRecorderView, this);
-  }
-
-  set itemNum(v: string) {
-    this.itemNumTxt.text = v;
-  }
-}
-
-export class CardRecorderBtnComp extends GiftButton {
-  protected readonly id = 2;
-  protected readonly window = CardRecorderPopView;
-  protected readonly request = ICardRecorderReq;
-}
-
-export class CardRecorderAdFinish extends GiftFinish {
-  protected readonly type = AuxiliaryType.CardRecorder;
-  protected readonly logged = '请求领取记牌器发送';
-
-  protected get ad_type(): string | undefined {
-    return objectMgr.Single(ICardRecorderBus).adType;
-  }
-
-  override onAdFinish(isReward: boolean): void {
-    log('请求领取记牌器');
-    super.onAdFinish(isReward);
   }
 }

@@ -1,6 +1,18 @@
-import { ICollectionView, IModel, type INewable, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { Access, CODE } from '../../connection/interfaces';
+import {
+  ICollectionView,
+  IModel,
+  type INewable,
+  IProcesser,
+  IProcesser1,
+  IProto,
+  IViewModel,
+  protoRef,
+  protoType,
+} from '../../framework';
+import type { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
-import type { Amount } from '../settlement/interfaces';
+import type { Amount } from '../rewards/interfaces';
 
 // the pop-ups, for those who open and close them
 
@@ -232,3 +244,39 @@ export abstract class ILevelRewardListView
 export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
 
 export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, ILevelRewardItemView> {}
+
+// tasks
+// withdrawal
+// gifts
+
+@protoType(CODE(Access, 0x2f))
+export class ICardRecorderReq extends IProto {}
+
+@protoRef(ICardRecorderReq)
+export class ICardRecorderRes extends IProto {
+  data!: proto.AckCardRecorderInfo;
+}
+
+@protoType(CODE(Access, 0x30))
+export class IDailyGifgReq extends IProto {}
+
+@protoRef(IDailyGifgReq)
+export class IDailyGiftRes extends IProto {
+  data!: proto.AckDailyGiftInfo;
+}
+
+@protoType(CODE(Access, 0x31))
+export class IFreeRedProto extends IProto {}
+
+@protoRef(IFreeRedProto)
+export class IFreeRedResProto extends IProto {
+  value!: proto.AckFreeRedInfo;
+}
+
+@protoType(CODE(Access, 0x32))
+export class ILevelRewardProto extends IProto {}
+
+@protoRef(ILevelRewardProto)
+export class ILevelRewardResProto extends IProto {
+  value!: proto.AckLevelGiftInfo;
+}

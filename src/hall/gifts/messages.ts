@@ -1,33 +1,30 @@
-import { encodes, readReply, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
-import { proto } from '../../protocol/index';
+import { encodes, readReply, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IOwnUserModel } from '../../table/seats/interfaces';
+import type { Amount } from '../rewards/interfaces';
+import { IFunToastReqProto, IFunToastResProto } from '../tasks/interfaces';
 import {
   type CardRecorderOffer,
   type DailyOffer,
   ICardRecorderBus,
-  IDailyViewBus,
-  IFreeRedEnvelopeBus,
-  IFreeRedEnvelopeModel,
-  IFreeRedEnvelopeView,
-  ILevelRewardBus,
-  ILevelRewardModel,
-  ILevelRewardView,
-} from './interfaces';
-import {
-  type Amount,
   ICardRecorderReq,
   ICardRecorderRes,
   IDailyGifgReq,
   IDailyGiftRes,
+  IDailyViewBus,
+  IFreeRedEnvelopeBus,
+  IFreeRedEnvelopeModel,
+  IFreeRedEnvelopeView,
   IFreeRedProto,
   IFreeRedResProto,
-  IFunToastReqProto,
-  IFunToastResProto,
+  ILevelRewardBus,
+  ILevelRewardModel,
   ILevelRewardProto,
   ILevelRewardResProto,
-} from '../settlement/interfaces';
+  ILevelRewardView,
+} from './interfaces';
 
 export const CardRecorderSerializabler = encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
 export const CardRecorderDeserializabler = decodes(ICardRecorderRes, body => ({

@@ -1,7 +1,7 @@
-import { animate, Component, Label, log, type SceneNode, type Sprite, stopAnimations } from '../../engine/index';
-import { AutoBind, IResLoader, NetMgr, objectMgr } from '../../framework/index';
+import { animate, Component, Label, log, type SceneNode, type Sprite, stopAnimations } from '../../engine';
+import { AutoBind, IResLoader, NetMgr, objectMgr } from '../../framework';
 import { IUserViewBus } from '../../table/seats/interfaces';
-import { IExtractTargetReq } from '../settlement/interfaces';
+import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   ILobby,
   ILobbyBus,

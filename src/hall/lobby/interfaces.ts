@@ -1,45 +1,7 @@
-import type { SceneNode } from '../../engine/index';
-import { IModel, type INet, IProcesser, IViewModel } from '../../framework/index';
+import { IModel, IProcesser, IViewModel } from '../../framework';
 import { IPopUpView } from '../../toolkit/interfaces';
 
 // what operators want to know
-
-export abstract class INetDectorater {
-  /** Watches the replies that the player waits for. */
-  abstract Dectorate(net: INet): void;
-}
-
-/** What can go wrong in a way that the operators want to know. */
-export enum ErrorPoint {
-  NorvikConfig = 0,
-  WeChatLogin = 1,
-  AutoLogin = 2,
-  Match = 3,
-  PlayCard = 4,
-  AdvReqNoRes = 5,
-  Extract = 6,
-  AdvResFail = 7,
-}
-
-/** A request that waits for its reply. */
-export abstract class IErrorModel extends IModel {
-  abstract key: ErrorPoint;
-  /** When the reply is late, in milliseconds of the clock. */
-  abstract endTime: number;
-}
-
-/** Reports requests that stay without a reply for too long. */
-export abstract class IErrorReportHelper {
-  abstract init(): void;
-  abstract addReport(point: ErrorPoint): void;
-  abstract removeReport(point: ErrorPoint): void;
-}
-
-/** Sends a text to the log server. */
-export abstract class IErrorReport {
-  abstract reportError(content: string): void;
-}
-
 // the player
 
 /** The player as the hall shows him. */
@@ -106,43 +68,4 @@ export abstract class IViewVaryBaseCom {
 }
 
 // marquees
-
-/** One line about the luck of another player. */
-export interface MarquessData {
-  head: string;
-  desc: string;
-}
-
-export abstract class IMarquessModel extends IModel {
-  list?: MarquessData[];
-}
-
-export abstract class IMarquessView extends IViewModel {
-  /** New lines, to show in its own time. */
-  abstract set list(v: MarquessData[]);
-  abstract get selfNode(): SceneNode;
-  /** The part that moves; the barrage setting shows and hides it. */
-  abstract get getBarrage(): SceneNode | undefined;
-}
-
-/** Hands the lines to every marquee. */
-export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
-  abstract addMarquessData(data: MarquessData): void;
-  abstract setActive(active: boolean): void;
-  abstract openBarrage(): void;
-  abstract closeBarrage(): void;
-}
-
 // analytics
-
-/** Reports how long the player stays on a page. */
-export abstract class IPopEnent {
-  abstract Start(name: string): void;
-  abstract End(name: string): void;
-}
-
-/** Reports hands. */
-export abstract class IGameEvent {
-  abstract Start(): void;
-  abstract End(isWin: boolean): void;
-}

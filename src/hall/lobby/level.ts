@@ -1,6 +1,5 @@
-import { type ClipPlayer, Component, type Label, type SceneNode, type Sprite } from '../../engine/index';
-import { AutoBind, IResLoader, objectMgr } from '../../framework/index';
-import { ILevelRewardHandler } from '../gifts/interfaces';
+import { Component, type Label, type Sprite } from '../../engine';
+import { AutoBind, IResLoader, objectMgr } from '../../framework';
 import { ILobby, IUserLvInfo, IUserLvView } from './interfaces';
 
 @AutoBind(IUserLvInfo)
@@ -20,7 +19,7 @@ export class UserLvView extends Component implements IUserLvView {
   }
 }
 
-const showHead = (head: Sprite | undefined, size?: number) => {
+export const showHead = (head: Sprite | undefined, size?: number) => {
   const { headUrl } = objectMgr.Single(ILobby);
   if (head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(head, headUrl, true, size, size);
 };
@@ -46,35 +45,5 @@ export class userLvInfoPanel extends Component {
 
   onClose(): void {
     this.node.active = false;
-  }
-}
-
-export class headComponent extends Component {
-  head?: Sprite;
-
-  start(): void {
-    showHead(this.head);
-  }
-}
-
-/** The new level appears when the light has spread. */
-export class UpLevelView extends Component {
-  upLevelAni!: ClipPlayer;
-  levelGround!: SceneNode;
-  levelLayer!: SceneNode;
-  levelTxt!: Label;
-
-  onEnable(): void {
-    this.show(false);
-    this.upLevelAni.set('animation', false);
-    this.after(1, () => {
-      this.show(true);
-      this.levelTxt.text = `${objectMgr.Single(ILevelRewardHandler).level}`;
-    });
-  }
-
-  private show(active: boolean): void {
-    this.levelGround.active = active;
-    this.levelLayer.active = active;
   }
 }

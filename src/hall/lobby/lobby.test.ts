@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Label, part, prefab, ref, Sprite } from '../../engine/index';
+import { Label, part, prefab, ref, Sprite } from '../../engine';
 import { boot, find, run, shown, text } from '../../engine/drive';
-import { IResLoader, NetMgr, objectMgr } from '../../framework/index';
+import { IResLoader, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
-import { scenes } from '../../scenes/index';
-import { IExtractTargetReq } from '../settlement/interfaces';
+import { scenes } from '../../scenes';
 import { IGoldBus } from '../rewards/interfaces';
+import { IExtractTargetReq } from '../withdrawal/interfaces';
 import { ILobbyBus, ILobbyMoneyBus, IUserLvInfo, IUserLvView } from './interfaces';
 import { userLvInfoPanel } from './level';
 

@@ -1,5 +1,5 @@
-import { Component, type SceneNode } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
+import { Component, type SceneNode } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
 import { IViewVaryBaseCom, IViewVaryModel } from './interfaces';
 
 @AutoBind(IViewVaryModel)

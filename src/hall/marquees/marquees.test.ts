@@ -1,11 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
-import { Label, stage } from '../../engine/index';
+import { Label, stage } from '../../engine';
 import { find } from '../../engine/drive';
-import { objectMgr } from '../../framework/index';
-import { IMarquessProcesser } from '../lobby/interfaces';
-import { BarrageManager, RowBarrageProcesser } from './rowBarrage';
+import { objectMgr } from '../../framework';
+import { IMarquessProcesser } from './interfaces';
+import { BarrageManager } from './rowBarrage';
+import { RowBarrageProcesser } from './spare/rowBarrageRequest';
 
 const home = 'GameCanvas_used/View/Home/View';
 const rows = `${home}/barragePanel/barrageMananger`;

@@ -1,5 +1,5 @@
-import { AutoBind, objectMgr } from '../../framework/index';
-import { IMarquessModel, IMarquessProcesser, IMarquessView, type MarquessData } from '../lobby/interfaces';
+import { AutoBind, objectMgr } from '../../framework';
+import { IMarquessModel, IMarquessProcesser, IMarquessView, type MarquessData } from './interfaces';
 
 @AutoBind(IMarquessModel)
 export class IMarquessModelImplement extends IMarquessModel {}

@@ -1,9 +1,8 @@
-import { encodes, readReply } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
-import { proto } from '../../protocol/index';
-import { IMarquessProcesser, type MarquessData } from '../lobby/interfaces';
-import { INorvikScorllReq, INorvikScorllRes } from '../settlement/interfaces';
+import { encodes, readReply } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { IMarquessProcesser, INorvikScorllReq, INorvikScorllRes, type MarquessData } from './interfaces';
 
 export const NorvikScorllSerializabler = encodes(INorvikScorllReq, proto.ReqScrollMsg);
 export const NorvikScorllResDeserializabler = decodes(INorvikScorllRes, body => ({

@@ -10,10 +10,9 @@ import {
   type SceneNode,
   stopAnimations,
   type Timer,
-} from '../../engine/index';
-import { NetMgr, objectMgr } from '../../framework/index';
-import { INorvikScorllReq } from '../settlement/interfaces';
-import { IMarquessView, type MarquessData } from '../lobby/interfaces';
+} from '../../engine';
+import { NetMgr, objectMgr } from '../../framework';
+import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
 /** Closer than this the end is reached. */
 const NEAR = 10;

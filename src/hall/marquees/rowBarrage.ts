@@ -8,11 +8,9 @@ import {
   type SceneNode,
   stopAnimations,
   type Timer,
-} from '../../engine/index';
-import { NetMgr, objectMgr } from '../../framework/index';
-import { INorvikScorllReq } from '../settlement/interfaces';
-import { IMarquessView, type MarquessData } from '../lobby/interfaces';
-import { IMarquessProcesserImplement } from './marquees';
+} from '../../engine';
+import { NetMgr, objectMgr } from '../../framework';
+import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
 /** The free rows, given out at random. */
 export class RandomNumberTools {
@@ -192,20 +190,5 @@ export class BarrageView extends Component implements IMarquessView {
 
   set list(v: MarquessData[]) {
     this.barrageMng.itemInfoList.push(...v);
-  }
-}
-
-/** Stops and starts the lines where the bound one hides and shows them. */
-export class RowBarrageProcesser extends IMarquessProcesserImplement {
-  override openBarrage(): void {
-    for (const manager of this.managers) manager.open();
-  }
-
-  override closeBarrage(): void {
-    for (const manager of this.managers) manager.close();
-  }
-
-  private get managers(): BarrageManager[] {
-    return this.views.flatMap(({ getBarrage }) => getBarrage?.getAll(BarrageManager) ?? []);
   }
 }

@@ -1,21 +1,20 @@
-import { ITableInfo } from '../../connection/interfaces';
-import { Button, Component } from '../../engine/index';
+import { Button, Component } from '../../engine';
 import {
   AutoBind,
-  AutoLoad,
   getTypeName,
   IAnalizeEvent,
   type IBinder,
   IDurationBus,
   KVPair,
   objectMgr,
-} from '../../framework/index';
-import { NoneSdkEvent, PlatHelper } from '../../host/index';
+} from '../../framework';
+import { NoneSdkEvent, PlatHelper } from '../../host';
 import { ISdkEvent } from '../../host/interfaces';
-import { QueuedPopBus } from '../../toolkit/index';
+import { ITableInfo } from '../../table/messages/interfaces';
+import { QueuedPopBus } from '../../toolkit';
 import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
 import { ILevelRewardHandler } from '../gifts/interfaces';
-import { IGameEvent, IPopEnent } from '../lobby/interfaces';
+import { IGameEvent, IPopEnent } from './interfaces';
 
 @AutoBind(IAnalizeEvent)
 export class NorvikAnalize extends IAnalizeEvent {
@@ -78,7 +77,6 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
 }
 
 /** Decides where the reports go. Runs last: the pop-up bus that it puts in place starts with an empty queue. */
-@AutoLoad()
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

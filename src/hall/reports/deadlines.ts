@@ -1,5 +1,5 @@
-import { IAutoLoginReqProto, IWeChatLoginReq } from '../../account/interfaces';
-import { Component, log, SceneNode, stage } from '../../engine/index';
+import { IAutoLoginReqProto, INetDectorater, IWeChatLoginReq } from '../../connection/interfaces';
+import { Component, log, SceneNode, stage } from '../../engine';
 import {
   AutoBind,
   codeOf,
@@ -9,10 +9,13 @@ import {
   ISerializable,
   objectMgr,
   Pair,
-} from '../../framework/index';
+} from '../../framework';
 import { IDiscardReq, IEnterRoomReq } from '../../table/messages/interfaces';
-import { IAdRewardReq, IAuxiliaryProto, IRecordExtractReq, ITaskRewardReq } from '../settlement/interfaces';
-import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper, INetDectorater } from '../lobby/interfaces';
+import { IAuxiliaryProto } from '../rewards/interfaces';
+import { IAdRewardReq } from '../settlement/interfaces';
+import { ITaskRewardReq } from '../tasks/interfaces';
+import { IRecordExtractReq } from '../withdrawal/interfaces';
+import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from './interfaces';
 
 /** Marks the reports of this kind of watch. */
 const VERSION = 'v2';

@@ -1,7 +1,7 @@
-import { INorvikHeader, settings } from '../../connection/index';
-import { log } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
-import { IErrorReport } from '../lobby/interfaces';
+import { INorvikHeader, settings } from '../../connection';
+import { log } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IErrorReport } from './interfaces';
 
 /** In milliseconds. */
 const PATIENCE = 10_000;

@@ -1,11 +1,12 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { leave, playOn, start } from '../../../tests/player';
 import { enterHall, pass, server } from '../../../tests/world';
-import { settings } from '../../connection/index';
-import { NetMgr, objectMgr } from '../../framework/index';
+import { settings } from '../../connection';
+import { NetMgr, objectMgr } from '../../framework';
 import { IEnterRoomReq } from '../../table/messages/interfaces';
-import { IRecordExtractReq, ITaskRewardReq } from '../settlement/interfaces';
-import { IErrorReport } from '../lobby/interfaces';
+import { ITaskRewardReq } from '../tasks/interfaces';
+import { IRecordExtractReq } from '../withdrawal/interfaces';
+import { IErrorReport } from './interfaces';
 
 const told = () => server.reports.map(({ content }) => content);
 const claim = () => NetMgr.GetNet()!.Send(ITaskRewardReq, { taskId: '1' });

@@ -1,4 +1,4 @@
-import { Component, type SceneNode } from '../../engine';
+import { Component, log, type SceneNode } from '../../engine';
 import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
@@ -56,5 +56,12 @@ export class AdButtonView extends Component implements IAdButtonView {
 
   protected getKey(): AdEventKey | undefined {
     return this.node.get(AdEventKey);
+  }
+}
+
+/** Notes every video that closes. */
+export class UpdateAdData extends Component {
+  start(): void {
+    objectMgr.Single(IRewardAd).onClose.Add(() => log('广告播放完回调'));
   }
 }

@@ -2,9 +2,8 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { table } from '../../../tests/places';
 import { enterHall, pass, server } from '../../../tests/world';
 import { shown, text } from '../../engine/drive';
-import { getTypeName, NetMgr, objectMgr } from '../../framework/index';
-import { IGainBus } from './interfaces';
-import { AuxiliaryType, IAuxiliaryProto } from '../settlement/interfaces';
+import { getTypeName, NetMgr, objectMgr } from '../../framework';
+import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';
 
 const claim = 0x020035;
 const userInfo = 0x020023;

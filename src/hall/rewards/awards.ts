@@ -1,5 +1,5 @@
-import { log } from '../../engine/index';
-import { objectMgr } from '../../framework/index';
+import { log } from '../../engine';
+import { objectMgr } from '../../framework';
 import { ICardLookerBus } from '../../table/cards/interfaces';
 import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
 import {
@@ -16,10 +16,18 @@ import {
   ITurntableExtractBus,
   ITurntableExtractView,
   TurnTablePop,
-  WinRepeatedlyPopView,
 } from '../wheel/interfaces';
-import { type GainItemData, IGainBus, RewardType } from './interfaces';
-import type { Amount, AwardEntry, AwardKey, Awards, IAuxiliaryAward } from '../settlement/interfaces';
+import { WinRepeatedlyPopView } from '../winStreak/interfaces';
+import {
+  type Amount,
+  type AwardEntry,
+  type AwardKey,
+  type Awards,
+  type GainItemData,
+  type IAuxiliaryAward,
+  IGainBus,
+  RewardType,
+} from './interfaces';
 
 const { RedEnvelope, Lngots, CardRemember, CardHole, Extract } = RewardType;
 

@@ -1,3 +1,4 @@
+import { Access, CODE } from '../../connection/interfaces';
 import { Component, type Point, type SceneNode } from '../../engine';
 import {
   ICollection,
@@ -6,8 +7,12 @@ import {
   IModel,
   IProcesser,
   IProcesser1,
+  IProto,
   IViewModel,
+  protoRef,
+  protoType,
 } from '../../framework';
+import { proto } from '../../protocol';
 import type { IFinishModel } from '../../table/round/interfaces';
 import { IPopUpView, type PopupType } from '../../toolkit/interfaces';
 
@@ -206,3 +211,71 @@ export abstract class IItemsView extends ICollectionView<IItemView> implements I
 export abstract class IItemsBus extends IProcesser<IItemsModel> {}
 
 export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}
+
+export const { AuxiliaryType } = proto;
+export type AuxiliaryType = proto.AuxiliaryType;
+
+@protoType(CODE(Access, 0x35))
+export class IAuxiliaryProto extends IProto {
+  type!: AuxiliaryType;
+  /** As the server has given it with the offer. */
+  ad_type!: string;
+  /** The prize of the turntable; empty for all else. */
+  auxiliary_sub_id!: string;
+}
+
+@protoRef(IAuxiliaryProto)
+export class IAuxiliaryResProto extends IProto {
+  value!: proto.AckAuxiliaryReward;
+}
+
+/** An amount as the platform writes it. */
+export type Amount = number | string;
+
+/** What a claim has brought. Each kind of claim has some of these. */
+export interface AwardEntry {
+  /** In yuan. */
+  cash?: Amount;
+  gold?: Amount;
+  card_recorder?: Amount;
+  /** Looks at the bottom cards. */
+  watch_hand?: Amount;
+  reward_num?: Amount;
+  reward_type?: Amount;
+}
+
+export type AwardKey =
+  | 'daily_gift_reward'
+  | 'free_red_reward'
+  | 'match_reward'
+  | 'watch_videos_reward'
+  | 'lucky_red_reward'
+  | 'card_recorder_reward'
+  | 'turntable_reward'
+  | 'level_gift';
+
+/** All awards of a claim, and gold on top of them. */
+export type Awards = { gold?: Amount } & { [K in AwardKey]?: AwardEntry | null };
+
+/** Pays out one kind of award. */
+export abstract class IAuxiliaryAward {
+  abstract readonly key: AwardKey;
+  /** The balances have changed. */
+  abstract readonly getUserInfo: boolean;
+  /** Given all awards before its own entry. */
+  abstract SetOrgionData(data: Awards): void;
+  abstract dealData(entry: AwardEntry): void;
+}
+
+export abstract class IVideoAdInfo extends IModel {
+  abstract cpm: number;
+  abstract ad_id: string;
+  abstract ad_source: string;
+  abstract ad_close: string;
+  abstract is_app: string;
+}
+
+/** Stamps a reward request with the advertisement that the player has seen. */
+export abstract class IVideoAdInfoSeter {
+  abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
+}

@@ -1,10 +1,11 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
-import { proto } from '../../protocol/index';
+import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit/interfaces';
+import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   CardRecorderAward,
   DailyAward,
@@ -20,8 +21,9 @@ import {
   type IAuxiliaryAward,
   IAuxiliaryProto,
   IAuxiliaryResProto,
-  IExtractTargetReq,
-} from '../settlement/interfaces';
+  IVideoAdInfo,
+  IVideoAdInfoSeter,
+} from './interfaces';
 
 export const AuxiliarySerializabler = encodes(
   IAuxiliaryProto,

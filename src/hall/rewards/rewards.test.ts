@@ -10,8 +10,10 @@ import { scenes } from '../../scenes';
 import { FinishItemView, ItemView } from '../../scenes/spare/rewardItems';
 import { AppUIType, FinishPopupView, IAppUI, IStartGameTri } from '../../table/round/interfaces';
 import { IPopUpBus, IStateViewBus } from '../../toolkit/interfaces';
-import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
 import { ILobby } from '../lobby/interfaces';
+import { TaskPopView } from '../tasks/interfaces';
+import { TurnTablePop } from '../wheel/interfaces';
+import { WinRepeatedlyPopView } from '../winStreak/interfaces';
 import {
   GainPopView,
   IAutoStartGame,
@@ -24,8 +26,8 @@ import {
   ItemsType,
   RewardType,
 } from './interfaces';
-import { ItemsView } from './items';
-import { CdView } from './spare/waitingTimes';
+import { ItemsView } from './spare/items';
+import { CdView } from './waitingTimes';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);

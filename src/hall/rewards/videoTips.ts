@@ -4,8 +4,10 @@ import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
-import { TaskPopView, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
 import { ILobby } from '../lobby/interfaces';
+import { TaskPopView } from '../tasks/interfaces';
+import { TurnTablePop } from '../wheel/interfaces';
+import { WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IBeforeAdShow, IToastModel, IVideoTipsDriving, IVideoTipsPassive } from './interfaces';
 
 @AutoBind(IToastModel)

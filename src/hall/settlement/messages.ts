@@ -1,14 +1,14 @@
-import { encodes, IJson, IVideoAdInfoSeter, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { encodes, IJson, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host/interfaces';
-import { proto } from '../../protocol/index';
+import { proto } from '../../protocol';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel } from '../../table/seats/interfaces';
 import { IOwnTokenBus } from '../../table/turns/interfaces';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
+import { type GainItemData, IGainBus, IVideoAdInfoSeter, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 
 export const AdRewardSerializabler = encodes(IAdRewardReq, proto.ReqGetAdAward, (request, { type }) => {

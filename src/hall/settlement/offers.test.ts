@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { objectMgr } from '../../framework/index';
+import { objectMgr } from '../../framework';
 import '../../registration';
 import { ICardRecorderBus, IDailyViewBus } from '../gifts/interfaces';
-import { IWinRepeatedlyModel } from '../wheel/interfaces';
 import { TurntableOpenHandler } from '../wheel/entryButton';
+import { IWinRepeatedlyModel } from '../winStreak/interfaces';
 import { IFinishDialogBus } from './interfaces';
 import { FinishDialogBusBinder } from './offers';
 

@@ -1,5 +1,5 @@
-import { log } from '../../engine/index';
-import { AutoBind, type IBinder, objectMgr, Pair } from '../../framework/index';
+import { log } from '../../engine';
+import { AutoBind, type IBinder, objectMgr, Pair } from '../../framework';
 import { IFinishConvert } from '../../table/messages/interfaces';
 import type { PopupType } from '../../toolkit/interfaces';
 import {
@@ -14,9 +14,10 @@ import {
   LevelRewardPop,
   LuckyRedPacketPopView,
 } from '../gifts/interfaces';
-import { IWinRepeatedlyModel, TurnTablePop, WinRepeatedlyPopView } from '../wheel/interfaces';
-import { TurntableOpenHandler } from '../wheel/entryButton';
 import { IPopupCloseBus } from '../rewards/interfaces';
+import { TurntableOpenHandler } from '../wheel/entryButton';
+import { TurnTablePop } from '../wheel/interfaces';
+import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
 /** Hands each offer of a settlement to the feature that it names. */

@@ -1,10 +1,16 @@
-import { type ClipPlayer, Component, type Label, log, type SceneNode } from '../../engine/index';
-import { NetMgr, objectMgr } from '../../framework/index';
+import { type ClipPlayer, Component, type Label, log, type SceneNode } from '../../engine';
+import { NetMgr, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { ITaskRewardReq } from '../settlement/interfaces';
-import { AAdFinish } from '../rewards/interfaces';
 import { openOnce } from '../../toolkit/openOnce';
-import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskGainPopView, TaskPopView } from '../wheel/interfaces';
+import { AAdFinish } from '../rewards/interfaces';
+import {
+  ITaskEntryButton,
+  ITaskHandler,
+  ITaskListView,
+  ITaskRewardReq,
+  TaskGainPopView,
+  TaskPopView,
+} from './interfaces';
 import { TaskView } from './window';
 
 // the way to the tasks
@@ -54,21 +60,6 @@ export class TaskGameEntryBtn extends TaskEntryButtonBase {
   }
 }
 
-/** Tells how many rewards wait. */
-export class LobbyTaskEntryBtn extends TaskEntryButtonBase {
-  rewardNumTxt!: Label;
-  rewardTipContaier!: SceneNode;
-
-  protected override onNoReward(): void {
-    this.rewardTipContaier.active = false;
-  }
-
-  protected override onHasReward(count: number): void {
-    this.rewardNumTxt.text = `${count}`;
-    this.rewardTipContaier.active = true;
-  }
-}
-
 // in the rows
 
 /** Goes to the table; the window closes behind the player. */
@@ -112,11 +103,5 @@ export class TaskFinishReward extends AAdFinish {
     const { taskId } = objectMgr.Single(ITaskHandler);
     log(`广告看完请求任务奖励:${taskId}`);
     NetMgr.GetNet()?.Send(ITaskRewardReq, { taskId });
-  }
-}
-
-export class TaskButtonHandler extends Component {
-  getRewardHandler(): void {
-    NetMgr.GetNet()?.Send(ITaskRewardReq, { taskId: '' });
   }
 }

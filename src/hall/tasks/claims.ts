@@ -1,7 +1,13 @@
-import { log } from '../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
-import { IReqTask } from '../settlement/interfaces';
-import { ITaskEntryButton, ITaskHandler, type ITaskModel, ITaskUIBus, ITaskUIView } from '../wheel/interfaces';
+import { log } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import {
+  IReqTask,
+  ITaskEntryButton,
+  ITaskHandler,
+  type ITaskModel,
+  ITaskUIBus,
+  ITaskUIView,
+} from './interfaces';
 
 /** The tasks as the server has listed them last. */
 @AutoBind(ITaskHandler)

@@ -1,13 +1,27 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, IVideoAdInfo, IVideoAdInfoSeter, readReply, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
-import { proto } from '../../protocol/index';
+import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { ITaskHandler, type ITaskModel, TaskGainPopView } from '../wheel/interfaces';
-import { type GainItemData, IGainProcesser, IGainViewShow, RewardType } from '../rewards/interfaces';
-import { IReqTask, IResTaskProto, ITaskRewardReq, TaskRewardResProto } from '../settlement/interfaces';
+import {
+  type GainItemData,
+  IGainProcesser,
+  IGainViewShow,
+  IVideoAdInfo,
+  IVideoAdInfoSeter,
+  RewardType,
+} from '../rewards/interfaces';
+import {
+  IReqTask,
+  IResTaskProto,
+  ITaskHandler,
+  type ITaskModel,
+  ITaskRewardReq,
+  TaskGainPopView,
+  TaskRewardResProto,
+} from './interfaces';
 
 interface Task {
   task_id: string | number;

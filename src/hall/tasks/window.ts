@@ -7,9 +7,9 @@ import {
   type Prefab,
   type SceneNode,
   type Sprite,
-} from '../../engine/index';
-import { AutoBind, type ICollection, objectMgr } from '../../framework/index';
-import { type IItemViewBus_Internal, ListView, ListViewBus, type StateView } from '../../toolkit/index';
+} from '../../engine';
+import { AutoBind, type ICollection, objectMgr } from '../../framework';
+import { type IItemViewBus_Internal, ListView, ListViewBus, type StateView } from '../../toolkit';
 import {
   ITaskBus,
   ITaskHandler,
@@ -20,7 +20,7 @@ import {
   ITaskUIBus,
   ITaskUIView,
   type ITaskView,
-} from '../wheel/interfaces';
+} from './interfaces';
 
 /** Rewards that wait come first, then what is unfinished, then what is paid. */
 @AutoBind(ITaskSorter)

@@ -1,12 +1,12 @@
-import { Component, type Label, log, type Sprite } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
-import { ITurnTableProto } from '../settlement/interfaces';
+import { Component, type Label, log, type Sprite } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
 import type { ButtonAniStateComp } from '../../toolkit/buttonClips';
 import { openAndAsk } from '../../toolkit/openOnce';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
   ITurnTableModel,
+  ITurnTableProto,
   ITurnTableUIView,
   TurnTablePop,
 } from './interfaces';

@@ -1,14 +1,8 @@
-import type { SceneNode } from '../../engine/index';
-import {
-  type IClearable,
-  ICollectionView,
-  IModel,
-  type INewable,
-  IProcesser,
-  IProcesser1,
-  IViewModel,
-} from '../../framework/index';
-import { IListBus, IPopUpView } from '../../toolkit/interfaces';
+import { Access, CODE } from '../../connection/interfaces';
+import type { SceneNode } from '../../engine';
+import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
+import type { proto } from '../../protocol';
+import { IPopUpView } from '../../toolkit/interfaces';
 
 // the windows, for those who open and close them
 
@@ -16,14 +10,6 @@ export abstract class TurnTablePop extends IPopUpView {}
 
 /** A prize of the wheel that is paid out at once. */
 export abstract class TurntableExtractPop extends IPopUpView {}
-
-/** The reward for a row of wins. */
-export abstract class WinRepeatedlyPopView extends IPopUpView {}
-
-export abstract class TaskPopView extends IPopUpView {}
-
-/** The reward of one task. */
-export abstract class TaskGainPopView extends IPopUpView {}
 
 // the wheel
 
@@ -119,134 +105,18 @@ export abstract class ITurntableExtractBus extends IProcesser1<
 > {}
 
 // the reward for a row of wins
-
-export abstract class IWinRepeatedlyModel extends IModel {
-  /** What the server offers at present; the claim names it. */
-  adType?: string;
-  /** The video of this offer was watched to its end. */
-  abstract videoComplete: boolean;
-  /** Takes what the settlement offers: the win streak under "game", the wheel under "table_info". */
-  abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
-  /** Whether the reward may be offered after this hand. */
-  abstract readonly enablePop: boolean;
-}
-
-/** Amounts are in yuan. */
-export abstract class IWinRepeatedlyUIModel extends IModel {
-  abstract moneyReward: number;
-  /** The most that the red packet can hold. */
-  abstract maxReward: number;
-}
-
-export abstract class IWinRepeatedlyUIView extends IViewModel {
-  abstract set maxReward(v: string);
-}
-
-/** The offer as the server describes it; amounts are in yuan. */
-export interface MatchReward {
-  ad_type?: string | number;
-  cash?: number;
-  max_cash?: number;
-}
-
-export abstract class IWinRepeatedlyHandler {
-  /** Asks the server for the offer, and opens its window. */
-  abstract reqRedPacketData(openWindow?: boolean): void;
-  abstract onGetPacketData(data: MatchReward): void;
-}
-
-export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIView, IWinRepeatedlyUIModel> {}
-
 // tasks
-
-export abstract class ITaskModel extends IModel {
-  abstract id: string;
-  /** 1 playing hands, 2 winning them, 3 watching videos. */
-  abstract type: number;
-  abstract max: number;
-  abstract current: number;
-  /** The most that it pays, in yuan. */
-  abstract rewardCount: number;
-  /** 0 the reward waits, 1 unfinished, 2 paid, -1 none of these. */
-  abstract state: number;
-  abstract des: string;
-}
-
-export abstract class ITaskHandler {
-  /** What the server offers at present; a claim names it. */
-  ad_type?: string;
-  /** Tasks whose reward waits; -1 before the server has told. */
-  abstract canGetRewardNum: number;
-  abstract tasksData: ITaskModel[];
-  /** The task whose reward the player wants, and the most that it pays. */
-  abstract taskId: string;
-  abstract taskMoneyCount: number;
-  abstract reqTaskList(): void;
-  abstract onUIOpened(): void;
-  abstract onUIClosed(): void;
-  abstract onVideoComplete(): void;
-}
-
-/** Opens the tasks, and tells whether a reward waits. */
-export abstract class ITaskEntryButton {
-  abstract updateState(): void;
-}
-
-export abstract class ITaskSorter {
-  abstract Sort(list: ITaskModel[]): void;
-}
-
-export abstract class ITaskView extends IViewModel {
-  abstract get id(): string;
-  abstract set id(v: string);
-  abstract set type(v: number);
-  abstract set rewardDes(v: string);
-  abstract set taskDescript(v: string);
-  /** The share that is done, from 0 to 1. */
-  abstract set process(v: number);
-  abstract set processDes(v: string);
-  abstract set state(v: number);
-  abstract get moneyCount(): number;
-  abstract set moneyCount(v: number);
-}
-
-export abstract class ITaskBus extends IProcesser1<ITaskModel, ITaskView> {}
-
-export abstract class ITaskListView
-  extends ICollectionView<ITaskView>
-  implements INewable<ITaskView>, IClearable
-{
-  abstract New(): ITaskView;
-  abstract Add(item: ITaskView): void;
-  abstract Clear(): void;
-  /** Shows these tasks, one more with each frame. */
-  abstract initItemData(list: ITaskModel[]): void;
-}
-
-export abstract class ITaskListBus extends IListBus<ITaskModel> {}
-
-export abstract class ITaskUIView extends IViewModel {
-  abstract set taskList(v: ITaskModel[]);
-}
-
-export abstract class ITaskUIBus extends IProcesser<ITaskUIView> {}
-
 // the way to one of two rewards, told in a small panel
 
-export abstract class IFunToastModel extends IModel {
-  /** 1 the wheel, else the reward for a row of wins. */
-  abstract type: number;
-  /** Hands played and needed. */
-  abstract completeNum: number;
-  abstract needCompleteNum: number;
-  /** In percent. */
-  abstract progressNum: number;
-  /** In yuan. */
-  abstract maxCash: number;
-}
+// tasks
+// withdrawal
+// gifts
+// offers
 
-export abstract class IFunToastView extends IViewModel {}
+@protoType(CODE(Access, 0x34))
+export class ITurnTableProto extends IProto {}
 
-export abstract class IFunToastBus extends IProcesser1<IFunToastView, IFunToastModel> {
-  abstract reqToastData(): void;
+@protoRef(ITurnTableProto)
+export class ITurnTableResProto extends IProto {
+  value!: proto.AckTurntableInfo;
 }

@@ -1,10 +1,15 @@
-import { encodes, readReply, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host/interfaces';
-import { proto } from '../../protocol/index';
-import { ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
-import { ITurnTableProto, ITurnTableResProto } from '../settlement/interfaces';
+import { proto } from '../../protocol';
+import {
+  ITurnTableModel,
+  ITurnTableProto,
+  ITurnTableResProto,
+  ITurnTableUIBus,
+  ITurnTableUIView,
+} from './interfaces';
 
 /** The prizes in the order of the wheel, and the one that the server has chosen. */
 interface Wheel {

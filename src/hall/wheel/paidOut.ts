@@ -1,5 +1,5 @@
-import { Component, type Label } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
+import { Component, type Label } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import {
   ITurntableExtractBus,

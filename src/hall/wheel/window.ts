@@ -8,16 +8,21 @@ import {
   Label,
   log,
   type SceneNode,
-} from '../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+} from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
-import { PopupCloseBtn, type StateView } from '../../toolkit/index';
+import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { ISoundBus, IToastBus } from '../../toolkit/interfaces';
-import { AuxiliaryType, IAuxiliaryProto, ITurnTableProto } from '../settlement/interfaces';
 import { AdButtonView } from '../rewards/adButton';
-import { AAdFinish, RewardType } from '../rewards/interfaces';
-import { type ITurnTableItemView, ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto, RewardType } from '../rewards/interfaces';
 import { missingHands } from './entryButton';
+import {
+  type ITurnTableItemView,
+  ITurnTableModel,
+  ITurnTableProto,
+  ITurnTableUIBus,
+  ITurnTableUIView,
+} from './interfaces';
 
 const PLAIN = hex('#c42b1a');
 const WON = hex('#fff043');

@@ -1,14 +1,15 @@
-import { encodes, readReply, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
-import { proto } from '../../protocol/index';
-import { IWinRepeatedlyHandler, type MatchReward } from '../wheel/interfaces';
+import { encodes, readReply, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import {
   IMRewardGiveUpProto,
   IMRewardGiveUpResProto,
+  IWinRepeatedlyHandler,
   IWinRepeatedlyProto,
   IWinRepeatedlyResProto,
-} from '../settlement/interfaces';
+  type MatchReward,
+} from './interfaces';
 
 export const WinRepeatedlySerializabler = encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () =>
   log('发送对局红包详情协议'),

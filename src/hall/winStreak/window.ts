@@ -1,25 +1,21 @@
-import { Value } from '../../connection/index';
-import { Component, type Label, log } from '../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { Value } from '../../connection';
+import { Component, type Label, log } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus } from '../../toolkit/interfaces';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import {
-  AuxiliaryType,
-  IAuxiliaryProto,
   IMRewardGiveUpProto,
-  IWinRepeatedlyProto,
-} from '../settlement/interfaces';
-import { AAdFinish } from '../rewards/interfaces';
-import {
   IWinRepeatedlyHandler,
   IWinRepeatedlyModel,
+  IWinRepeatedlyProto,
   IWinRepeatedlyUIBus,
   type IWinRepeatedlyUIModel,
   IWinRepeatedlyUIView,
   type MatchReward,
   WinRepeatedlyPopView,
-} from '../wheel/interfaces';
+} from './interfaces';
 
 @AutoBind(IWinRepeatedlyModel)
 export class WinRepeatedlyModel extends IWinRepeatedlyModel {

@@ -1,17 +1,17 @@
-import { ITableInfoBus } from '../../connection';
 import { Component, type Label, log, type Sprite } from '../../engine';
 import { AutoBind, IForeacher, IResLoader, NetMgr, objectMgr } from '../../framework';
+import { ITableInfoBus } from '../../table/messages/interfaces';
 import { AnimView } from '../../toolkit';
-import { INorvikScorllReq, IWithdrawProto } from '../settlement/interfaces';
-import { ILobby, IUserLvInfo, type MarquessData } from '../lobby/interfaces';
+import { ILobby, IUserLvInfo } from '../lobby/interfaces';
+import { INorvikScorllReq } from '../marquees/interfaces';
 import {
   IExtractBarrageCtrl,
   IWithdrawBarrageBus,
-  IWithdrawBarrageConvert,
   type IWithdrawBarrageModel,
   IWithdrawBarrageTri,
   IWithdrawBarrageView,
   IWithdrawBarrageViewBus,
+  IWithdrawProto,
   type WithdrawalNews,
 } from './interfaces';
 
@@ -149,38 +149,5 @@ export class WithdrawBarrageTri implements IWithdrawBarrageTri {
   stop(): void {
     clearTimeout(this.pending);
     this.pending = undefined;
-  }
-}
-
-/** A withdrawal has to be larger to be worth a banner. */
-const LARGE = 100;
-
-@AutoBind(IWithdrawBarrageConvert)
-export class WithdrawBarrageConvert implements IWithdrawBarrageConvert {
-  ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined {
-    for (const { desc, head } of list) {
-      const model = this.getBarrage(desc, head);
-      if (model) return model;
-    }
-    return undefined;
-  }
-
-  /** Of a line such as "清风成功提现200元". */
-  getBarrage(text: string, headUrl: string): IWithdrawBarrageModel | undefined {
-    const [name = '', rest = ''] = text.split('成功');
-    const money = Number(this.getContent(rest, '提现', '元'));
-    return money > LARGE ? { money, name, headUrl, city: '', desc: '' } : undefined;
-  }
-
-  /** What stands between the first marks. */
-  getContent(text: string, startMark: string, endMark: string): string {
-    return text.slice(text.indexOf(startMark) + startMark.length, text.indexOf(endMark));
-  }
-
-  /** Drops how long ago it was. */
-  removeHead(text: string): string {
-    const mark = '分钟前,';
-    const at = text.indexOf(mark);
-    return at < 0 ? text : text.slice(at + mark.length);
   }
 }

@@ -1,12 +1,13 @@
 import { animate, type Button, Component, log, type SceneNode, type ScrollArea } from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { IOwnUserBus, IUserView } from '../../table/seats/interfaces';
-import { IExtractReq, IRecordExtractReq } from '../settlement/interfaces';
 import {
   IExtractItemTri,
   IExtractPageBus,
+  IExtractReq,
   IExtractScrollTri,
   IExtractScrollView,
+  IRecordExtractReq,
   IRequestedTiers,
 } from './interfaces';
 

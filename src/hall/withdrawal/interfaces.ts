@@ -1,3 +1,4 @@
+import { Access, CODE } from '../../connection/interfaces';
 import {
   type IClearable,
   ICollection,
@@ -7,8 +8,12 @@ import {
   type INewable,
   IProcesser,
   IProcesser1,
+  IProto,
   IViewModel,
+  protoRef,
+  protoType,
 } from '../../framework';
+import type { proto } from '../../protocol';
 import type { IToken, ITokenView } from '../../table/turns/interfaces';
 import {
   IActivableView,
@@ -18,7 +23,7 @@ import {
   type IProcessView,
   type IStateView,
 } from '../../toolkit/interfaces';
-import type { MarquessData } from '../lobby/interfaces';
+import type { MarquessData } from '../marquees/interfaces';
 
 // All amounts are in yuan, unless they say otherwise.
 
@@ -283,3 +288,56 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
+
+// tasks
+// withdrawal
+
+/** Withdraws an amount. */
+@protoType(CODE(Access, 0x2a))
+export class IRecordExtractReq extends IProto {
+  extract_id!: string;
+  extract_type!: string;
+}
+
+@protoRef(IRecordExtractReq)
+export class IRecordExtractRes extends IProto {
+  data!: proto.AckRecordExtract;
+}
+
+/** Asks how far the next withdrawal is. */
+@protoType(CODE(Access, 0x2c))
+export class IExtractTargetReq extends IProto {}
+
+@protoRef(IExtractTargetReq)
+export class IExtractTragetRes extends IProto {
+  data!: proto.AckExtractTarget;
+}
+
+/** Asks for the own withdrawals so far. */
+@protoType(CODE(Access, 0x2d))
+export class IExtractLogReqProto extends IProto {}
+
+@protoRef(IExtractLogReqProto)
+export class IExtractLogResProto extends IProto {
+  value!: proto.AckExtractRecords;
+}
+
+/** Asks for the amounts that can be withdrawn. */
+@protoType(CODE(Access, 0x2e))
+export class IExtractReq extends IProto {}
+
+@protoRef(IExtractReq)
+export class IExtractRes extends IProto {
+  data!: proto.AckExtractDashboard;
+}
+
+/** Asks for a banner about somebody's withdrawal. */
+@protoType(CODE(Access, 0x49))
+export class IWithdrawProto extends IProto {
+  postion!: string;
+}
+
+@protoRef(IWithdrawProto)
+export class IWithdrawResProto extends IProto {
+  ackMsg!: proto.AckExtractNotice;
+}

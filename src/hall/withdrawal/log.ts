@@ -1,12 +1,12 @@
 import { Component, type Kind, type Label, type SceneNode } from '../../engine';
 import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { ListView, ListViewBus, type StateView } from '../../toolkit';
-import { IExtractLogReqProto } from '../settlement/interfaces';
 import {
   IExtractLogBus,
   IExtractLogListBus,
   IExtractLogListView,
   type IExtractLogModel,
+  IExtractLogReqProto,
   type IExtractLogView,
 } from './interfaces';
 

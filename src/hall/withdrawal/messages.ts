@@ -1,12 +1,13 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent, ISdkLogin } from '../../host/interfaces';
-import { proto } from '../../protocol/index';
+import { proto } from '../../protocol';
 import { IPopUpBus, IToastBus } from '../../toolkit/interfaces';
-import { ILobby, IMarquessProcesser } from '../lobby/interfaces';
+import { ILobby } from '../lobby/interfaces';
+import { IMarquessProcesser } from '../marquees/interfaces';
 import {
   ExtractViewPopUp,
   IExtractBarrageCtrl,
@@ -15,16 +16,14 @@ import {
   type IExtractItem,
   IExtractItemTri,
   IExtractPageBus,
-  IExtractScrollTri,
-  IRequestedTiers,
-} from './interfaces';
-import {
   IExtractReq,
   IExtractRes,
+  IExtractScrollTri,
   IExtractTargetReq,
   IRecordExtractReq,
   IRecordExtractRes,
-} from '../settlement/interfaces';
+  IRequestedTiers,
+} from './interfaces';
 
 interface Tier {
   /** In hundredths of a yuan. */

@@ -1,27 +1,25 @@
-import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection/index';
-import { log } from '../../engine/index';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework/index';
-import { proto } from '../../protocol/index';
+import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { log } from '../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
 import { ILobbyMoneyBus } from '../lobby/interfaces';
+import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
 import {
   ExtractLogViewPop,
   IExtractBarrageCtrl,
   IExtractLogListBus,
   IExtractLogListView,
-  IExtractPageBus,
-  IWithdrawProcessBus,
-  type WithdrawalNews,
-} from './interfaces';
-import {
   IExtractLogReqProto,
   IExtractLogResProto,
+  IExtractPageBus,
   IExtractTargetReq,
   IExtractTragetRes,
+  IWithdrawProcessBus,
   IWithdrawProto,
   IWithdrawResProto,
-} from '../settlement/interfaces';
+  type WithdrawalNews,
+} from './interfaces';
 
 // how far the next withdrawal is
 

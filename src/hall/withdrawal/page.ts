@@ -1,7 +1,6 @@
 import { INorvikHeader } from '../../connection';
 import { Component, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
 import { AutoBind, IResLoader, NetMgr, objectMgr, PropertyComponent, refChild } from '../../framework';
-import { IExtractTargetReq } from '../settlement/interfaces';
 import { ILobby, IUserLvInfo } from '../lobby/interfaces';
 import {
   IExtractInfoBus,
@@ -10,6 +9,7 @@ import {
   type IExtractPage,
   IExtractPageBus,
   IExtractPageView,
+  IExtractTargetReq,
 } from './interfaces';
 
 const REAL_NAME_NOTICE =

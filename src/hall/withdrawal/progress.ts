@@ -3,8 +3,12 @@ import { Component, type Label, type SceneNode } from '../../engine';
 import { AutoBind, IForeacher, NetMgr, objectMgr } from '../../framework';
 import { IMoneyFormator, IOwnUserModel } from '../../table/seats/interfaces';
 import { ActivableView, type IProcessModel, IProcessViewBus, ProcessView } from '../../toolkit';
-import { IExtractTargetReq } from '../settlement/interfaces';
-import { IWithdrawProcessBus, IWithdrawProcessView, IWithdrawProcessViewBus } from './interfaces';
+import {
+  IExtractTargetReq,
+  IWithdrawProcessBus,
+  IWithdrawProcessView,
+  IWithdrawProcessViewBus,
+} from './interfaces';
 
 /** In yuan: who has less is not told how far the target is. */
 const FROM = 30;

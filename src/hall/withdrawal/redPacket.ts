@@ -8,13 +8,13 @@ import {
   stage,
   type Timer,
 } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
 import { IPopUpBus, ISoundBus } from '../../toolkit/interfaces';
-import { AuxiliaryType, IAuxiliaryProto } from '../settlement/interfaces';
 import type { goldAnim } from '../rewards/coins';
-import { GuideRedPacketPopUp, IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
+import { AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
+import { GuideRedPacketPopUp } from './interfaces';
 
 /** Where the coins fly: to the own money. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
@@ -117,15 +117,5 @@ export class DelayActive extends Component {
 
   private show(active: boolean): void {
     for (const node of this.ndList) if (node) node.active = active;
-  }
-}
-
-@AutoBind(IGuideRedPacketModel)
-export class GuideRedPacketModel extends IGuideRedPacketModel {}
-
-@AutoBind(IGuideRedPacketProcesser)
-export class GuideRedPacketProcesser extends IGuideRedPacketProcesser {
-  Process(): void {
-    throw new Error('Method not implemented.');
   }
 }

@@ -2,14 +2,13 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
 import { enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { ITableInfo } from '../../connection/interfaces';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import type { proto } from '../../protocol';
+import { ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit/interfaces';
-import { WithdrawBarrageConvert } from './banners';
 import {
   GuideRedPacketPopUp,
   IExtractBarrageCtrl,
@@ -17,6 +16,7 @@ import {
   IWithdrawBarrageTri,
   IWithdrawProcessBus,
 } from './interfaces';
+import { WithdrawBarrageConvert } from './spare/newsFromMarquee';
 
 const bar = 'GameCanvas_used/View/UI/WithdrawProcess/View';
 

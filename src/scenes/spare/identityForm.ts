@@ -1,5 +1,11 @@
-import { SimpleToastView, ZendleCloseView, ZendleSuccView, ZendleTestShow, ZendleView } from '../../account/index';
-import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../../engine/index';
+import {
+  SimpleToastView,
+  ZendleCloseView,
+  ZendleSuccView,
+  ZendleTestShow,
+  ZendleView,
+} from '../../account/spare/identityForm';
+import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../../engine';
 import { field, tickBox, words } from '../realNameForm';
 import { brown, button, closeButton, image, mask, panel } from '../shared';
 

@@ -1,5 +1,5 @@
-import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine/index';
-import { ItemView as Item } from '../../hall/rewards/items';
+import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine';
+import { ItemView as Item } from '../../hall/rewards/spare/items';
 import { brown, image, red } from '../shared';
 
 const item = (name: string, count: NodeData) =>

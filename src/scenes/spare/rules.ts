@@ -1,4 +1,4 @@
-import { Button, call, Label, part, prefab, ref } from '../../engine/index';
+import { Button, call, Label, part, prefab, ref } from '../../engine';
 import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
 import { brown, button, closeButton, image, mask, panel } from '../shared';
 

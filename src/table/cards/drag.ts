@@ -4,9 +4,6 @@ import { RuleCardTip } from '../../rules';
 import { IExtraConvert } from '../plays/interfaces';
 import { IGameSound } from '../seats/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
-import { OperationView } from '../turns/operationView';
-import type { BoundaryView } from './boundary';
-import type { CardView } from './cardFace';
 import {
   IBoundaryBus,
   ICardSelectBus,
@@ -102,7 +99,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
 }
 
 /** Hears the touches that no control takes, wherever they are, for as long as it lives. */
-abstract class ScreenListener extends Component {
+export abstract class ScreenListener extends Component {
   private stops: (() => void)[] = [];
 
   onDestroy(): void {
@@ -126,39 +123,6 @@ export class DragerForCardsSelect extends ScreenListener {
   protected override listen(kind: TouchKind, fn: (touch: TouchInfo) => void): void {
     super.listen(kind, touch => {
       if (objectMgr.Single(ISystemOpState).canOperated()) fn(touch);
-    });
-  }
-}
-
-/** A card that is selected, or let go, each time the finger comes over it. */
-export class CardSelectDrag extends ScreenListener {
-  card!: CardView;
-  boundary!: BoundaryView;
-  private isOver = false;
-
-  start(): void {
-    const follow = ({ world }: TouchInfo) => {
-      const wasOver = this.isOver;
-      this.isOver = objectMgr.Single(IBoundaryBus).PointIn(world, this.boundary);
-      if (this.isOver && !wasOver) objectMgr.Single(ICardSelectTri).Do(this.card.id);
-    };
-    this.listen('down', follow);
-    this.listen('move', follow);
-    this.listen('up', () => {
-      this.isOver = false;
-    });
-  }
-}
-
-/** A card that is a button. */
-export class CardSelectBtn extends Component {
-  card!: CardView;
-
-  start(): void {
-    this.node.get(OperationView)?.onClick.Add(() => {
-      const tri = objectMgr.Single(ICardSelectTri);
-      tri.Do(this.card.id);
-      tri.Apply();
     });
   }
 }

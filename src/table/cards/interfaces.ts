@@ -10,8 +10,8 @@ import {
   IViewModel,
 } from '../../framework';
 import type { proto } from '../../protocol';
-import type { RuleType } from '../plays/interfaces';
 import { type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
+import type { RuleType } from '../plays/interfaces';
 import { ICardCountModel, IToken, type ITokenView } from '../turns/interfaces';
 
 // cards

@@ -4,7 +4,8 @@ import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '.
 import { boot, drag, find, point, run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
-import { PlayerCardsViewDrag, PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
+import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
+import { PlayerCardsViewDrag } from '../../scenes/spare/ownHand';
 import { AnimView } from '../../toolkit';
 import { IGameSound } from '../seats/interfaces';
 import { IMasterModel, ISystemOpState } from '../turns/interfaces';

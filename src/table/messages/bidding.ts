@@ -1,4 +1,4 @@
-import { CODE, Game, IInfoBus } from '../../connection';
+import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -22,7 +22,7 @@ import {
   IUserOperationTipBus,
   type IUserOpTipModel,
 } from '../turns/interfaces';
-import { ICallScoreReq, ICountDownConvert, ITokenConvert, ITokenTaker } from './interfaces';
+import { ICallScoreReq, ICountDownConvert, IInfoBus, ITokenConvert, ITokenTaker } from './interfaces';
 
 @bindProto(ICallScoreReq)
 export class CallScoreSerializabler implements ISerializable<ICallScoreReq> {

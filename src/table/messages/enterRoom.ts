@@ -1,4 +1,4 @@
-import { CODE, IRoomInfo, ITableInfo, Room, ToBytes, ToStr } from '../../connection';
+import { CODE, Room, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -15,7 +15,7 @@ import {
 import { proto } from '../../protocol';
 import { IGameingBus } from '../round/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
-import { IEnterRoomReq } from './interfaces';
+import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
 import { IEnterTableReq } from './snapshot';
 
 @bindProto(IEnterRoomReq)

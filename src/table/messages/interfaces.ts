@@ -1,8 +1,8 @@
-import { CODE, Game, Room } from '../../connection/interfaces';
+import { CODE, Game, type LoginAnswer, Room } from '../../connection/interfaces';
 import { IModel, IProto, protoType } from '../../framework';
 import type { proto } from '../../protocol';
-import type { RuleType } from '../plays/interfaces';
 import type { ICardModel, ICards, ICardsTypeModel, IRecorder, MaybeCards } from '../cards/interfaces';
+import type { RuleType } from '../plays/interfaces';
 import type { IFinishModel } from '../round/interfaces';
 import type { IMondyTipModel, IPlayerModel } from '../seats/interfaces';
 import type { ICardCountModel, ICountDownModel, IToken, IUserOpTipModel } from '../turns/interfaces';
@@ -144,4 +144,29 @@ export class IFinishNotify extends IProto {
   moneyTips!: IMondyTipModel[];
   gold!: number;
   jsonData?: SettlementData;
+}
+
+/** The room to ask for. */
+export abstract class IRoomInfo extends IModel {
+  abstract id: number;
+  abstract mapId: number;
+}
+
+/** The table at which the player sits; without an id he sits at none. */
+export abstract class ITableInfo extends IModel {
+  abstract id: string;
+  abstract mapId: number;
+}
+
+export abstract class ITableInfoBus {
+  abstract readonly isInTable: boolean;
+  /** Takes the table that a login answer names. */
+  abstract Update(answer: LoginAnswer): void;
+}
+
+/** Stamps a table request with the table, the seat and the player. */
+export abstract class IInfoBus {
+  abstract Process(
+    request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
+  ): void;
 }

@@ -1,4 +1,4 @@
-import { Access, CODE, Game, IRoomInfo, ITableInfo, ToBytes } from '../../connection';
+import { Access, CODE, Game, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -15,7 +15,7 @@ import {
 import { proto } from '../../protocol';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IToken } from '../turns/interfaces';
-import { IEnterRoomReq } from './interfaces';
+import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
 
 // For tables at which players get ready and rooms to choose from. The game has one room, and a table
 // begins by itself.

@@ -1,4 +1,3 @@
-import { IInfoBus } from '../../connection';
 import { log } from '../../engine';
 import {
   AutoBind,
@@ -14,7 +13,6 @@ import {
   protoRef,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IAutoOutCard, ICardTypeConvert, RuleType } from '../plays/interfaces';
 import {
   type ICardModel,
   ICardSelectBus,
@@ -25,6 +23,7 @@ import {
   IRecorderBus,
   IRecorderConvert,
 } from '../cards/interfaces';
+import { IAutoOutCard, ICardTypeConvert, RuleType } from '../plays/interfaces';
 import { IGameSound, ISimpleAIChatBus } from '../seats/interfaces';
 import {
   ICardCountBus,
@@ -40,6 +39,7 @@ import {
   ICountDownConvert,
   IDiscardNotify,
   IDiscardReq,
+  IInfoBus,
   IOutCardTipTaker,
   IReqFirstDisCardTip,
   ITokenConvert,

@@ -1,4 +1,4 @@
-import { CODE, Game, IJson, ITableInfo, ToStr, Value } from '../../connection';
+import { CODE, Game, IJson, ToStr, Value } from '../../connection';
 import { animate, log } from '../../engine';
 import {
   AutoBind,
@@ -14,9 +14,9 @@ import {
   protoType,
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
+import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
-import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
 import { proto } from '../../protocol';
 import {
   type ICards,
@@ -48,6 +48,7 @@ import {
   IFinishNotify,
   IMoneyTipsConvert,
   IPlayerConvert,
+  ITableInfo,
   ITokenConvert,
   type SettlementData,
 } from './interfaces';

@@ -1,4 +1,4 @@
-import { CODE, Game, IMoneyBus, ITableInfo, ToBytes, ToStr } from '../../connection';
+import { CODE, Game, IMoneyBus, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -16,7 +16,6 @@ import { IGuideCtrl } from '../../guide/interfaces';
 import { type IRecorderButton, IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { IWithDrawTipBus, type IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
-import { ITargetCardsModel } from '../plays/interfaces';
 import { IToastBus } from '../../toolkit';
 import {
   ICardLookerBus,
@@ -31,6 +30,7 @@ import {
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
+import { ITargetCardsModel } from '../plays/interfaces';
 import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
 import {
   IBgmBus,
@@ -58,7 +58,14 @@ import {
   IUserOperationBus,
   IUserOperationTipBus,
 } from '../turns/interfaces';
-import { ICardConvert, ICountDownConvert, ILastCardConvert, IRoundModel, ITokenConvert } from './interfaces';
+import {
+  ICardConvert,
+  ICountDownConvert,
+  ILastCardConvert,
+  IRoundModel,
+  ITableInfo,
+  ITokenConvert,
+} from './interfaces';
 
 /** Asks for everything there is to see at the table. */
 @protoType(CODE(Game, 0x01))

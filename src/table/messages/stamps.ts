@@ -1,18 +1,9 @@
-import { log } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
-import { IAdManager, IRewardAd } from '../../host/interfaces';
-import { ITokenConvert } from './interfaces';
-import { IOwnUserModel } from '../seats/interfaces';
-import {
-  IInfoBus,
-  IRoomInfo,
-  ITableInfo,
-  ITableInfoBus,
-  IVideoAdInfo,
-  IVideoAdInfoSeter,
-  type LoginAnswer,
-} from '../../connection/interfaces';
+import type { LoginAnswer } from '../../connection/interfaces';
 import { ToBytes, ToStr } from '../../connection/values';
+import { log } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IOwnUserModel } from '../seats/interfaces';
+import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus, ITokenConvert } from './interfaces';
 
 @AutoBind(IRoomInfo)
 export class RoomInfo extends IRoomInfo {
@@ -49,26 +40,5 @@ export class InfoBus extends IInfoBus {
     request.tableMapId = table.mapId;
     request.seatNo = objectMgr.Single(ITokenConvert).seat;
     request.userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
-  }
-}
-
-@AutoBind(IVideoAdInfo)
-export class VideoAdInfo extends IVideoAdInfo {
-  cpm = 0;
-  ad_id = '0';
-  ad_source = '0';
-  ad_close = '0';
-  is_app = '0';
-}
-
-@AutoBind(IVideoAdInfoSeter)
-export class VideoAdInfoSeter extends IVideoAdInfoSeter {
-  Set(request: Parameters<IVideoAdInfoSeter['Set']>[0]): void {
-    const ad = objectMgr.Single(IRewardAd).isUseAd ? objectMgr.Single(IAdManager).getAdInfo() : undefined;
-    request.cpm = ad?.cpm ?? 0;
-    request.ad_id = ToBytes(ad?.unitId ?? '');
-    request.ad_source = ToBytes(ad?.source ?? '');
-    request.ad_close = ToBytes(ad?.isClose ?? '');
-    request.is_app = ToBytes(ad?.isApp ?? '');
   }
 }

@@ -1,4 +1,4 @@
-import { CODE, Game, IInfoBus } from '../../connection';
+import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -15,7 +15,7 @@ import {
 } from '../../framework';
 import { proto } from '../../protocol';
 import { ISystemOpBus } from '../turns/interfaces';
-import { ITokenConvert, ITrustReq } from './interfaces';
+import { IInfoBus, ITokenConvert, ITrustReq } from './interfaces';
 
 @bindProto(ITrustReq)
 export class TrustSerializabler implements ISerializable<ITrustReq> {

@@ -1,9 +1,9 @@
-import type { SceneNode } from '../../engine/index';
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework/index';
-import type { RuleType } from './interfaces';
-import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../../toolkit/index';
-import { ITokenViewBus } from '../turns/interfaces';
+import type { SceneNode } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../../toolkit';
 import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView } from '../cards/interfaces';
+import { ITokenViewBus } from '../turns/interfaces';
+import type { RuleType } from './interfaces';
 
 /** The hand types for which its effect plays. */
 export class CardsTypeMark extends AStateMark {

@@ -1,5 +1,5 @@
-import { log } from '../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
+import { log } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
 import { IReqFirstDisCardTip } from '../messages/interfaces';
 import { ISystemOpState } from '../turns/interfaces';

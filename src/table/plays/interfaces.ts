@@ -1,7 +1,7 @@
-import { type IClearable, IModel, IProcesser } from '../../framework/index';
-import type { ICardModel, ICards, ICardsSelectModel } from '../cards/interfaces';
+import { type IClearable, IModel, IProcesser } from '../../framework';
 import type { BaseCard, TakeCardTypeInfo } from '../../rules/cards';
 import type { CardsCompositionInfo } from '../../rules/composition';
+import type { ICardModel, ICards, ICardsSelectModel } from '../cards/interfaces';
 
 /** What a play is, as the table names it. Scene data hold these numbers. */
 export enum RuleType {

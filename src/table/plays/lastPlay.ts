@@ -1,9 +1,9 @@
-import { log } from '../../engine/index';
-import { AutoBind, objectMgr } from '../../framework/index';
+import { log } from '../../engine';
+import { AutoBind, objectMgr } from '../../framework';
+import { IStateViewBus } from '../../toolkit/interfaces';
 import { ICardSelectBus, type ICards, ICardsSelectModel, IOutCardsTri } from '../cards/interfaces';
 import { ITokenTaker } from '../messages/interfaces';
 import { IOwnTokenBus, ISystemOperationView, ISystemOpState } from '../turns/interfaces';
-import { IStateViewBus } from '../../toolkit/interfaces';
 import { IAutoOutCard, ICardTipBus, IRules, RuleType } from './interfaces';
 
 const LARGEST = 5;

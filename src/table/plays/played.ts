@@ -1,9 +1,5 @@
-import { AutoBind, IForeacher, IIdFilter, NetMgr, objectMgr } from '../../framework/index';
-import { ICardTipBus, ICompareBus, IRuleCardConvert, IRules, RuleType } from './interfaces';
-import { AnimView } from '../../toolkit/index';
-import { IDiscardReq, ITokenTaker } from '../messages/interfaces';
-import { IOutCardSound, IPassSound } from '../seats/interfaces';
-import type { ICardCountModel } from '../turns/interfaces';
+import { AutoBind, IForeacher, IIdFilter, NetMgr, objectMgr } from '../../framework';
+import { AnimView } from '../../toolkit';
 import { Cards, CardsView } from '../cards/cardLists';
 import {
   type ICardModel,
@@ -19,6 +15,10 @@ import {
   IOutCardsTri,
   IOutCardsView,
 } from '../cards/interfaces';
+import { IDiscardReq, ITokenTaker } from '../messages/interfaces';
+import { IOutCardSound, IPassSound } from '../seats/interfaces';
+import type { ICardCountModel } from '../turns/interfaces';
+import { ICardTipBus, ICompareBus, IRuleCardConvert, IRules, RuleType } from './interfaces';
 
 /** A seat's latest play, which pops in. */
 export class OutCardsView extends CardsView implements IOutCardsView {

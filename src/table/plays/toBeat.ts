@@ -1,8 +1,8 @@
-import { AutoBind, objectMgr } from '../../framework/index';
+import { AutoBind, objectMgr } from '../../framework';
+import { cloneArray } from '../../rules';
 import { type ICardModel, ICardSelectBus, type ICards, IOutCardCountBus } from '../cards/interfaces';
 import { IConfig } from '../round/interfaces';
 import { IOutCardOpViewBus, IOwnTokenBus } from '../turns/interfaces';
-import { cloneArray } from '../../rules/index';
 import { ICompareBus, IRules, ITargetCardsModel } from './interfaces';
 
 @AutoBind(ITargetCardsModel)

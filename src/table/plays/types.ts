@@ -1,5 +1,4 @@
-import { AutoBind, objectMgr } from '../../framework/index';
-import type { ICardModel } from '../cards/interfaces';
+import { AutoBind, objectMgr } from '../../framework';
 import {
   type BaseCard,
   CardFactory,
@@ -8,7 +7,8 @@ import {
   CardValues,
   DDZRule,
   TakeCardType,
-} from '../../rules/index';
+} from '../../rules';
+import type { ICardModel } from '../cards/interfaces';
 import {
   ICardTypeConvert,
   IExtraConvert,

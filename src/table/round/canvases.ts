@@ -1,7 +1,7 @@
-import { Component, type Kind, type Point, type SceneNode } from '../../engine/index';
-import { AJoinIn, objectMgr } from '../../framework/index';
-import { IPopEnent } from '../../hall/lobby/interfaces';
-import { AStateMark, AStateView } from '../../toolkit/index';
+import { Component, type Kind, type Point, type SceneNode } from '../../engine';
+import { AJoinIn, objectMgr } from '../../framework';
+import { IPopEnent } from '../../hall/reports/interfaces';
+import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../seats/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 

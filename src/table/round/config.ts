@@ -1,4 +1,4 @@
-import { AutoBind } from '../../framework/index';
+import { AutoBind } from '../../framework';
 import { IConfig } from './interfaces';
 
 @AutoBind(IConfig)

@@ -1,5 +1,5 @@
-import { AutoBind, objectMgr } from '../../framework/index';
-import { ActivableView } from '../../toolkit/index';
+import { AutoBind, objectMgr } from '../../framework';
+import { ActivableView } from '../../toolkit';
 import { IActivableViewBus } from '../../toolkit/interfaces';
 import { IPlayerBus } from '../seats/interfaces';
 import { IHomeBus, IHomeView } from './interfaces';

@@ -1,4 +1,4 @@
-import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework/index';
+import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
 import { IActivableView, IPopUpView, IStateView } from '../../toolkit/interfaces';
 import type { IToken } from '../turns/interfaces';

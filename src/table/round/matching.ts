@@ -1,8 +1,8 @@
-import { AutoBind, AutoLoad, type IBinder, objectMgr } from '../../framework/index';
+import { AutoBind, type IBinder, objectMgr } from '../../framework';
+import { IGameEvent } from '../../hall/reports/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
-import { IGameEvent } from '../../hall/lobby/interfaces';
 import { ISdkEvent } from '../../host/interfaces';
-import { ActivableView } from '../../toolkit/index';
+import { ActivableView } from '../../toolkit';
 import { IActivableViewBus } from '../../toolkit/interfaces';
 import { IPlayerBus } from '../seats/interfaces';
 import { ICardCountBus } from '../turns/interfaces';
@@ -22,7 +22,6 @@ export class MatchBus implements IMatchBus {
   }
 }
 
-@AutoLoad()
 export class MatchBusBinder implements IBinder {
   Bind(): void {
     for (const observer of [

@@ -1,6 +1,6 @@
-import { Component } from '../../engine/index';
-import { AutoBind, AutoLoad, type IBinder, objectMgr } from '../../framework/index';
-import { APopupView } from '../../toolkit/index';
+import { Component } from '../../engine';
+import { AutoBind, type IBinder, objectMgr } from '../../framework';
+import { APopupView } from '../../toolkit';
 import { IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit/interfaces';
 import { OperationView } from '../turns/operationView';
 import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
@@ -13,7 +13,6 @@ export class QuitGameTri implements IQuitGameTri {
   }
 }
 
-@AutoLoad()
 export class QuitGameTriBinder implements IBinder {
   Bind(): void {
     objectMgr.AddToNewed(IQuitGameTri, new ShowLobby());
@@ -39,11 +38,5 @@ export class QuitGamePopBtn extends Component {
       for (const observer of objectMgr.GetNewedObjects(IQuitGameTri)) observer.Run();
       objectMgr.Single(IPopUpBus).SetActiveImmediately(QuitTipPopView, false);
     });
-  }
-}
-
-export class QuitGameBtn extends Component {
-  start(): void {
-    this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(IQuitGameTri).Run());
   }
 }

@@ -1,5 +1,5 @@
-import { animate, build, Component, type Prefab, type SceneNode } from '../../engine/index';
-import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework/index';
+import { animate, build, Component, type Prefab, type SceneNode } from '../../engine';
+import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework';
 import { ISoundBus } from '../../toolkit/interfaces';
 import { ITokenViewBus } from '../turns/interfaces';
 import { IFinishRedEffect, IWinBus } from './interfaces';

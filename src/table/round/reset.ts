@@ -1,8 +1,8 @@
-import { ITableInfoBus } from '../../connection/interfaces';
-import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework/index';
-import { ITargetCardsModel } from '../plays/interfaces';
+import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { IActivableViewBus } from '../../toolkit/interfaces';
 import { ICardSelectBus, ICardsBus, IOutCardBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { ITableInfoBus } from '../messages/interfaces';
+import { ITargetCardsModel } from '../plays/interfaces';
 import { IScore, ISimpleAIChatBus } from '../seats/interfaces';
 import {
   ICardCountAnimViewBus,

@@ -1,20 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buttons, matching, own, settlement, startButton, table } from '../../../tests/places';
 import { IUserInfoProto } from '../../account/interfaces';
-import { ITableInfo } from '../../connection/interfaces';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
-import { NetMgr, objectMgr } from '../../framework/index';
+import { NetMgr, objectMgr } from '../../framework';
 import '../../registration';
-import { AdRewardBinder } from '../../hall/settlement/messages';
-import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
-import { ITaskHandler } from '../../hall/wheel/interfaces';
+import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { IGameEvent, IPopEnent } from '../../hall/lobby/interfaces';
+import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { AdRewardBinder } from '../../hall/settlement/messages';
+import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
-import { scenes } from '../../scenes/index';
-import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit/index';
+import { scenes } from '../../scenes';
+import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
-import { IEnterRoomReq } from '../messages/interfaces';
+import { IEnterRoomReq, ITableInfo } from '../messages/interfaces';
 import {
   IBgmBus,
   IMoneyTipsModel,

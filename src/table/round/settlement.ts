@@ -1,8 +1,8 @@
-import { log } from '../../engine/index';
-import { AutoBind, AutoLoad, getTypeName, type IBinder, IForeacher, objectMgr } from '../../framework/index';
-import { ITaskHandler } from '../../hall/wheel/interfaces';
+import { log } from '../../engine';
+import { AutoBind, getTypeName, type IBinder, IForeacher, objectMgr } from '../../framework';
+import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { IGameEvent, IPopEnent } from '../../hall/lobby/interfaces';
+import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { IChatsViewTri, IGameSound } from '../seats/interfaces';
 import { ICardCountBus, ICountDownBus, IMasterModel, ISystemOpBus } from '../turns/interfaces';
@@ -47,7 +47,6 @@ export class FinishBus implements IFinishBus {
   }
 }
 
-@AutoLoad()
 export class FinishBinder implements IBinder {
   Bind(): void {
     log('bind');

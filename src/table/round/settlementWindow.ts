@@ -1,9 +1,9 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { Component, log } from '../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../framework/index';
-import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { Component, log } from '../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../framework';
 import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
-import { AStateView, type FormatText } from '../../toolkit/index';
+import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { AStateView, type FormatText } from '../../toolkit';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { IBgmBus, IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus } from '../seats/interfaces';
 import { IReachTipBus } from '../turns/interfaces';

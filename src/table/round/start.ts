@@ -1,5 +1,5 @@
-import { Component, log, type SceneNode } from '../../engine/index';
-import { AutoBind, AutoLoad, type IBinder, NetMgr, objectMgr } from '../../framework/index';
+import { Component, log } from '../../engine';
+import { AutoBind, type IBinder, NetMgr, objectMgr } from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus } from '../../toolkit/interfaces';
@@ -47,7 +47,6 @@ class CloseLobby implements IStartGameBus {
 }
 
 /** What a start does to the table. A hand that runs already keeps its seats and cards. */
-@AutoLoad()
 export class StartGameBinder implements IBinder {
   Bind(): void {
     for (const observer of [
@@ -103,21 +102,5 @@ class UpdateGold implements IStartGameBus {
 export class StartGameBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(IStartGameTri).Run(false));
-  }
-}
-
-/** Gives a button another text after its first click. */
-export class ChangeBtnTxt extends Component {
-  preNode!: SceneNode;
-  curNode!: SceneNode;
-
-  start(): void {
-    this.curNode.active = false;
-    this.node.get(OperationView)?.onClick.Add(() =>
-      setTimeout(() => {
-        this.preNode.active = false;
-        this.curNode.active = true;
-      }, 1000),
-    );
   }
 }

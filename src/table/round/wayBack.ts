@@ -1,8 +1,9 @@
-import { log } from '../../engine/index';
-import { AutoBind, type INet, objectMgr } from '../../framework/index';
-import { AppUIType, IStartGameTri, ITableBus } from './interfaces';
+import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection/interfaces';
+import { log } from '../../engine';
+import { AutoBind, type INet, objectMgr } from '../../framework';
+import { ITableInfoBus } from '../messages/interfaces';
 import { IBgmBus, IOwnUserModel } from '../seats/interfaces';
-import { IHeartbeat, ILoginBus, ITableInfoBus, type LoginAnswer } from '../../connection/interfaces';
+import { AppUIType, IStartGameTri, ITableBus } from './interfaces';
 
 @AutoBind(ILoginBus)
 export class LoginBus extends ILoginBus {

@@ -1,31 +1,9 @@
 import { Component, type Kind } from '../../engine';
-import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { AJoinIn, objectMgr } from '../../framework';
 import type { StateView } from '../../toolkit';
-import { IMasterView, IOwnTokenBus, IToken } from '../turns/interfaces';
-import {
-  IBoomFinishBus,
-  IBoomFinishView,
-  IBoomFinishViewBus,
-  type IMondyTipModel,
-  IMoneyTipBus,
-} from './interfaces';
-import { GoldTipView, MoneyTipViewBus } from './moneyTips';
-
-@AutoBind(IBoomFinishBus)
-export class BoomFinishBus implements IBoomFinishBus {
-  Process(tip: IMondyTipModel): void {
-    objectMgr.Single(IForeacher).Model(IBoomFinishView, IIdFilter, IBoomFinishViewBus, tip);
-    if (objectMgr.Single(IOwnTokenBus).Test(tip)) objectMgr.Single(IMoneyTipBus).Process([tip]);
-  }
-}
-
-@AutoBind(IBoomFinishViewBus)
-export class BoomFinishViewBus extends MoneyTipViewBus implements IBoomFinishViewBus {
-  override Process(tip: IMondyTipModel, view: IBoomFinishView): void {
-    if (tip.mondy !== 0) super.Process(tip, view);
-    else if (view.win) view.win.state = -1;
-  }
-}
+import { IMasterView, IToken } from '../turns/interfaces';
+import { IBoomFinishView } from './interfaces';
+import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends AJoinIn {
   protected getInterfaceType(): Kind<unknown> {

@@ -7,9 +7,9 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
-import type { RuleType } from '../plays/interfaces';
 import { IActivableView, type IAnimView, type IStateView } from '../../toolkit/interfaces';
 import type { ICards } from '../cards/interfaces';
+import type { RuleType } from '../plays/interfaces';
 import type { AppUIType } from '../round/interfaces';
 import type { ICountDownModel, IToken, ITokenView } from '../turns/interfaces';
 

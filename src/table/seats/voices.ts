@@ -1,7 +1,7 @@
-import { AutoBind, AutoLoad, type IBinder, objectMgr } from '../../framework';
-import { IRules, RuleType } from '../plays/interfaces';
+import { AutoBind, type IBinder, objectMgr } from '../../framework';
 import { ISoundBus, type ISoundModel } from '../../toolkit/interfaces';
 import { type ICards, ICardViewBus } from '../cards/interfaces';
+import { IRules, RuleType } from '../plays/interfaces';
 import {
   ICallScoreSound,
   ICardCountSound,
@@ -57,7 +57,6 @@ export class EqualSound implements ICardTypeSound {
   }
 }
 
-@AutoLoad()
 export class CardTypeSoundBinder implements IBinder {
   Bind(): void {
     objectMgr.AddToNewed(ICardTypeSound, new CardTypeSound());

@@ -1,5 +1,5 @@
 import { Component, type SceneNode } from '../../engine';
-import { AutoBind, AutoLoad, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
+import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import { ILastCardAnimBus } from '../cards/interfaces';
 import {
@@ -28,7 +28,6 @@ export class MasterBus implements IMasterBus {
 }
 
 /** What follows when the landlord is known. A hand that was running already shows the outcome at once. */
-@AutoLoad()
 export class MasterBunder implements IBinder {
   Bind(): void {
     for (const observer of [AnimLastCard, SetMasterToken, ShowTip, ShowMasterAnim, ShowMark]) {

@@ -1,9 +1,9 @@
 import { Component, type Kind } from '../../engine';
 import { AJoinIn, AutoBind, NetMgr, objectMgr } from '../../framework';
-import { ICardTipBus } from '../plays/interfaces';
 import { StateView } from '../../toolkit';
 import { IStateModel, type IStateView, IStateViewBus } from '../../toolkit/interfaces';
 import { ITrustReq } from '../messages/interfaces';
+import { ICardTipBus } from '../plays/interfaces';
 import {
   type IOperationBus,
   type IOperationModel,

@@ -1,7 +1,7 @@
 import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { ITargetCardsModel } from '../plays/interfaces';
 import { IOutCardsTri } from '../cards/interfaces';
+import { ITargetCardsModel } from '../plays/interfaces';
 import { IOutCardOpView, IOutCardOpViewBus } from './interfaces';
 import { OperationView } from './operationView';
 

@@ -1,17 +1,13 @@
-import { Component } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { StateView } from '../../toolkit';
 import { IStateModel, IStateViewBus } from '../../toolkit/interfaces';
 import { ITokenTaker } from '../messages/interfaces';
 import {
-  IToken,
   ITokenViewBus,
   IUserOperationTipBus,
   IUserOperationTipView,
   type IUserOpTipModel,
-  UserOperationType,
 } from './interfaces';
-import { OperationView } from './operationView';
 
 /** Its states stand in the order of `UserOperationType`. */
 export class UserOperationTipView extends StateView implements IUserOperationTipView {
@@ -38,17 +34,5 @@ export class UserOperationTipBus implements IUserOperationTipBus {
 
   private show(modle: IUserOpTipModel): void {
     objectMgr.Single(IForeacher).Model(IUserOperationTipView, IIdFilter, IStateViewBus, modle);
-  }
-}
-
-/** A button that tells what the own seat has done. */
-export class UserOperationTipBtn extends Component {
-  optype = UserOperationType.OneScore;
-
-  start(): void {
-    this.node.get(OperationView)?.onClick.Add(() => {
-      const { id } = objectMgr.Single(IToken);
-      objectMgr.Single(IUserOperationTipBus).Process({ id, state: this.optype });
-    });
   }
 }

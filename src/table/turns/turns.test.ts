@@ -3,7 +3,6 @@ import { Button, CanvasRoot, part, prefab, SceneNode } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
-import { ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { Game } from '../../scenes/table';
 import {
   type ICardModel,
@@ -15,6 +14,7 @@ import {
   IOwnCardsViewAnimBus,
 } from '../cards/interfaces';
 import { ICallScoreReq, IDiscardReq, ITrustReq } from '../messages/interfaces';
+import { ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountSound, IGameSound, IPassSound, IPlayersModel } from '../seats/interfaces';
 import {
   ICardCountAnimViewBus,

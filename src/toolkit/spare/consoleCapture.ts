@@ -1,4 +1,4 @@
-import { device, stage, store } from '../../engine/index';
+import { device, stage, store } from '../../engine';
 
 export enum LOG_LEVEL {
   LOG_DEBUG,

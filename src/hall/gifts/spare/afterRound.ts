@@ -1,9 +1,8 @@
-import { Component, type Label } from '../../../engine/index';
-import { AutoBind, objectMgr } from '../../../framework/index';
+import { Component, type Label } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
 import { IPopUpBus } from '../../../toolkit/interfaces';
-import { AuxiliaryType } from '../../settlement/interfaces';
-import { GiftFinish } from './gift';
+import { AuxiliaryType } from '../../rewards/interfaces';
 import {
   DiamondVideoPop,
   IDiamondVideoBus,
@@ -14,6 +13,7 @@ import {
   ILuckyRedPacketView,
   LuckyRedPacketPopView,
 } from '../interfaces';
+import { GiftFinish } from './gift';
 
 // Gifts that the end of a hand offers: at most so much cash, or so many gold ingots.
 

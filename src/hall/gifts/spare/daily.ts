@@ -1,10 +1,16 @@
-import { log, type SceneNode, type Sprite } from '../../../engine/index';
-import { AutoBind, objectMgr } from '../../../framework/index';
+import { log, type SceneNode, type Sprite } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit/interfaces';
-import { AuxiliaryType, IDailyGifgReq } from '../../settlement/interfaces';
-import { IcdBus, IItemsBus, ItemsType } from '../../rewards/interfaces';
+import { AuxiliaryType, IcdBus, IItemsBus, ItemsType } from '../../rewards/interfaces';
+import {
+  type DailyOffer,
+  DailyPopView,
+  type IDaily,
+  IDailyGifgReq,
+  IDailyView,
+  IDailyViewBus,
+} from '../interfaces';
 import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
-import { type DailyOffer, DailyPopView, type IDaily, IDailyView, IDailyViewBus } from '../interfaces';
 
 @AutoBind(IDailyViewBus)
 export class DailyViewBus extends IDailyViewBus {

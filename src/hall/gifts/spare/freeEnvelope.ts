@@ -1,13 +1,11 @@
-import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine/index';
-import { AutoBind, objectMgr } from '../../../framework/index';
+import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
-import { secondConvert } from '../../../toolkit/index';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
-import { AuxiliaryType, IFreeRedProto } from '../../settlement/interfaces';
 import type { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { RedCountDownBase, StateListener } from './waits';
+import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
 import { openAndAsk } from '../../../toolkit/openOnce';
-import { GiftFinish } from './gift';
+import { secondConvert } from '../../../toolkit/spare/time';
+import { AuxiliaryType } from '../../rewards/interfaces';
 import {
   FreeRedEnvelopePopView,
   IFreeRedEnvelopeBus,
@@ -15,9 +13,12 @@ import {
   IFreeRedEnvelopePop,
   IFreeRedEnvelopeView,
   IFreeRedOpenHandler,
+  IFreeRedProto,
   IRedCountDownBus,
   IRedCountDownView,
 } from '../interfaces';
+import { GiftFinish } from './gift';
+import { RedCountDownBase, StateListener } from './waits';
 
 // the envelope
 

@@ -1,9 +1,14 @@
-import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine/index';
-import { type IProto, NetMgr, objectMgr } from '../../../framework/index';
+import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine';
+import { type IProto, NetMgr, objectMgr } from '../../../framework';
 import { IToastBus, type PopupType } from '../../../toolkit/interfaces';
-import { type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../settlement/interfaces';
-import { AAdFinish, IcdBus } from '../../rewards/interfaces';
 import { openAndAsk } from '../../../toolkit/openOnce';
+import {
+  AAdFinish,
+  type Amount,
+  type AuxiliaryType,
+  IAuxiliaryProto,
+  IcdBus,
+} from '../../rewards/interfaces';
 import type { IGiftView } from '../interfaces';
 
 // What all gifts have in common: a button opens a window and asks the server what is in it, a video is

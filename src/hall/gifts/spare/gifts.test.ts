@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server, until } from '../../../../tests/world';
-import { ToStr } from '../../../connection/index';
+import { ToStr } from '../../../connection';
 import {
   Button,
   ClipPlayer,
@@ -13,27 +13,17 @@ import {
   ref,
   Sprite,
   use,
-} from '../../../engine/index';
+} from '../../../engine';
 import { find, shown, tap, text } from '../../../engine/drive';
-import { objectMgr } from '../../../framework/index';
-import { scenes } from '../../../scenes/index';
+import { objectMgr } from '../../../framework';
+import { scenes } from '../../../scenes';
 import { IGameingBus } from '../../../table/round/interfaces';
-import { ActivableView, PopupOf } from '../../../toolkit/index';
+import { ActivableView, PopupOf } from '../../../toolkit';
+import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
 import { IPopUpBus, IToastBus, type PopupType } from '../../../toolkit/interfaces';
-import { IFinishDialogBus } from '../../settlement/interfaces';
 import { AdButtonView } from '../../rewards/adButton';
 import { AAdFinish, IcdBus } from '../../rewards/interfaces';
-import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { DiamondVideoFinish, DiamondVideoView, LuckyRedPacketFinish, LuckyRedPacketView } from './afterRound';
-import { CardRecorderAdFinish, CardRecorderBtnComp, CardRecorderView } from '../cardCounters';
-import { DailyAdFinish, DailyBtnComp, DailyView } from './daily';
-import {
-  FreeRedEntryBtn,
-  FreeRedEnvelopeFinish,
-  FreeRedEnvelopeView,
-  FreeRedUICountDown,
-  RedCountDownView,
-} from './freeEnvelope';
+import { IFinishDialogBus } from '../../settlement/interfaces';
 import {
   CardRecorderPopView,
   DailyPopView,
@@ -45,6 +35,16 @@ import {
   IRedCountDownBus,
   LuckyRedPacketPopView,
 } from '../interfaces';
+import { DiamondVideoFinish, DiamondVideoView, LuckyRedPacketFinish, LuckyRedPacketView } from './afterRound';
+import { CardRecorderAdFinish, CardRecorderBtnComp, CardRecorderView } from './cardCounters';
+import { DailyAdFinish, DailyBtnComp, DailyView } from './daily';
+import {
+  FreeRedEntryBtn,
+  FreeRedEnvelopeFinish,
+  FreeRedEnvelopeView,
+  FreeRedUICountDown,
+  RedCountDownView,
+} from './freeEnvelope';
 
 // No screen offers these gifts, so they get plain ones here.
 

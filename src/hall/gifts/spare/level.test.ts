@@ -1,13 +1,13 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server } from '../../../../tests/world';
-import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine/index';
+import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine';
 import { find, shown, tap, text } from '../../../engine/drive';
-import { objectMgr } from '../../../framework/index';
+import { objectMgr } from '../../../framework';
 import { ISdkEvent } from '../../../host/interfaces';
-import { scenes } from '../../../scenes/index';
-import { ActivableView, PopupOf, StateView } from '../../../toolkit/index';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
+import { scenes } from '../../../scenes';
+import { ActivableView, PopupOf, StateView } from '../../../toolkit';
 import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
+import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
 import { UpLevelViewPop } from '../../lobby/interfaces';
 import { ILevelRewardHandler, ILevelRewardModel, ILevelRewardState, LevelRewardPop } from '../interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';

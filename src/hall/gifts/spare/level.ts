@@ -1,22 +1,22 @@
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection/interfaces';
-import { Component, log } from '../../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../../framework/index';
-import { IRewardAd, ISdkEvent } from '../../../host/interfaces';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
-import { AuxiliaryType, IAuxiliaryProto, ILevelRewardProto } from '../../settlement/interfaces';
-import { AdButtonView } from '../../rewards/adButton';
-import { AAdFinish } from '../../rewards/interfaces';
+import { Component, log } from '../../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../../framework';
+import { ISdkEvent } from '../../../host/interfaces';
 import type { ButtonAniStateComp } from '../../../toolkit/buttonClips';
+import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
 import { UpLevelViewPop } from '../../lobby/interfaces';
-import { StateListener } from './waits';
+import { AdButtonView } from '../../rewards/adButton';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import {
   ILevelRewardEntryBtn,
   ILevelRewardHandler,
   ILevelRewardModel,
+  ILevelRewardProto,
   ILevelRewardState,
   LevelRewardPop,
 } from '../interfaces';
+import { StateListener } from './waits';
 
 @AutoBind(ILevelRewardModel)
 export class LevelRewardModel extends ILevelRewardModel {
@@ -117,12 +117,5 @@ export class LevelRewardFinish extends AAdFinish {
     handler.reqLevelReward();
     handler.update();
     NetMgr.GetNet()?.Send(IUserInfoProto);
-  }
-}
-
-/** Notes every video that closes. */
-export class UpdateAdData extends Component {
-  start(): void {
-    objectMgr.Single(IRewardAd).onClose.Add(() => log('广告播放完回调'));
   }
 }

@@ -1,6 +1,6 @@
-import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../../engine/index';
-import { AutoBind, objectMgr } from '../../../framework/index';
-import { ListView, ListViewBus, type StateView } from '../../../toolkit/index';
+import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
+import { ListView, ListViewBus, type StateView } from '../../../toolkit';
 import {
   type ILevelItemModel,
   ILevelRewardBus,

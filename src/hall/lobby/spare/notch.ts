@@ -1,4 +1,4 @@
-import { Component, display, log, Pin, type SceneNode } from '../../../engine/index';
+import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 
 /** Moves the top of a screen below the notch of the phone. */
 export class NotchFitComp extends Component {

@@ -1,4 +1,4 @@
-import { Component, type Label } from '../../../engine/index';
+import { Component, type Label } from '../../../engine';
 
 /** The panel with the rules of the game. */
 export class GameRuleComp extends Component {

@@ -1,8 +1,7 @@
 import { IClinetLocalData } from '../../../account/interfaces';
-import { animate, Component, type Label, type Point, type SceneNode } from '../../../engine/index';
-import { NetMgr, objectMgr } from '../../../framework/index';
-import { INorvikScorllReq } from '../../settlement/interfaces';
-import { IMarquessView, type MarquessData } from '../../lobby/interfaces';
+import { animate, Component, type Label, type Point, type SceneNode } from '../../../engine';
+import { NetMgr, objectMgr } from '../../../framework';
+import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 import { IMarquessProcesserImplement } from '../marquees';
 
 /** Shows one line, and takes a new one each time it is hidden in the last place. */

@@ -1,5 +1,5 @@
-import { log } from '../../../engine/index';
-import { AutoBind, objectMgr } from '../../../framework/index';
+import { log } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus, type IPopUpView } from '../../../toolkit/interfaces';
 import { TurnTablePop } from '../../wheel/interfaces';

@@ -1,7 +1,6 @@
-import { Component, type Label, log, type Sprite } from '../../../engine/index';
-import { AutoBind, NetMgr, objectMgr } from '../../../framework/index';
-import { IFunToastReqProto } from '../../settlement/interfaces';
-import { IFunToastBus, IFunToastModel, IFunToastView } from '../../wheel/interfaces';
+import { Component, type Label, log, type Sprite } from '../../../engine';
+import { AutoBind, NetMgr, objectMgr } from '../../../framework';
+import { IFunToastBus, IFunToastModel, IFunToastReqProto, IFunToastView } from '../interfaces';
 
 @AutoBind(IFunToastModel)
 export class FunToastModel extends IFunToastModel {

@@ -1,5 +1,5 @@
-import type { SceneNode } from '../../../engine/index';
-import { objectMgr } from '../../../framework/index';
+import type { SceneNode } from '../../../engine';
+import { objectMgr } from '../../../framework';
 import type { CardView } from '../cardFace';
 import { AnimedCardsView } from '../deal';
 import { ICardViewSortBus } from '../interfaces';

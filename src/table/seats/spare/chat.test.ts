@@ -1,12 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine/index';
+import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine';
 import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
-import { objectMgr } from '../../../framework/index';
+import { objectMgr } from '../../../framework';
 import '../../../registration';
-import { ActivableView } from '../../../toolkit/index';
+import { ActivableView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { OperationView } from '../../turns/operationView';
 import { TokenView } from '../../turns/tokens';
+import { IChatBus } from '../interfaces';
 import {
   ChatBtn,
   ChatDialogItemView,
@@ -16,8 +17,7 @@ import {
   ChatsView,
   ChatView,
 } from './chat';
-import { IChatBus } from '../interfaces';
-import { SimpleAIChatBus } from '../smallTalk';
+import { SimpleAIChatBus } from './smallTalk';
 
 const touchable = (...parts: Part[]) => [
   part(Button),

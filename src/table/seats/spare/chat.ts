@@ -1,4 +1,4 @@
-import { Component, type Kind, type Label, stage } from '../../../engine/index';
+import { Component, type Kind, type Label, stage } from '../../../engine';
 import {
   AJoinIn,
   AutoBind,
@@ -6,8 +6,8 @@ import {
   IForeacher,
   IIdFilter,
   objectMgr,
-} from '../../../framework/index';
-import { ActivableView, AnimView } from '../../../toolkit/index';
+} from '../../../framework';
+import { ActivableView, AnimView } from '../../../toolkit';
 import { IActivableViewBus } from '../../../toolkit/interfaces';
 import { IGameingBus } from '../../round/interfaces';
 import { ITokenViewBus } from '../../turns/interfaces';

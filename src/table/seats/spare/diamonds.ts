@@ -1,5 +1,5 @@
-import { Component } from '../../../engine/index';
-import { AutoBind } from '../../../framework/index';
+import { Component } from '../../../engine';
+import { AutoBind } from '../../../framework';
 import { type IDiamond, type IDiamondView, IDiamondViewBus } from '../interfaces';
 
 @AutoBind(IDiamondViewBus)

@@ -1,6 +1,6 @@
-import { Component, type Label } from '../../../engine/index';
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework/index';
-import { ICdViewBus, IcdBus, type IcdModel, IcdView } from '../interfaces';
+import { Component, type Label } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { ICdViewBus, IcdBus, type IcdModel, IcdView } from './interfaces';
 
 @AutoBind(IcdBus)
 export class CdBus extends IcdBus {

@@ -1,0 +1,4 @@
+import { IPopUpView } from '../../toolkit';
+
+/** The same panel as a pop-up; no scene has one. */
+export abstract class PrivacyPopView extends IPopUpView {}

@@ -1,0 +1,13 @@
+import { settings } from '../../connection';
+import { Component, log } from '../../engine';
+import { openCustomerService } from '../customerService';
+
+/** Offers customer service to pages that run in the game's own window; no scene has one. */
+export class WebToAppEvent extends Component {
+  start(): void {
+    Reflect.set(globalThis, settings.serviceCall, () => {
+      log('打开客服');
+      openCustomerService();
+    });
+  }
+}

@@ -1,0 +1,27 @@
+import { ReconnectBusBinder } from './connection';
+import { EventBinder } from './hall/reports/analytics';
+import { AdRewardBinder } from './hall/settlement/messages';
+import { FinishDialogBusBinder } from './hall/settlement/offers';
+import { MatchBusBinder } from './table/round/matching';
+import { QuitGameTriBinder } from './table/round/quit';
+import { FinishBinder } from './table/round/settlement';
+import { StartGameBinder } from './table/round/start';
+import { CardTypeSoundBinder } from './table/seats/voices';
+import { MasterBunder } from './table/turns/landlord';
+
+/**
+ * What listens to the events of a round, made once when the game starts: first come, first called. So a
+ * window opens before the offers that follow it, and sounds come after what they go with.
+ */
+export const binders = [
+  StartGameBinder,
+  MatchBusBinder,
+  FinishBinder,
+  MasterBunder,
+  CardTypeSoundBinder,
+  FinishDialogBusBinder,
+  AdRewardBinder,
+  QuitGameTriBinder,
+  ReconnectBusBinder,
+  EventBinder,
+];

@@ -1,0 +1,65 @@
+import { type Label, log } from '../../../engine';
+import { AutoBind, objectMgr } from '../../../framework';
+import { IPopUpBus } from '../../../toolkit/interfaces';
+import { AuxiliaryType } from '../../rewards/interfaces';
+import {
+  type CardRecorderOffer,
+  CardRecorderPopView,
+  type ICardRecorder,
+  ICardRecorderBus,
+  ICardRecorderReq,
+  ICardRecorderView,
+} from '../interfaces';
+import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
+
+export class CardRecorderView extends GiftView implements ICardRecorderView {
+  itemNumTxt!: Label;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(ICardRecorderView, this);
+  }
+
+  set itemNum(v: string) {
+    this.itemNumTxt.text = v;
+  }
+}
+
+export class CardRecorderBtnComp extends GiftButton {
+  protected readonly id = 2;
+  protected readonly window = CardRecorderPopView;
+  protected readonly request = ICardRecorderReq;
+}
+
+export class CardRecorderAdFinish extends GiftFinish {
+  protected readonly type = AuxiliaryType.CardRecorder;
+  protected readonly logged = '请求领取记牌器发送';
+
+  protected get ad_type(): string | undefined {
+    return objectMgr.Single(ICardRecorderBus).adType;
+  }
+
+  override onAdFinish(isReward: boolean): void {
+    log('请求领取记牌器');
+    super.onAdFinish(isReward);
+  }
+}
+
+// the gift
+
+@AutoBind(ICardRecorderBus)
+export class CardRecorderBus extends ICardRecorderBus {
+  adType?: string;
+
+  openCardRecord({ reward_num, surplus_times, ad_type }: CardRecorderOffer): void {
+    objectMgr.Single(IPopUpBus).SetActive(CardRecorderPopView, true);
+    this.Process({ itemNum: reward_num, leftTimes: surplus_times });
+    this.adType = ad_type;
+  }
+
+  Process({ itemNum, leftTimes }: ICardRecorder): void {
+    for (const view of objectMgr.GetNewedObjects(ICardRecorderView)) {
+      if (Number(itemNum) >= 0) view.itemNum = `x${itemNum}`;
+      showTimes(view, leftTimes);
+    }
+  }
+}

@@ -1,0 +1,34 @@
+import { type ClipPlayer, Component, type Label, type SceneNode, type Sprite } from '../../../engine';
+import { objectMgr } from '../../../framework';
+import { ILevelRewardHandler } from '../../gifts/interfaces';
+import { showHead } from '../level';
+
+export class headComponent extends Component {
+  head?: Sprite;
+
+  start(): void {
+    showHead(this.head);
+  }
+}
+
+/** The new level appears when the light has spread. */
+export class UpLevelView extends Component {
+  upLevelAni!: ClipPlayer;
+  levelGround!: SceneNode;
+  levelLayer!: SceneNode;
+  levelTxt!: Label;
+
+  onEnable(): void {
+    this.show(false);
+    this.upLevelAni.set('animation', false);
+    this.after(1, () => {
+      this.show(true);
+      this.levelTxt.text = `${objectMgr.Single(ILevelRewardHandler).level}`;
+    });
+  }
+
+  private show(active: boolean): void {
+    this.levelGround.active = active;
+    this.levelLayer.active = active;
+  }
+}

@@ -1,0 +1,48 @@
+import { IModel } from '../../framework';
+
+// what operators want to know
+
+/** What can go wrong in a way that the operators want to know. */
+export enum ErrorPoint {
+  NorvikConfig = 0,
+  WeChatLogin = 1,
+  AutoLogin = 2,
+  Match = 3,
+  PlayCard = 4,
+  AdvReqNoRes = 5,
+  Extract = 6,
+  AdvResFail = 7,
+}
+
+/** A request that waits for its reply. */
+export abstract class IErrorModel extends IModel {
+  abstract key: ErrorPoint;
+  /** When the reply is late, in milliseconds of the clock. */
+  abstract endTime: number;
+}
+
+/** Reports requests that stay without a reply for too long. */
+export abstract class IErrorReportHelper {
+  abstract init(): void;
+  abstract addReport(point: ErrorPoint): void;
+  abstract removeReport(point: ErrorPoint): void;
+}
+
+/** Sends a text to the log server. */
+export abstract class IErrorReport {
+  abstract reportError(content: string): void;
+}
+
+// analytics
+
+/** Reports how long the player stays on a page. */
+export abstract class IPopEnent {
+  abstract Start(name: string): void;
+  abstract End(name: string): void;
+}
+
+/** Reports hands. */
+export abstract class IGameEvent {
+  abstract Start(): void;
+  abstract End(isWin: boolean): void;
+}

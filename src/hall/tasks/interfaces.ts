@@ -1,0 +1,143 @@
+import { Access, CODE } from '../../connection/interfaces';
+import {
+  type IClearable,
+  ICollectionView,
+  IModel,
+  type INewable,
+  IProcesser,
+  IProcesser1,
+  IProto,
+  IViewModel,
+  protoRef,
+  protoType,
+} from '../../framework';
+import type { proto } from '../../protocol';
+import { IListBus, IPopUpView } from '../../toolkit/interfaces';
+
+export abstract class TaskPopView extends IPopUpView {}
+
+/** The reward of one task. */
+export abstract class TaskGainPopView extends IPopUpView {}
+
+// the reward for a row of wins
+// tasks
+
+export abstract class ITaskModel extends IModel {
+  abstract id: string;
+  /** 1 playing hands, 2 winning them, 3 watching videos. */
+  abstract type: number;
+  abstract max: number;
+  abstract current: number;
+  /** The most that it pays, in yuan. */
+  abstract rewardCount: number;
+  /** 0 the reward waits, 1 unfinished, 2 paid, -1 none of these. */
+  abstract state: number;
+  abstract des: string;
+}
+
+export abstract class ITaskHandler {
+  /** What the server offers at present; a claim names it. */
+  ad_type?: string;
+  /** Tasks whose reward waits; -1 before the server has told. */
+  abstract canGetRewardNum: number;
+  abstract tasksData: ITaskModel[];
+  /** The task whose reward the player wants, and the most that it pays. */
+  abstract taskId: string;
+  abstract taskMoneyCount: number;
+  abstract reqTaskList(): void;
+  abstract onUIOpened(): void;
+  abstract onUIClosed(): void;
+  abstract onVideoComplete(): void;
+}
+
+/** Opens the tasks, and tells whether a reward waits. */
+export abstract class ITaskEntryButton {
+  abstract updateState(): void;
+}
+
+export abstract class ITaskSorter {
+  abstract Sort(list: ITaskModel[]): void;
+}
+
+export abstract class ITaskView extends IViewModel {
+  abstract get id(): string;
+  abstract set id(v: string);
+  abstract set type(v: number);
+  abstract set rewardDes(v: string);
+  abstract set taskDescript(v: string);
+  /** The share that is done, from 0 to 1. */
+  abstract set process(v: number);
+  abstract set processDes(v: string);
+  abstract set state(v: number);
+  abstract get moneyCount(): number;
+  abstract set moneyCount(v: number);
+}
+
+export abstract class ITaskBus extends IProcesser1<ITaskModel, ITaskView> {}
+
+export abstract class ITaskListView
+  extends ICollectionView<ITaskView>
+  implements INewable<ITaskView>, IClearable
+{
+  abstract New(): ITaskView;
+  abstract Add(item: ITaskView): void;
+  abstract Clear(): void;
+  /** Shows these tasks, one more with each frame. */
+  abstract initItemData(list: ITaskModel[]): void;
+}
+
+export abstract class ITaskListBus extends IListBus<ITaskModel> {}
+
+export abstract class ITaskUIView extends IViewModel {
+  abstract set taskList(v: ITaskModel[]);
+}
+
+export abstract class ITaskUIBus extends IProcesser<ITaskUIView> {}
+
+// the way to one of two rewards, told in a small panel
+
+export abstract class IFunToastModel extends IModel {
+  /** 1 the wheel, else the reward for a row of wins. */
+  abstract type: number;
+  /** Hands played and needed. */
+  abstract completeNum: number;
+  abstract needCompleteNum: number;
+  /** In percent. */
+  abstract progressNum: number;
+  /** In yuan. */
+  abstract maxCash: number;
+}
+
+export abstract class IFunToastView extends IViewModel {}
+
+export abstract class IFunToastBus extends IProcesser1<IFunToastView, IFunToastModel> {
+  abstract reqToastData(): void;
+}
+
+// tasks
+
+@protoType(CODE(Access, 0x25))
+export class IReqTask extends IProto {}
+
+@protoRef(IReqTask)
+export class IResTaskProto extends IProto {
+  value!: proto.AckTaskList;
+}
+
+@protoType(CODE(Access, 0x26))
+export class ITaskRewardReq extends IProto {
+  taskId!: string;
+}
+
+@protoRef(ITaskRewardReq)
+export class TaskRewardResProto extends IProto {
+  value!: proto.AckReceiveTask;
+}
+
+@protoType(CODE(Access, 0x38))
+export class IFunToastReqProto extends IProto {}
+
+@protoRef(IFunToastReqProto)
+export class IFunToastResProto extends IProto {
+  value!: proto.AckToast;
+}

@@ -1,0 +1,25 @@
+import { Component, type Label, type SceneNode } from '../../../engine';
+import { NetMgr } from '../../../framework';
+import { TaskEntryButtonBase } from '../buttons';
+import { ITaskRewardReq } from '../interfaces';
+
+/** Tells how many rewards wait. */
+export class LobbyTaskEntryBtn extends TaskEntryButtonBase {
+  rewardNumTxt!: Label;
+  rewardTipContaier!: SceneNode;
+
+  protected override onNoReward(): void {
+    this.rewardTipContaier.active = false;
+  }
+
+  protected override onHasReward(count: number): void {
+    this.rewardNumTxt.text = `${count}`;
+    this.rewardTipContaier.active = true;
+  }
+}
+
+export class TaskButtonHandler extends Component {
+  getRewardHandler(): void {
+    NetMgr.GetNet()?.Send(ITaskRewardReq, { taskId: '' });
+  }
+}

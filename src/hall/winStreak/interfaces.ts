@@ -1,0 +1,68 @@
+import { Access, CODE } from '../../connection/interfaces';
+import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
+import type { proto } from '../../protocol';
+import { IPopUpView } from '../../toolkit/interfaces';
+
+/** The reward for a row of wins. */
+export abstract class WinRepeatedlyPopView extends IPopUpView {}
+
+// the reward for a row of wins
+
+export abstract class IWinRepeatedlyModel extends IModel {
+  /** What the server offers at present; the claim names it. */
+  adType?: string;
+  /** The video of this offer was watched to its end. */
+  abstract videoComplete: boolean;
+  /** Takes what the settlement offers: the win streak under "game", the wheel under "table_info". */
+  abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
+  /** Whether the reward may be offered after this hand. */
+  abstract readonly enablePop: boolean;
+}
+
+/** Amounts are in yuan. */
+export abstract class IWinRepeatedlyUIModel extends IModel {
+  abstract moneyReward: number;
+  /** The most that the red packet can hold. */
+  abstract maxReward: number;
+}
+
+export abstract class IWinRepeatedlyUIView extends IViewModel {
+  abstract set maxReward(v: string);
+}
+
+/** The offer as the server describes it; amounts are in yuan. */
+export interface MatchReward {
+  ad_type?: string | number;
+  cash?: number;
+  max_cash?: number;
+}
+
+export abstract class IWinRepeatedlyHandler {
+  /** Asks the server for the offer, and opens its window. */
+  abstract reqRedPacketData(openWindow?: boolean): void;
+  abstract onGetPacketData(data: MatchReward): void;
+}
+
+export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIView, IWinRepeatedlyUIModel> {}
+
+// tasks
+// withdrawal
+// gifts
+// offers
+
+@protoType(CODE(Access, 0x33))
+export class IWinRepeatedlyProto extends IProto {}
+
+@protoRef(IWinRepeatedlyProto)
+export class IWinRepeatedlyResProto extends IProto {
+  value!: proto.AckMatchRewardInfo;
+}
+
+/** The player does without the reward for his win streak. */
+@protoType(CODE(Access, 0x3a))
+export class IMRewardGiveUpProto extends IProto {}
+
+@protoRef(IMRewardGiveUpProto)
+export class IMRewardGiveUpResProto extends IProto {
+  value!: proto.AckCancelMatchReward;
+}

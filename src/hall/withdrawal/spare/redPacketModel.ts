@@ -1,0 +1,12 @@
+import { AutoBind } from '../../../framework';
+import { IGuideRedPacketModel, IGuideRedPacketProcesser } from '../interfaces';
+
+@AutoBind(IGuideRedPacketModel)
+export class GuideRedPacketModel extends IGuideRedPacketModel {}
+
+@AutoBind(IGuideRedPacketProcesser)
+export class GuideRedPacketProcesser extends IGuideRedPacketProcesser {
+  Process(): void {
+    throw new Error('Method not implemented.');
+  }
+}

@@ -1,0 +1,40 @@
+import { AutoBind } from '../../framework';
+import { tell } from '../hostCalls';
+import { IBannerAd, IImgAd, IInsertAd } from '../interfaces';
+
+@AutoBind(IBannerAd)
+export class BannerAd extends IBannerAd {
+  PreLoad(): void {
+    tell('preLoadBannerAd', 500, 500);
+  }
+
+  Show(): void {
+    tell('showBannerAd', 0, 0, 500, 500, 5000, 500); // left, top, right, bottom, width, height
+  }
+
+  Close(): void {
+    tell('closeBannerAd');
+  }
+}
+
+@AutoBind(IImgAd)
+export class ImgAd extends IImgAd {
+  PreLoad(): void {
+    tell('preLoadImgAd');
+  }
+
+  Show(): void {
+    tell('showImgAd', 0); // top margin
+  }
+
+  Close(): void {
+    tell('closeImgAd');
+  }
+}
+
+@AutoBind(IInsertAd)
+export class InsertAd extends IInsertAd {
+  Show(): void {
+    tell('showInsertAd');
+  }
+}

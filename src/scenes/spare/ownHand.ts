@@ -1,0 +1,18 @@
+import { bottom, type NodeData, part, ref, Stack } from '../../engine';
+import { SortedCardsView } from '../../table/cards/spare/straightHand';
+import { fields, hand, WIDE } from '../ownHand';
+
+const straight: readonly NodeData[] = [
+  { name: 'Row0', pos: [0, bottom(400)], with: [part(Stack, { gap: WIDE })] },
+  { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
+];
+
+/** The same in straight rows. */
+export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
+
+export const PlayerCardsViewDrag_Animed = hand(
+  'PlayerCardsViewDrag_Animed',
+  part(SortedCardsView, fields),
+  straight,
+  [ref('Rows/Row0', Stack), ref('Rows/Row1', Stack)],
+);

@@ -1,0 +1,12 @@
+import { PrivacyPopView } from '../../account/spare/privacyPopUp';
+import { part } from '../../engine';
+import { PopupOf } from '../../toolkit';
+import { privacyPanel } from '../loginConsent';
+import { fadePopUp } from '../shared';
+
+/** The same as a pop-up. No scene has it. */
+export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
+  with: [part(PopupOf, { type: PrivacyPopView })],
+  node: { kids: [privacyPanel] },
+  close: { active: false },
+});

@@ -1,0 +1,40 @@
+import { Component, type TouchInfo } from '../../../engine';
+import { objectMgr } from '../../../framework';
+import { OperationView } from '../../turns/operationView';
+import type { BoundaryView } from '../boundary';
+import type { CardView } from '../cardFace';
+import { ScreenListener } from '../drag';
+import { IBoundaryBus, ICardSelectTri } from '../interfaces';
+
+/** A card that is selected, or let go, each time the finger comes over it. */
+export class CardSelectDrag extends ScreenListener {
+  card!: CardView;
+  boundary!: BoundaryView;
+  private isOver = false;
+
+  start(): void {
+    const follow = ({ world }: TouchInfo) => {
+      const wasOver = this.isOver;
+      this.isOver = objectMgr.Single(IBoundaryBus).PointIn(world, this.boundary);
+      if (this.isOver && !wasOver) objectMgr.Single(ICardSelectTri).Do(this.card.id);
+    };
+    this.listen('down', follow);
+    this.listen('move', follow);
+    this.listen('up', () => {
+      this.isOver = false;
+    });
+  }
+}
+
+/** A card that is a button. */
+export class CardSelectBtn extends Component {
+  card!: CardView;
+
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => {
+      const tri = objectMgr.Single(ICardSelectTri);
+      tri.Do(this.card.id);
+      tri.Apply();
+    });
+  }
+}

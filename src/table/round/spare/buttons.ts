@@ -1,0 +1,26 @@
+import { Component, type SceneNode } from '../../../engine';
+import { objectMgr } from '../../../framework';
+import { OperationView } from '../../turns/operationView';
+import { IQuitGameTri } from '../interfaces';
+
+export class QuitGameBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(IQuitGameTri).Run());
+  }
+}
+
+/** Gives a button another text after its first click. */
+export class ChangeBtnTxt extends Component {
+  preNode!: SceneNode;
+  curNode!: SceneNode;
+
+  start(): void {
+    this.curNode.active = false;
+    this.node.get(OperationView)?.onClick.Add(() =>
+      setTimeout(() => {
+        this.preNode.active = false;
+        this.curNode.active = true;
+      }, 1000),
+    );
+  }
+}

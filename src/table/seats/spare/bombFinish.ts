@@ -1,0 +1,26 @@
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
+import { IOwnTokenBus } from '../../turns/interfaces';
+import {
+  IBoomFinishBus,
+  IBoomFinishView,
+  IBoomFinishViewBus,
+  type IMondyTipModel,
+  IMoneyTipBus,
+} from '../interfaces';
+import { MoneyTipViewBus } from '../moneyTips';
+
+@AutoBind(IBoomFinishBus)
+export class BoomFinishBus implements IBoomFinishBus {
+  Process(tip: IMondyTipModel): void {
+    objectMgr.Single(IForeacher).Model(IBoomFinishView, IIdFilter, IBoomFinishViewBus, tip);
+    if (objectMgr.Single(IOwnTokenBus).Test(tip)) objectMgr.Single(IMoneyTipBus).Process([tip]);
+  }
+}
+
+@AutoBind(IBoomFinishViewBus)
+export class BoomFinishViewBus extends MoneyTipViewBus implements IBoomFinishViewBus {
+  override Process(tip: IMondyTipModel, view: IBoomFinishView): void {
+    if (tip.mondy !== 0) super.Process(tip, view);
+    else if (view.win) view.win.state = -1;
+  }
+}

@@ -1,0 +1,16 @@
+import { Component } from '../../../engine';
+import { objectMgr } from '../../../framework';
+import { IToken, IUserOperationTipBus, UserOperationType } from '../interfaces';
+import { OperationView } from '../operationView';
+
+/** A button that tells what the own seat has done. */
+export class UserOperationTipBtn extends Component {
+  optype = UserOperationType.OneScore;
+
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => {
+      const { id } = objectMgr.Single(IToken);
+      objectMgr.Single(IUserOperationTipBus).Process({ id, state: this.optype });
+    });
+  }
+}

@@ -1,0 +1,12 @@
+import { animate } from '../../engine';
+import { AnimView } from '../animation';
+import type { AlphaAnimView } from '../steps';
+
+export class ToastItemColorAnimView extends AnimView {
+  time = 0.5;
+  alpha!: AlphaAnimView;
+
+  Play(): void {
+    animate(this.alpha).to({ alpha: 0 }, this.time).go();
+  }
+}
