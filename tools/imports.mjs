@@ -1,66 +1,94 @@
-// Keeps the rooms apart: a file imports from its own room and from those above it in this list.
-// Contracts (interfaces.ts) may be imported from anywhere but the engine; they import nothing but
-// other contracts, the framework and the message classes.
+// Keeps the rooms below src apart. Imports point up this list; rooms of one line are neighbours, and meet
+// only through interfaces.ts, which itself imports no implementation.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 
-const rooms = ['engine', 'framework', 'rules', 'protocol', 'toolkit', 'connection', 'host'];
-const features = ['account', 'table', 'hall', 'guide'];
-const last = ['scenes', 'registration', 'main'];
-const rank = new Map([
-  ...rooms.map((room, i) => [room, i]),
-  ...features.map(room => [room, rooms.length]),
-  ...last.map((room, i) => [room, rooms.length + 1 + i]),
-]);
-const serverMayUse = ['protocol', 'rules'];
+const rooms = [
+  ['engine'],
+  ['framework'],
+  ['rules'],
+  ['protocol'],
+  ['toolkit'],
+  ['connection'],
+  ['host'],
+  ['account', 'table', 'hall', 'guide'],
+  ['registration', 'binders'],
+  ['scenes'],
+  ['main'],
+];
+const forServerToo = ['rules', 'protocol'];
+
+/** Imports that may break the rules, each with its reason. */
+const exceptions = {
+  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at each start',
+};
 
 const files = dir =>
-  existsSync(dir)
-    ? readdirSync(dir, { withFileTypes: true }).flatMap(e =>
-        e.isDirectory() ? files(join(dir, e.name)) : e.name.endsWith('.ts') ? [join(dir, e.name)] : [],
-      )
-    : [];
-const roomOf = file => relative('src', file).split(sep)[0].replace(/\.ts$/, '');
-const isContract = file => /(^|[\\/])interfaces\.ts$/.test(file);
+  readdirSync(dir, { withFileTypes: true }).flatMap(entry => {
+    const path = join(dir, entry.name);
+    if (entry.isDirectory()) return files(path);
+    return path.endsWith('.ts') && !path.endsWith('.test.ts') ? [path.replaceAll(sep, '/')] : [];
+  });
+const roomOf = file => file.split('/')[1].replace(/\.ts$/, '');
+const rankOf = file => rooms.findIndex(names => names.includes(roomOf(file)));
+const isContract = file => file.endsWith('/interfaces.ts');
+const isSpare = file => file.includes('/spare/');
+const isList = file => file.endsWith('/index.ts');
 
-function target(file, path) {
-  const base = resolve(dirname(file), path);
-  for (const end of ['.ts', '/index.ts', '', '.js']) {
-    if (existsSync(base + end) && /\.[a-z]+$/.test(base + end)) return relative('.', base + end);
-  }
+/** The files of the project that a file imports; `runs` tells whether the import loads the other module. */
+function importsOf(file) {
+  const text = readFileSync(file, 'utf8');
+  return [...text.matchAll(/^(?:import|export)\b([^'";]*?)'(\.[^']+)'|import\('(\.[^']+)'\)/gm)].flatMap(
+    ([, names = '', path, later]) => {
+      const base = resolve(dirname(file), path ?? later);
+      const to = [`${base}.ts`, join(base, 'index.ts')].find(existsSync);
+      return to
+        ? [{ to: relative('.', to).replaceAll(sep, '/'), runs: path && !/^\s*type\b/.test(names) }]
+        : [];
+    },
+  );
+}
+
+function faultOf(file, to) {
+  if (!to.startsWith('src/')) return undefined;
+  if (file.startsWith('server/'))
+    return forServerToo.includes(roomOf(to))
+      ? undefined
+      : `the server shares only ${forServerToo.join(' and ')}`;
+  if (rankOf(to) > rankOf(file))
+    return `imports point up: move what ${roomOf(file)} needs there, or the importing code to ${roomOf(to)}`;
+  if (isSpare(to) && !isSpare(file) && !isList(file))
+    return 'what is in use does not belong into spare: move it out';
+  if (isContract(to)) return undefined;
+  if (rankOf(to) === rankOf(file) && roomOf(to) !== roomOf(file))
+    return `neighbours meet through interfaces.ts: import the contract, and ask objectMgr for it`;
+  if (isContract(file) && rankOf(to) === rankOf(file))
+    return 'a contract imports no implementation: move the type into interfaces.ts';
   return undefined;
 }
 
 const faults = [];
-for (const file of [...files('src'), ...files('server')]) {
-  if (file.endsWith('.test.ts')) continue;
-  const text = readFileSync(file, 'utf8');
-  for (const [, path] of text.matchAll(
-    /^(?:import|export)\b[^'";]*?['"](\.[^'"]+)['"]|import\(['"](\.[^'"]+)['"]\)/gm,
-  )) {
-    if (!path) continue;
-    const to = target(file, path.replace(/\?.*$/, ''));
-    if (!to) continue;
-    if (file.startsWith('server')) {
-      if (to.startsWith('src') && !serverMayUse.includes(roomOf(to)))
-        faults.push(`${file} -> ${to}: the server`);
-      continue;
-    }
-    if (!to.startsWith('src')) continue;
-    const [from, into] = [roomOf(file), roomOf(to)];
-    if (from === into && !isContract(file)) continue;
-    if (isContract(file)) {
-      if (!isContract(to) && !['engine', 'framework', 'protocol'].includes(into) && from !== into) {
-        faults.push(`${file} -> ${to}: a contract imports an implementation`);
-      }
-    } else if (isContract(to) && from !== 'engine') {
-    } else if (features.includes(from) && features.includes(into)) {
-      faults.push(`${file} -> ${to}: features meet through interfaces.ts`);
-    } else if (rank.get(into) > rank.get(from)) {
-      faults.push(`${file} -> ${to}: points down`);
-    }
+const sources = [...files('src'), ...files('server')];
+for (const room of new Set(files('src').map(roomOf)))
+  if (!rooms.flat().includes(room))
+    faults.push(`src/${room}: give the new room its place in tools/imports.mjs`);
+for (const file of sources)
+  for (const { to } of importsOf(file)) {
+    const fault = faultOf(file, to);
+    if (fault && !exceptions[`${file} -> ${to}`]) faults.push(`${file} -> ${to}: ${fault}`);
   }
-}
+
+const registered = new Set();
+const register = file => {
+  if (registered.has(file)) return;
+  registered.add(file);
+  for (const { to, runs } of importsOf(file)) if (runs) register(to);
+};
+register('src/registration.ts');
+for (const file of files('src'))
+  if (!registered.has(file) && /^@(AutoBind|autoJoin|bindProto)\(/m.test(readFileSync(file, 'utf8')))
+    faults.push(`${file}: nothing loads what it registers; import it in the index.ts of its room`);
+
 for (const fault of faults) console.error(fault);
-console.log(`import directions: ${faults.length} faults`);
+console.log(`imports: ${sources.length} files, ${faults.length} faults`);
 process.exit(faults.length ? 1 : 0);

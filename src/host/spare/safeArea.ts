@@ -1,6 +1,6 @@
 import { Component, Pin } from '../../engine';
 import { objectMgr } from '../../framework';
-import { ISdkLogin } from '../../host/interfaces';
+import { ISdkLogin } from '../interfaces';
 
 /** Moves its node down by the height of the status bar. */
 export class SafeAreaToTop extends Component {
