@@ -1,5 +1,5 @@
 import { Component, log, type Toggle } from '../engine';
-import { NetMgr, objectMgr } from '../framework';
+import { objectMgr, send } from '../framework';
 import { IToastBus } from '../toolkit';
 import { ILogoffReq } from './interfaces';
 
@@ -18,7 +18,7 @@ export class LogoffPanel extends Component {
   onClickLogoff(): void {
     if (this.toggleList.every(toggle => toggle.checked)) {
       log('发送注销');
-      NetMgr.GetNet()?.Send(ILogoffReq);
+      send(ILogoffReq);
     } else {
       log('提示用户需要同意所有');
       objectMgr.Single(IToastBus).Show('需要同意并勾选所有注销条款才可以进行注销');

@@ -1,6 +1,6 @@
 import { IAutoLoginReqProto } from '../connection/interfaces';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
-import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import {
   IClinetLocalData,
@@ -27,7 +27,7 @@ export class InitPrivacy extends IInitPrivacy {
       log('用户同意隐私政策, 初始化sdk');
       objectMgr.Single(IInitSdk).init(); // leads to the login
     } else {
-      NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+      send(IAutoLoginReqProto);
     }
   }
 
@@ -46,7 +46,7 @@ export class InitNorvikUserConfig extends IInitNorvikUserConfig {
   private isSend = true;
 
   send(): void {
-    if (this.isSend) NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+    if (this.isSend) send(INorvikUserConfigReq);
   }
 
   setIsSend(isSend: boolean): void {

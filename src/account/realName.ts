@@ -1,5 +1,5 @@
 import { Button, Component, type EditBox, type Label, type SceneNode, Sprite, type Toggle } from '../engine';
-import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { IPopUpView, IToastBus } from '../toolkit';
 import { AuthVerifyIdentity, IAuthPageView } from './interfaces';
 import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from './realNameChecks';
@@ -53,7 +53,7 @@ export class AuthCommitTri extends Component {
 
   openCommitAuthInfo(): void {
     const { nameEdit, numEdit } = this.page;
-    NetMgr.GetNet()?.Send(AuthVerifyIdentity, { id_number: numEdit.text, name: nameEdit.text });
+    send(AuthVerifyIdentity, { id_number: numEdit.text, name: nameEdit.text });
   }
 }
 

@@ -1,6 +1,6 @@
 import { IReconnectViewBus, settings } from '../connection';
 import { Component, type Label, log, type SceneNode, type WebView } from '../engine';
-import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import { IPopUpBus, IPopUpView } from '../toolkit';
 import {
@@ -53,7 +53,7 @@ export class JumpWebManager extends IJumpWebManager {
     Object.assign(model, { titleIndex, jumpUrl });
     objectMgr.Single(IPopUpBus).SetActiveImmediately(JumpWebViewPopView, true);
     objectMgr.Single(IJumpWebViewBus).Process(model);
-    NetMgr.GetNet()?.Send(IAgreementReportReq, { report_type: titleIndex + 1 });
+    send(IAgreementReportReq, { report_type: titleIndex + 1 });
     objectMgr.Single(ISdkEvent).reportData({ eventName });
   }
 }

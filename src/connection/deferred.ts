@@ -1,5 +1,5 @@
 import { app, Component, stage } from '../engine';
-import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
+import { AutoBind, IClose, objectMgr, send } from '../framework';
 import { IDelayRunner } from './interfaces';
 
 @AutoBind(IDelayRunner)
@@ -40,7 +40,7 @@ export class DelayExcuter extends Component {
       if (!atLogin()) objectMgr.Single(IDelayRunner).Stop();
     });
     app.onShow(() => {
-      if (!atLogin()) NetMgr.GetNet()?.Send(IClose);
+      if (!atLogin()) send(IClose);
     });
   }
 

@@ -1,4 +1,5 @@
-import { AutoBind, IClose, NetMgr, objectMgr } from '../framework';
+import { clock, type Wait } from '../engine';
+import { AutoBind, IClose, objectMgr, send } from '../framework';
 import { IHeartbeat, IHeartbeatReq, IReconnect } from './interfaces';
 
 /** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
@@ -10,7 +11,7 @@ export class Heartbeat extends IHeartbeat {
   /** In seconds, like all times here. */
   private period = 20;
   private longestPeriod = 20;
-  private ticker?: ReturnType<typeof setInterval>;
+  private ticker?: Wait;
   private unanswered = 0;
   private since = 0;
   private sent = 0;
@@ -19,7 +20,7 @@ export class Heartbeat extends IHeartbeat {
     this.period = duration;
     this.longestPeriod = duration;
     this.restart();
-    this.ticker ??= setInterval(() => this.onTick(), tick * 1000);
+    this.ticker ??= clock.every(tick, () => this.onTick());
   }
 
   OnHeart(_requestTime: number): void {
@@ -46,10 +47,10 @@ export class Heartbeat extends IHeartbeat {
     if (this.unanswered < 2) {
       this.unanswered++;
       this.sent = Date.now() / 1000;
-      NetMgr.GetNet()?.Send(IHeartbeatReq);
+      send(IHeartbeatReq);
     } else {
-      NetMgr.GetNet()?.Send(IClose);
-      clearInterval(this.ticker);
+      send(IClose);
+      this.ticker?.stop();
       this.ticker = undefined;
     }
   }

@@ -1,4 +1,4 @@
-import { log } from '../engine';
+import { clock, log, type Wait } from '../engine';
 import {
   AutoBind,
   autoJoin,
@@ -6,8 +6,8 @@ import {
   IClose,
   IConnect,
   type IProtoDealer,
-  NetMgr,
   objectMgr,
+  send,
 } from '../framework';
 import { ILoadingBus, ITips } from '../toolkit/interfaces';
 import { IDelayRunner } from '.';
@@ -20,7 +20,7 @@ const maxCount = 5;
 export class Reconnect extends IReconnect {
   private isRunning = false;
   private retryCount = 0;
-  private pending?: ReturnType<typeof setTimeout>;
+  private pending?: Wait;
 
   get isRun(): boolean {
     return this.isRunning;
@@ -36,7 +36,7 @@ export class Reconnect extends IReconnect {
       overlay.HideLoading();
       return;
     }
-    this.pending ??= setTimeout(() => this.connect(), this.retryCount * 1000);
+    this.pending ??= clock.after(this.retryCount, () => this.connect());
     this.retryCount++;
     overlay.ShowLoading();
   }
@@ -49,7 +49,7 @@ export class Reconnect extends IReconnect {
   Stop(): void {
     this.isRunning = false;
     this.retryCount = 0;
-    clearTimeout(this.pending);
+    this.pending?.stop();
     this.pending = undefined;
     objectMgr.Single(IReconnectViewBus).HideLoading();
   }
@@ -62,7 +62,7 @@ export class Reconnect extends IReconnect {
   private connect(): void {
     log('Reconnect.connect');
     this.pending = undefined;
-    NetMgr.GetNet()?.Send(IConnect, objectMgr.Single(INetConfig).GetAddress());
+    send(IConnect, objectMgr.Single(INetConfig).GetAddress());
   }
 }
 

@@ -1,4 +1,4 @@
-import { log } from '../engine';
+import { clock, log } from '../engine';
 import { AutoBind, type IConnect, Web_Socket } from '../framework';
 import { IAppConfigration, INetConfig } from './interfaces';
 import { settings } from './settings';
@@ -46,7 +46,7 @@ export class Web_SocketEx extends Web_Socket {
       super.Connect(ip, port);
     } catch (error) {
       console.error(`cannot connect to ${this.combineUrl(ip, port)}:`, error);
-      setTimeout(() => this.onClose.Invoke(-1));
+      clock.after(0, () => this.onClose.Invoke(-1));
     }
   }
 

@@ -2,6 +2,7 @@ export { animate, Sequence, stopAnimations, type Values } from './animate';
 export * from './app';
 export * from './assets';
 export * from './clips';
+export { clock, type Wait } from './clock';
 export { Component } from './component';
 export * from './controls';
 export { type Color, Drawable, type Fill, hex, Label, MaskShape, Sprite } from './drawables';

@@ -1,4 +1,5 @@
 import { app, display } from './app';
+import { clock } from './clock';
 import { layer } from './domLayer';
 import { drawing } from './painter';
 import { PixiPainter } from './pixiPainter';
@@ -51,7 +52,7 @@ export async function openPage(home: HTMLElement): Promise<void> {
   resize();
   addEventListener('resize', resize);
   // The phone may have been turned while the player typed; by then the keyboard has closed.
-  over.addEventListener('blur', () => setTimeout(resize, 500), true);
+  over.addEventListener('blur', () => clock.after(0.5, resize), true);
 
   const at = ({ offsetX, offsetY }: PointerEvent) => ({
     x: offsetX / layer.zoom,

@@ -2,6 +2,7 @@ import { advanceAnimations } from './animate';
 import { app, display } from './app';
 import { Picture } from './assets';
 import { advanceClips } from './clips';
+import { clock } from './clock';
 import type { Component } from './component';
 import { arrangeStacks } from './layout';
 import { attach, destroyTrees, fitTree, guard, life, reports, startAll, updateAll } from './lifecycle';
@@ -17,8 +18,8 @@ interface Request {
   ready: boolean;
 }
 
-/** Milliseconds that a scene has for itself before its other pictures arrive. */
-const BREATH = 500;
+/** Seconds that a scene has for itself before its other pictures arrive. */
+const BREATH = 0.5;
 
 /** What of a scene shows at first. */
 type Sights = readonly (Prefab | Picture)[];
@@ -93,7 +94,7 @@ function change({ name, launched }: Request): void {
   current = name;
   attach(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (sights[name]) setTimeout(() => loadRest(name), BREATH);
+  if (sights[name]) clock.after(BREATH, () => loadRest(name));
 }
 
 app.onHide(() => pointer.lose());

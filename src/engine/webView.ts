@@ -1,3 +1,4 @@
+import { clock, type Wait } from './clock';
 import { Control } from './controls';
 import { layer, overlay, place } from './domLayer';
 import { takersAt } from './touch';
@@ -16,7 +17,7 @@ export class WebView extends Control {
   private address = '';
   private opened = false;
   private page?: HTMLIFrameElement;
-  private patience?: ReturnType<typeof setTimeout>;
+  private patience?: Wait;
   /** What happened since the last frame; told in `update`, so after the `start` that sets the handlers. */
   private news: ('onLoading' | 'onError' | 'onCall')[] = [];
 
@@ -71,8 +72,8 @@ export class WebView extends Control {
     const fail = () => {
       if (this.page === page) this.news.push('onError');
     };
-    this.patience = setTimeout(fail, PATIENCE * 1000);
-    page.onload = () => clearTimeout(this.patience);
+    this.patience = clock.after(PATIENCE, fail);
+    page.onload = () => this.patience?.stop();
     // A frame also reports error pages as loaded; only a request tells that nobody answers.
     fetch(url, { mode: 'no-cors' }).catch(fail);
     page.src = url.href;
@@ -81,7 +82,7 @@ export class WebView extends Control {
 
   private close(): void {
     if (!this.page) return;
-    clearTimeout(this.patience);
+    this.patience?.stop();
     removeEventListener('message', this.hear);
     this.page.remove();
     this.page = undefined;

@@ -1,6 +1,7 @@
 import {
   animate,
   Component,
+  clock,
   type Label,
   log,
   type Picture,
@@ -106,8 +107,8 @@ export class StepGuide extends Component {
 
   /** Calls `fn` after some seconds, unless the step has ended by then. */
   later(seconds: number, fn: () => void): void {
-    const timer = setTimeout(fn, seconds * 1000);
-    this.whenStepEnds(() => clearTimeout(timer));
+    const timer = clock.after(seconds, fn);
+    this.whenStepEnds(() => timer.stop());
   }
 
   startGuide(): void {

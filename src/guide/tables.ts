@@ -1,4 +1,4 @@
-import { log } from '../engine';
+import { clock, log } from '../engine';
 import { objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
 import { IRewardAd } from '../host/interfaces';
@@ -118,9 +118,9 @@ export const guideStartGame2 = toTheTable('guide/spriteFrame/startGameTips_1');
 export const guideConfig4: GuideSteps = {
   steps: [
     start('', () => {
-      setTimeout(() => {
+      clock.after(1, () => {
         objectMgr.Single(IGuideModel).isShowGainView = true;
-      }, 1000);
+      });
     }),
     { ...point('叫2分', `${callButton}/Button`, [257, 92], [100, 0], reported(3)), delateTime: 2 },
     complete('新手引导第一阶, 第2步,完成了', () => log('牌桌内,结束')),

@@ -1,5 +1,5 @@
 import { settings } from '../connection/settings';
-import { device, app as engineApp } from '../engine';
+import { clock, device, app as engineApp } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
 
 interface Script {
@@ -137,7 +137,7 @@ export class FakeHost {
   /** Like a real host it never reports inside a call, and one thing after the other. */
   private later(step: () => void): void {
     this.steps.push(step);
-    if (this.steps.length === 1) setTimeout(() => this.next(), 20);
+    if (this.steps.length === 1) clock.after(0.02, () => this.next());
   }
 
   private next(): void {
@@ -146,7 +146,7 @@ export class FakeHost {
       step();
     } finally {
       this.steps.shift();
-      if (this.steps.length) setTimeout(() => this.next(), 20);
+      if (this.steps.length) clock.after(0.02, () => this.next());
     }
   }
 }
@@ -157,7 +157,7 @@ function callBack(name: string, text = ''): void {
 
 function toast(text: string): void {
   const shown = overlay(text, 'inset:auto 10% 20%;border-radius:8px;background:#000c;pointer-events:none');
-  setTimeout(() => shown?.remove(), 2000);
+  clock.after(2, () => shown?.remove());
 }
 
 /** Lays a text over the game, where there is a page. */

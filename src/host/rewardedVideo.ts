@@ -1,4 +1,5 @@
 import { IDelayRunner } from '../connection/interfaces';
+import { clock } from '../engine';
 import { Action1, AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
 import { tell } from './hostCalls';
@@ -35,9 +36,9 @@ export class RewardVideoAd extends IRewardAd {
 
   private countCd(): void {
     this._isPlay = false;
-    setTimeout(() => {
+    clock.after(5, () => {
       this._isPlay = true;
-    }, 5000);
+    });
   }
 
   private onVideoCloseCB(record: RewardVideoCloseIndo): void {
@@ -83,7 +84,7 @@ export class RewardAdDecorater extends IRewardAd {
 
   Show(onclose: (isEnd: boolean) => void): void {
     this.ad.Show(isEnd => {
-      setTimeout(() => objectMgr.Single(IDelayRunner).Enqueue(() => onclose(isEnd)), 200);
+      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => onclose(isEnd)));
     });
   }
 }

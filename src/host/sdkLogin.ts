@@ -1,6 +1,6 @@
 import { INorvikHeader, IWeChatLoginReq } from '../connection/interfaces';
 import { device, display, log } from '../engine';
-import { AutoBind, NetMgr, objectMgr } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage } from './events';
 import { ask, readRecord, tell } from './hostCalls';
 import { ISdkLogin, SdkClientData, type SdkUserData } from './interfaces';
@@ -48,7 +48,7 @@ export class SdkLogin extends ISdkLogin {
 
   private onGetWechatCode(access_code: string): void {
     const login = objectMgr.Single(ISdkLogin);
-    NetMgr.GetNet()?.Send(IWeChatLoginReq, {
+    send(IWeChatLoginReq, {
       access_code,
       platform_name: login.GetClientInfo().os_name,
       black_box: login.GetRequestTDId(),

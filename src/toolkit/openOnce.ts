@@ -1,5 +1,5 @@
 import type { Kind } from '../engine';
-import { type IProto, NetMgr, objectMgr } from '../framework';
+import { type IProto, objectMgr, send } from '../framework';
 import { IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 
 /** Windows that are open, or wait for others to close. */
@@ -23,5 +23,5 @@ export function openOnce(type: PopupType, onClosed?: () => void): boolean {
 
 /** Opens a window and asks the server what is in it. */
 export function openAndAsk(type: PopupType, request: Kind<IProto>): void {
-  if (openOnce(type)) NetMgr.GetNet()?.Send(request);
+  if (openOnce(type)) send(request);
 }

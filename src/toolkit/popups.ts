@@ -1,4 +1,4 @@
-import { type Button, Component, type Kind, stage } from '../engine';
+import { type Button, Component, clock, type Kind, stage } from '../engine';
 import { Action, AutoBind, objectMgr } from '../framework';
 import { AnimView } from './animation';
 import { ButtonAction } from './helpers';
@@ -67,11 +67,11 @@ export class QueuedPopBus extends PopupBus {
   SetActive(type: PopupType, active: boolean, delay = 0): void {
     if (!active) {
       super.SetActive(type, false);
-      setTimeout(() => this.doQueue(), delay * 1000);
+      clock.after(delay, () => this.doQueue());
       return;
     }
     if (!this.GetPopup(type)) return;
-    const open = () => void setTimeout(() => super.SetActive(type, true), delay * 1000);
+    const open = () => void clock.after(delay, () => super.SetActive(type, true));
     if (this.queue.length > 0) {
       this.queue.push(open);
     } else {

@@ -1,5 +1,5 @@
 import { encodes, headed, readReply, ToStr } from '../../connection';
-import { app, log } from '../../engine';
+import { app, clock, log } from '../../engine';
 import {
   autoJoin,
   bindProto,
@@ -71,6 +71,6 @@ export class LogoffDealer implements IProtoDealer<ILogoffRes> {
     log('注销账号数据 ==>', json);
     objectMgr.Single(IClinetLocalData).clearLoginData();
     toasts.Show('注销成功');
-    setTimeout(() => app.end(), 2000);
+    clock.after(2, () => app.end());
   }
 }

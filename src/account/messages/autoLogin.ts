@@ -1,7 +1,7 @@
 import { encodes, IDelayRunner, INorvikHeader, IReconnect, readReply, ToBytes } from '../../connection';
 import { IAutoLoginReqProto, IAutoLoginResProto } from '../../connection/interfaces';
 import { device, log, stage } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, NetMgr, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { ITableInfoBus } from '../../table/messages/interfaces';
@@ -36,7 +36,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     }
     log('自动登陆回来了');
     if (answer.jsonResp.length === 0) {
-      if (this.retries-- > 0) NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+      if (this.retries-- > 0) send(IAutoLoginReqProto);
       else this.forgetLogin();
       return;
     }

@@ -8,8 +8,8 @@ import {
   type INet,
   type IProtoDealer,
   type ISerializable,
-  NetMgr,
   objectMgr,
+  send,
 } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
@@ -75,7 +75,7 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
       return;
     }
     Object.assign(objectMgr.Single(INorvikHeader), { user_id: userId ?? '', token: token ?? '' });
-    NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+    send(IAutoLoginReqProto);
     objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
   }
 }

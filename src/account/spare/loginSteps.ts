@@ -1,7 +1,7 @@
 import { INorvikHeader, readReply } from '../../connection';
 import { IAutoLoginReqProto, type IAutoLoginResProto } from '../../connection/interfaces';
 import { log, stage } from '../../engine';
-import { type INet, NetMgr, objectMgr } from '../../framework';
+import { type INet, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import {
   IAutoLogin,
@@ -21,7 +21,7 @@ const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive
 export class AutoLoginAndroid extends IAutoLogin {
   /** The stored login travels with the request. */
   send(): void {
-    NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+    send(IAutoLoginReqProto);
   }
 
   complete(net: INet, reply: IAutoLoginResProto): void {
@@ -52,7 +52,7 @@ abstract class NorvikConfig extends INorvikConfig {
     const token = stored.getToken();
     if (user_id && token) {
       Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
-      NetMgr.GetNet()?.Send(IAutoLoginReqProto);
+      send(IAutoLoginReqProto);
     } else {
       showLogin(true);
     }
@@ -68,7 +68,7 @@ export class NorvikConfigAndroid extends NorvikConfig {
     header.did = app_key || header.did;
     header.channel_name = host.GetChannelName() || header.channel_name;
     header.version_name = host.GetVersionName() || header.version_name;
-    NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+    send(INorvikUserConfigReq);
   }
 }
 
@@ -76,7 +76,7 @@ export class NorvikConfigWeb extends NorvikConfig {
   send(): void {
     const nobody = { did: '', device_id: '', version_name: '', channel_name: 'vivo' };
     Object.assign(objectMgr.Single(INorvikHeader), nobody);
-    NetMgr.GetNet()?.Send(INorvikUserConfigReq);
+    send(INorvikUserConfigReq);
   }
 }
 

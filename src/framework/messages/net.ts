@@ -1,4 +1,5 @@
 import type { Kind } from '../../engine';
+import { getTypeName } from '../names';
 import {
   codeOf,
   type IClose,
@@ -121,4 +122,11 @@ export class NetMgr {
   static GetNet(name = '__default'): INet | undefined {
     return NetMgr.nameToNet.get(name);
   }
+}
+
+/** Sends over the game's connection. */
+export function send<T extends IProto>(...message: [type: Kind<T>, data?: NoInfer<T>]): void {
+  const net = NetMgr.GetNet();
+  if (net) net.Send(...message);
+  else console.warn(`${getTypeName(message[0])} not sent: there is no connection yet`);
 }

@@ -1,4 +1,4 @@
-import { CanvasRoot, Component, log, type SceneNode } from '../../engine';
+import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
@@ -10,12 +10,10 @@ interface Segment {
 
 type Located = (error: { error: string; locator: string } | undefined, node?: SceneNode) => void;
 
-/** In milliseconds. */
-const RETRY = 10;
+const RETRY = 0.01;
 
 /** Finds nodes by texts such as "Home/View>StartBtn", and writes their paths. */
 export class Locator {
-  /** In milliseconds. */
   static timeout = 5000;
   static locating = false;
   static startTime = 0;
@@ -49,7 +47,7 @@ export class Locator {
     }
     const isLate = Date.now() - Locator.startTime > Locator.timeout;
     if (!node?.active && !isLate) {
-      setTimeout(() => Locator.locateNode(root, locator, cb), RETRY);
+      clock.after(RETRY, () => Locator.locateNode(root, locator, cb));
       return node;
     }
     Locator.locating = false;

@@ -1,5 +1,5 @@
 import { animate, Component, Label, log, type SceneNode, type Sprite, stopAnimations } from '../../engine';
-import { AutoBind, IResLoader, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, IResLoader, objectMgr, send } from '../../framework';
 import { IUserViewBus } from '../../table/seats/interfaces';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
@@ -85,7 +85,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
 
   onEnable(): void {
     log('send.IExtractTargetReq');
-    NetMgr.GetNet()?.Send(IExtractTargetReq);
+    send(IExtractTargetReq);
   }
 
   set cashDesc(v: string) {

@@ -11,7 +11,7 @@ import {
   stopAnimations,
   type Timer,
 } from '../../engine';
-import { NetMgr, objectMgr } from '../../framework';
+import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
 /** Closer than this the end is reached. */
@@ -133,7 +133,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   private next(): MarquessData | undefined {
     if (this.lines.length < 3) {
       log('发送网络消息, 获取弹幕数据', this.lines);
-      NetMgr.GetNet()?.Send(INorvikScorllReq);
+      send(INorvikScorllReq);
     }
     return this.lines.pop();
   }

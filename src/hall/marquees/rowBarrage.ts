@@ -9,7 +9,7 @@ import {
   stopAnimations,
   type Timer,
 } from '../../engine';
-import { NetMgr, objectMgr } from '../../framework';
+import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
 /** The free rows, given out at random. */
@@ -172,7 +172,7 @@ export class BarrageView extends Component implements IMarquessView {
 
   onLoad(): void {
     objectMgr.AddToNewed(IMarquessView, this);
-    const askForMore = () => NetMgr.GetNet()?.Send(INorvikScorllReq);
+    const askForMore = () => send(INorvikScorllReq);
     this.barrageMng.init();
     askForMore();
     this.barrageMng.onSetItemInfo = askForMore;

@@ -1,4 +1,4 @@
-import { log } from '../../engine';
+import { clock, log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ICardLookerBus } from '../../table/cards/interfaces';
 import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
@@ -155,9 +155,9 @@ export class CardRecorderAward extends AAuxiliaryAward {
   }
 }
 
-/** In milliseconds: the wheel shows what was won, then makes room for it. */
-const SHOW = 1500;
-const LEAVE = 2000;
+/** In seconds: the wheel shows what was won, then makes room for it. */
+const SHOW = 1.5;
+const LEAVE = 2;
 
 export class TurnTableAward extends AwardBase {
   readonly key = 'turntable_reward';
@@ -171,12 +171,12 @@ export class TurnTableAward extends AwardBase {
   }
 
   override dealData(entry: AwardEntry): void {
-    if (Number(entry.reward_type) === Extract) setTimeout(() => this.showPaidOut(entry), SHOW);
+    if (Number(entry.reward_type) === Extract) clock.after(SHOW, () => this.showPaidOut(entry));
     else {
       const items = this.getItems(entry);
-      setTimeout(() => this.showReward(items), SHOW);
+      clock.after(SHOW, () => this.showReward(items));
     }
-    setTimeout(() => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false), LEAVE);
+    clock.after(LEAVE, () => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false));
   }
 
   private showReward(items: GainItemData[]): void {

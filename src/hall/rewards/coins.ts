@@ -2,6 +2,7 @@ import {
   animate,
   build,
   Component,
+  clock,
   display,
   log,
   type Point,
@@ -78,7 +79,7 @@ export class GoldAnimUse extends IGoldAnimUse {
         this.goldAnimNode = build(layout);
         fly(this.goldAnimNode);
       });
-    setTimeout(() => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }), 600);
+    clock.after(0.6, () => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }));
   }
 }
 

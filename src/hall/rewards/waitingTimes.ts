@@ -1,4 +1,4 @@
-import { Component, type Label } from '../../engine';
+import { Component, clock, type Label } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ICdViewBus, IcdBus, type IcdModel, IcdView } from './interfaces';
 
@@ -34,14 +34,14 @@ export class CdBus extends IcdBus {
   private countDown(model: IcdModel): void {
     if (model.cd <= 0 || this.running.has(model)) return;
     this.running.add(model);
-    const timer = setInterval(() => {
+    const timer = clock.every(1, () => {
       model.cd--;
       if (model.cd <= 0) {
-        clearInterval(timer);
+        timer.stop();
         this.running.delete(model);
       }
       this.paint(model);
-    }, 1000);
+    });
   }
 }
 

@@ -1,5 +1,5 @@
 import { type ClipPlayer, Component, type Label, log, type SceneNode } from '../../engine';
-import { NetMgr, objectMgr } from '../../framework';
+import { objectMgr, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit/interfaces';
 import { openOnce } from '../../toolkit/openOnce';
 import { AAdFinish } from '../rewards/interfaces';
@@ -102,6 +102,6 @@ export class TaskFinishReward extends AAdFinish {
     if (!isReward) return;
     const { taskId } = objectMgr.Single(ITaskHandler);
     log(`广告看完请求任务奖励:${taskId}`);
-    NetMgr.GetNet()?.Send(ITaskRewardReq, { taskId });
+    send(ITaskRewardReq, { taskId });
   }
 }

@@ -1,5 +1,5 @@
 import { log } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, objectMgr, send } from '../../framework';
 import {
   IReqTask,
   ITaskEntryButton,
@@ -43,7 +43,7 @@ export class TaskHandler extends ITaskHandler {
   }
 
   reqTaskList(): void {
-    NetMgr.GetNet()?.Send(IReqTask);
+    send(IReqTask);
   }
 
   onUIOpened(): void {

@@ -9,7 +9,7 @@ import {
   log,
   type SceneNode,
 } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { ISoundBus, IToastBus } from '../../toolkit/interfaces';
@@ -168,7 +168,7 @@ export class TurnTableAdbuttonView extends AdButtonView {
     const model = objectMgr.Single(ITurnTableModel);
     if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingHands(model));
     else if (model.winId) super.onAdButtonClick();
-    else NetMgr.GetNet()?.Send(ITurnTableProto); // the prizes have not arrived
+    else send(ITurnTableProto); // the prizes have not arrived
   }
 }
 
@@ -209,7 +209,7 @@ export class TurnTableFinish extends AAdFinish {
     const { isUseAd } = ad;
     ad.isUseAd = false;
     try {
-      NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Turntable, auxiliary_sub_id, ad_type });
+      send(IAuxiliaryProto, { type: AuxiliaryType.Turntable, auxiliary_sub_id, ad_type });
     } finally {
       ad.isUseAd = isUseAd;
     }

@@ -1,6 +1,6 @@
 import { Value } from '../../connection';
 import { Component, type Label, log } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IPopUpBus } from '../../toolkit/interfaces';
@@ -32,7 +32,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
 @AutoBind(IWinRepeatedlyHandler)
 export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   reqRedPacketData(openWindow = false): void {
-    NetMgr.GetNet()?.Send(IWinRepeatedlyProto);
+    send(IWinRepeatedlyProto);
     if (!openWindow) return;
     objectMgr.Single(IWinRepeatedlyModel).videoComplete = false;
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
@@ -102,7 +102,7 @@ export class WinRepeatedlyFinish extends AAdFinish {
     if (!isReward) return;
     log('请求连胜红包');
     const { adType = '' } = model;
-    NetMgr.GetNet()?.Send(IAuxiliaryProto, {
+    send(IAuxiliaryProto, {
       type: AuxiliaryType.Match,
       auxiliary_sub_id: '',
       ad_type: adType,
@@ -115,6 +115,6 @@ export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
     if (objectMgr.Single(IWinRepeatedlyModel).videoComplete) return;
     log('放弃对局奖励领取');
-    NetMgr.GetNet()?.Send(IMRewardGiveUpProto);
+    send(IMRewardGiveUpProto);
   }
 }

@@ -1,5 +1,5 @@
-import { Component, type Label, log, type Sprite } from '../../engine';
-import { AutoBind, IForeacher, IResLoader, NetMgr, objectMgr } from '../../framework';
+import { Component, clock, type Label, log, type Sprite, type Wait } from '../../engine';
+import { AutoBind, IForeacher, IResLoader, objectMgr, send } from '../../framework';
 import { ITableInfoBus } from '../../table/messages/interfaces';
 import { AnimView } from '../../toolkit';
 import { ILobby, IUserLvInfo } from '../lobby/interfaces';
@@ -28,7 +28,7 @@ const BEGINNER = 2;
 @AutoBind(IExtractBarrageCtrl)
 export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   private inited = false;
-  private pending?: ReturnType<typeof setTimeout>;
+  private pending?: Wait;
 
   init(): void {
     if (this.inited) return;
@@ -43,15 +43,15 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   onGameStart(): void {
     const seconds = 5 + Math.floor(Math.random() * 16);
     this.onGameEnd();
-    this.pending = setTimeout(() => {
+    this.pending = clock.after(seconds, () => {
       if (!objectMgr.Single(ITableInfoBus).isInTable) return;
       log('游戏中发送提现弹幕请求');
       this.ask(Place.Table);
-    }, seconds * 1000);
+    });
   }
 
   onGameEnd(): void {
-    clearTimeout(this.pending);
+    this.pending?.stop();
   }
 
   onSelfExtractSuc(money: number): void {
@@ -69,7 +69,7 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
 
   private ask(postion: Place): void {
     log('前端-发送提现弹幕请求');
-    NetMgr.GetNet()?.Send(IWithdrawProto, { postion });
+    send(IWithdrawProto, { postion });
   }
 }
 
@@ -135,19 +135,19 @@ export class WithdrawBarrage extends Component {
 
 @AutoBind(IWithdrawBarrageTri)
 export class WithdrawBarrageTri implements IWithdrawBarrageTri {
-  private pending?: ReturnType<typeof setTimeout>;
+  private pending?: Wait;
 
   start([least, most]: readonly [number, number]): void {
     const seconds = least + Math.random() * (most - least);
-    this.pending ??= setTimeout(() => {
-      NetMgr.GetNet()?.Send(INorvikScorllReq);
+    this.pending ??= clock.after(seconds, () => {
+      send(INorvikScorllReq);
       this.pending = undefined;
       this.start([least, most]);
-    }, seconds * 1000);
+    });
   }
 
   stop(): void {
-    clearTimeout(this.pending);
+    this.pending?.stop();
     this.pending = undefined;
   }
 }

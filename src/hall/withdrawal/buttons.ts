@@ -1,5 +1,5 @@
-import { animate, type Button, Component, log, type SceneNode, type ScrollArea } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { animate, type Button, Component, clock, log, type SceneNode, type ScrollArea } from '../../engine';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { IOwnUserBus, IUserView } from '../../table/seats/interfaces';
 import {
   IExtractItemTri,
@@ -11,8 +11,8 @@ import {
   IRequestedTiers,
 } from './interfaces';
 
-/** In milliseconds. */
-const REPAINT_DELAY = 1000;
+/** In seconds. */
+const REPAINT_DELAY = 1;
 
 /** Leads to the withdrawal page, which opens when the server answers. */
 export class OpenExtractBtnComp extends Component {
@@ -24,8 +24,8 @@ export class OpenExtractBtnComp extends Component {
     this.openBtn.node.on('click', () => {
       objectMgr.Single(IExtractPageBus).openFrom = this.extractBtnId;
       log(objectMgr.GetNewedObjects(IUserView));
-      NetMgr.GetNet()?.Send(IExtractReq);
-      setTimeout(() => objectMgr.Single(IOwnUserBus).Update(), REPAINT_DELAY);
+      send(IExtractReq);
+      clock.after(REPAINT_DELAY, () => objectMgr.Single(IOwnUserBus).Update());
     });
   }
 }
@@ -44,7 +44,7 @@ export class GetCashBtnComp extends Component {
     if (!item) return;
     const { extract_id, extract_type } = item;
     objectMgr.Single(IRequestedTiers).add(item);
-    NetMgr.GetNet()?.Send(IRecordExtractReq, { extract_id, extract_type });
+    send(IRecordExtractReq, { extract_id, extract_type });
   }
 }
 

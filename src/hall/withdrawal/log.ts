@@ -1,5 +1,5 @@
 import { Component, type Kind, type Label, type SceneNode } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { ListView, ListViewBus, type StateView } from '../../toolkit';
 import {
   IExtractLogBus,
@@ -13,7 +13,7 @@ import {
 /** Asks for the own withdrawals; the answer opens their window. */
 export class ExtrectLogBtnComp extends Component {
   showLogHandler(): void {
-    NetMgr.GetNet()?.Send(IExtractLogReqProto);
+    send(IExtractLogReqProto);
   }
 }
 

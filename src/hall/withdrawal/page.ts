@@ -1,6 +1,6 @@
 import { INorvikHeader } from '../../connection';
-import { Component, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
-import { AutoBind, IResLoader, NetMgr, objectMgr, PropertyComponent, refChild } from '../../framework';
+import { Component, clock, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
+import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } from '../../framework';
 import { ILobby, IUserLvInfo } from '../lobby/interfaces';
 import {
   IExtractInfoBus,
@@ -14,8 +14,8 @@ import {
 
 const REAL_NAME_NOTICE =
   '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证';
-/** In milliseconds: a page that opens shows the notice above at first. */
-const NOTICE_DELAY = 600;
+/** In seconds: a page that opens shows the notice above at first. */
+const NOTICE_DELAY = 0.6;
 
 @AutoBind(IExtractPageBus)
 export class ExtractPageBus implements IExtractPageBus {
@@ -27,9 +27,9 @@ export class ExtractPageBus implements IExtractPageBus {
       if (cash !== undefined) view.cash = `${cash}元`;
       if (gold !== undefined) view.gold = Number(gold).toFixed(2);
       if (notice) {
-        setTimeout(() => {
+        clock.after(NOTICE_DELAY, () => {
           view.desc = notice;
-        }, NOTICE_DELAY);
+        });
       }
       if (cashTitle) view.cashTitle = cashTitle;
       if (goldTitle) view.goldTitle = goldTitle;
@@ -59,7 +59,7 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
 
   onEnable(): void {
     log('ExtractPageView send.IExtractTargetReq');
-    NetMgr.GetNet()?.Send(IExtractTargetReq);
+    send(IExtractTargetReq);
   }
 
   start(): void {

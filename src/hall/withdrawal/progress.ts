@@ -1,6 +1,6 @@
 import { IMoneyBus } from '../../connection';
 import { Component, type Label, type SceneNode } from '../../engine';
-import { AutoBind, IForeacher, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, IForeacher, objectMgr, send } from '../../framework';
 import { IMoneyFormator, IOwnUserModel } from '../../table/seats/interfaces';
 import { ActivableView, type IProcessModel, IProcessViewBus, ProcessView } from '../../toolkit';
 import {
@@ -16,7 +16,7 @@ const FROM = 30;
 @AutoBind(IWithdrawProcessBus)
 export class WithdrawProcessBus implements IWithdrawProcessBus {
   Update(): void {
-    NetMgr.GetNet()?.Send(IExtractTargetReq);
+    send(IExtractTargetReq);
   }
 
   UpdateTarget(cashTarget: number): void {

@@ -8,7 +8,7 @@ import {
   stage,
   type Timer,
 } from '../../engine';
-import { NetMgr, objectMgr } from '../../framework';
+import { objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { APopupView } from '../../toolkit';
 import { IPopUpBus, ISoundBus } from '../../toolkit/interfaces';
@@ -61,7 +61,7 @@ export class GuideRedPacketView extends Component {
 
   private claim(): void {
     const { ad_type } = objectMgr.Single(IGuideModel);
-    NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Lucky, ad_type, auxiliary_sub_id: '' });
+    send(IAuxiliaryProto, { type: AuxiliaryType.Lucky, ad_type, auxiliary_sub_id: '' });
     this.clickSpineEffect.node.active = true;
     animate(this.node)
       .wait(0.6)

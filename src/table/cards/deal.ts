@@ -1,4 +1,4 @@
-import { display } from '../../engine';
+import { clock, display, type Wait } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
 import type { CardView } from './cardFace';
@@ -6,8 +6,8 @@ import { CardsView } from './cardLists';
 import { Glide } from './glide';
 import { ICardsSelectModel, ILastCardsModel, IOwnCardsViewAnimBus } from './interfaces';
 
-/** Between two cards of a deal, in milliseconds. */
-const BEAT = 30;
+/** Between two cards of a deal, in seconds. */
+const BEAT = 0.03;
 
 @AutoBind(IOwnCardsViewAnimBus)
 export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
@@ -26,7 +26,7 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
 export class AnimedCardsView extends CardsView {
   /** Plays when the last card has been dealt. */
   animGroup!: AnimViewGroup;
-  private deal: ReturnType<typeof setTimeout>[] = [];
+  private deal: Wait[] = [];
   /** How the cards lay before they were painted anew. */
   private before: Glide['last'][] = [];
 
@@ -39,7 +39,7 @@ export class AnimedCardsView extends CardsView {
         this.addInternal(item);
         if (item.id === objectMgr.Single(ICardsSelectModel).ownCardsIds.length - 1) this.animGroup.Play();
       };
-      this.deal.push(setTimeout(join, item.id * BEAT));
+      this.deal.push(clock.after(item.id * BEAT, join));
       return;
     }
     this.addInternal(item);
@@ -62,7 +62,7 @@ export class AnimedCardsView extends CardsView {
   }
 
   private endDeal(): void {
-    for (const timer of this.deal) clearTimeout(timer);
+    for (const timer of this.deal) timer.stop();
     this.deal = [];
   }
 }

@@ -1,5 +1,5 @@
 import { CODE, Game, IJson, ToStr, Value } from '../../connection';
-import { animate, log } from '../../engine';
+import { animate, clock, log } from '../../engine';
 import {
   AutoBind,
   autoJoin,
@@ -78,7 +78,7 @@ export class ShowCardsDeserializabler implements IDeserializable<IShowCardsNotif
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {
     log('ShowCardsDealer', notice);
-    setTimeout(() => this.processInternal(notice), 1000);
+    clock.after(1, () => this.processInternal(notice));
   }
 
   private processInternal({ cards }: IShowCardsNotify): void {
@@ -167,7 +167,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   }
 
   private showSpecalEffect(): void {
-    setTimeout(() => objectMgr.Single(ISpecalCardCountAnimBus).Show(), 1000);
+    clock.after(1, () => objectMgr.Single(ISpecalCardCountAnimBus).Show());
   }
 
   private processFinishData(notice: IFinishNotify): void {

@@ -1,5 +1,5 @@
 import { log } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
 import { IReqFirstDisCardTip } from '../messages/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
@@ -62,7 +62,7 @@ export class CardTipBusWithServer extends CardTipBus {
       super.Run();
       return;
     }
-    NetMgr.GetNet()?.Send(IReqFirstDisCardTip);
+    send(IReqFirstDisCardTip);
     log('send firet');
   }
 }

@@ -1,4 +1,4 @@
-import { AutoBind, IForeacher, IIdFilter, NetMgr, objectMgr } from '../../framework';
+import { AutoBind, IForeacher, IIdFilter, objectMgr, send } from '../../framework';
 import { AnimView } from '../../toolkit';
 import { Cards, CardsView } from '../cards/cardLists';
 import {
@@ -74,11 +74,11 @@ export class OutCardTri implements IOutCardsTri {
   Do(): void {
     const { cards } = objectMgr.Single(ICardSelectBus).takeSelectCards();
     const cardType = objectMgr.Single(IRules).getRule(cards).type;
-    NetMgr.GetNet()?.Send(IDiscardReq, { cardType, cards });
+    send(IDiscardReq, { cardType, cards });
   }
 
   Pass(): void {
-    NetMgr.GetNet()?.Send(IDiscardReq, { cardType: RuleType.None, cards: [] });
+    send(IDiscardReq, { cardType: RuleType.None, cards: [] });
     objectMgr.Single(IPassSound).Play();
   }
 }

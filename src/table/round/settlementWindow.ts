@@ -1,6 +1,6 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { Component, log } from '../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../framework';
+import { Component, clock, log } from '../../engine';
+import { AutoBind, objectMgr, send } from '../../framework';
 import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
 import { AStateView, type FormatText } from '../../toolkit';
@@ -60,7 +60,7 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
-    NetMgr.GetNet()?.Send(IAdRewardReq, { type });
+    send(IAdRewardReq, { type });
   }
 }
 
@@ -71,8 +71,8 @@ export class FinishNotReward extends AAdFinish {
   }
 }
 
-/** In milliseconds: the player reads the money tips first. */
-const HOME = 1500;
+/** In seconds: the player reads the money tips first. */
+const HOME = 1.5;
 
 /** Leads from the closed window back to the home panel. */
 export class FinishShowTip extends Component {
@@ -88,8 +88,8 @@ export class FinishShowTip extends Component {
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     objectMgr.Single(IClearBus).Clear();
     objectMgr.Single(IReachTipBus).Run();
-    setTimeout(() => objectMgr.Single(IHomeBus).Show(true), HOME);
-    NetMgr.GetNet()?.Send(IUserInfoProto);
+    clock.after(HOME, () => objectMgr.Single(IHomeBus).Show(true));
+    send(IUserInfoProto);
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
   }
 }

@@ -1,5 +1,5 @@
-import { Component, log } from '../../engine';
-import { AutoBind, type IBinder, NetMgr, objectMgr } from '../../framework';
+import { Component, clock, log } from '../../engine';
+import { AutoBind, type IBinder, objectMgr, send } from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus } from '../../toolkit/interfaces';
@@ -17,15 +17,15 @@ import {
   IStartGameTri,
 } from './interfaces';
 
-// In milliseconds after the touch: the table is ready before the server can answer.
-const PREPARE = 50;
-const ASK = 200;
+// In seconds after the touch: the table is ready before the server can answer.
+const PREPARE = 0.05;
+const ASK = 0.2;
 
 @AutoBind(IStartGameTri)
 export class StartGameTri implements IStartGameTri {
   Run(isReIn: boolean): void {
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
-    setTimeout(() => NetMgr.GetNet()?.Send(IEnterRoomReq), ASK);
+    clock.after(ASK, () => send(IEnterRoomReq));
   }
 }
 
@@ -33,9 +33,9 @@ export class StartGameTri implements IStartGameTri {
 export class StartGameBus implements IStartGameBus {
   Do(model: IReInGameModel): void {
     new CloseLobby().Do();
-    setTimeout(() => {
+    clock.after(PREPARE, () => {
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
-    }, PREPARE);
+    });
   }
 }
 

@@ -1,5 +1,5 @@
 import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection/interfaces';
-import { log } from '../../engine';
+import { clock, log } from '../../engine';
 import { AutoBind, type INet, objectMgr } from '../../framework';
 import { ITableInfoBus } from '../messages/interfaces';
 import { IBgmBus, IOwnUserModel } from '../seats/interfaces';
@@ -12,9 +12,9 @@ export class LoginBus extends ILoginBus {
     objectMgr.Single(IHeartbeat).Start(20);
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     if (objectMgr.Single(ITableInfoBus).isInTable) {
-      setTimeout(() => objectMgr.Single(IStartGameTri).Run(true), 1000);
+      clock.after(1, () => objectMgr.Single(IStartGameTri).Run(true));
     } else {
-      setTimeout(() => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby), 100);
+      clock.after(0.1, () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby));
     }
     objectMgr.Single(ITableBus).TryClear(); // the hand may have ended while the connection was down
   }

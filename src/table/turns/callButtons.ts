@@ -3,9 +3,9 @@ import {
   AutoBind,
   ComponentProxy,
   FromChildCollectionView,
-  NetMgr,
   objectMgr,
   ProxyHelper,
+  send,
 } from '../../framework';
 import { ICallScoreReq } from '../messages/interfaces';
 import { IScores } from '../seats/interfaces';
@@ -22,7 +22,7 @@ import { OperationView } from './operationView';
 export class MasterOperationTri implements IMasterOperationTri {
   Do(id: number): void {
     const { value: score } = objectMgr.Single(IScores).array[id];
-    NetMgr.GetNet()?.Send(ICallScoreReq, { score });
+    send(ICallScoreReq, { score });
   }
 }
 

@@ -1,4 +1,5 @@
 import type { Label } from '../../engine';
+import { clock, type Wait } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView } from '../../toolkit';
 import { IActivableViewBus } from '../../toolkit/interfaces';
@@ -28,12 +29,12 @@ export class CountDownModel implements ICountDownModel {
 /** Only shows the time: what becomes of a seat that lets it pass is the server's business. */
 @AutoBind(ICountDownBus)
 export class CountDownBus implements ICountDownBus {
-  private counterId?: ReturnType<typeof setInterval>;
+  private counterId?: Wait;
 
   Process(modle: ICountDownModel): void {
     this.show(modle);
     this.stop();
-    if (modle.lastTime > 0) this.counterId = setInterval(() => this.tick(modle), 1000);
+    if (modle.lastTime > 0) this.counterId = clock.every(1, () => this.tick(modle));
   }
 
   Clear(): void {
@@ -48,7 +49,7 @@ export class CountDownBus implements ICountDownBus {
   }
 
   private stop(): void {
-    clearInterval(this.counterId);
+    this.counterId?.stop();
   }
 
   private show(modle: ICountDownModel): void {

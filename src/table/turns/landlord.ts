@@ -1,4 +1,4 @@
-import { Component, type SceneNode } from '../../engine';
+import { Component, clock, type SceneNode } from '../../engine';
 import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import { ILastCardAnimBus } from '../cards/interfaces';
@@ -68,14 +68,14 @@ class ShowMasterAnim implements IMasterBus {
   }
 }
 
-/** When the figure has arrived, in milliseconds. */
-const ARRIVAL = 1500;
+/** When the figure has arrived, in seconds. */
+const ARRIVAL = 1.5;
 
 class ShowMark implements IMasterBus {
   Process({ token, isReInGame }: IMasterBusModel): void {
     const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
     if (isReInGame) mark();
-    else setTimeout(mark, ARRIVAL);
+    else clock.after(ARRIVAL, mark);
   }
 }
 

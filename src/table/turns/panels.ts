@@ -1,5 +1,5 @@
 import { Component, type Kind } from '../../engine';
-import { AJoinIn, AutoBind, NetMgr, objectMgr } from '../../framework';
+import { AJoinIn, AutoBind, objectMgr, send } from '../../framework';
 import { StateView } from '../../toolkit';
 import { IStateModel, type IStateView, IStateViewBus } from '../../toolkit/interfaces';
 import { ITrustReq } from '../messages/interfaces';
@@ -104,7 +104,7 @@ export class SystemOpState implements ISystemOpState {
 /** The panel changes when the server has agreed. */
 export class CancelTrustBtn extends Component {
   start(): void {
-    this.node.get(OperationView)?.onClick.Add(() => NetMgr.GetNet()?.Send(ITrustReq));
+    this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));
   }
 }
 

@@ -1,5 +1,5 @@
 import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine';
-import { type IProto, NetMgr, objectMgr } from '../../../framework';
+import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, type PopupType } from '../../../toolkit/interfaces';
 import { openAndAsk } from '../../../toolkit/openOnce';
 import {
@@ -44,7 +44,7 @@ export abstract class GiftFinish extends AAdFinish {
     if (!isReward) return;
     log(this.logged);
     const { type, ad_type = '' } = this;
-    NetMgr.GetNet()?.Send(IAuxiliaryProto, { type, ad_type, auxiliary_sub_id: '' });
+    send(IAuxiliaryProto, { type, ad_type, auxiliary_sub_id: '' });
   }
 }
 

@@ -1,7 +1,7 @@
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection/interfaces';
 import { Component, log } from '../../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../../framework';
+import { AutoBind, objectMgr, send } from '../../../framework';
 import { ISdkEvent } from '../../../host/interfaces';
 import type { ButtonAniStateComp } from '../../../toolkit/buttonClips';
 import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
@@ -29,7 +29,7 @@ export class LevelRewardHandler extends ILevelRewardHandler {
 
   update(): void {
     log('请求等级礼包信息');
-    NetMgr.GetNet()?.Send(ILevelRewardProto);
+    send(ILevelRewardProto);
   }
 
   openWindow(): void {
@@ -40,7 +40,7 @@ export class LevelRewardHandler extends ILevelRewardHandler {
   reqLevelReward(): void {
     log('请求等级礼包-奖励数据');
     const { ad_type } = objectMgr.Single(ILevelRewardModel);
-    NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
+    send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
   /** The first level is only noted; later ones are celebrated, once the player has left level 1. */
@@ -116,6 +116,6 @@ export class LevelRewardFinish extends AAdFinish {
     const handler = objectMgr.Single(ILevelRewardHandler);
     handler.reqLevelReward();
     handler.update();
-    NetMgr.GetNet()?.Send(IUserInfoProto);
+    send(IUserInfoProto);
   }
 }

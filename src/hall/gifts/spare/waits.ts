@@ -1,20 +1,22 @@
+import { clock, type Wait } from '../../../engine';
+
 // Plain timers, tied to no view: who leaves the screen finds the right time when he comes back.
 
 /** Counts down by the second; subclasses paint. */
 export class RedCountDownBase {
   protected leftSecond = 0;
-  private timerId?: ReturnType<typeof setInterval>;
+  private timerId?: Wait;
 
   setLeftTime(seconds: number): void {
     this.reset();
     this.leftSecond = seconds;
     this.updateView();
-    if (seconds > 0) this.timerId = setInterval(() => this.tick(), 1000);
+    if (seconds > 0) this.timerId = clock.every(1, () => this.tick());
   }
 
   /** Paints nothing. */
   reset(): void {
-    clearInterval(this.timerId);
+    this.timerId?.stop();
     this.leftSecond = 0;
   }
 
@@ -31,17 +33,17 @@ export class RedCountDownBase {
 export class StateListener {
   /** False before the first wait too. */
   protected _timeEnd = false;
-  private timerId?: ReturnType<typeof setTimeout>;
+  private timerId?: Wait;
 
   setLeftTime(seconds?: number): void {
-    clearTimeout(this.timerId);
+    this.timerId?.stop();
     if (!seconds) {
       this.end();
       return;
     }
     this._timeEnd = false;
     this.onTimeStart();
-    this.timerId = setTimeout(() => this.end(), seconds * 1000);
+    this.timerId = clock.after(seconds, () => this.end());
   }
 
   protected onTimeStart(): void {}

@@ -1,6 +1,6 @@
 import { IClinetLocalData } from '../../../account/interfaces';
-import { animate, Component, type Label, type Point, type SceneNode } from '../../../engine';
-import { NetMgr, objectMgr } from '../../../framework';
+import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
+import { objectMgr, send } from '../../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 import { IMarquessProcesserImplement } from '../marquees';
 
@@ -46,7 +46,7 @@ export class RollList extends Component {
   }
 
   run(): void {
-    setTimeout(() => this.step(), this.intervalTime * 1000);
+    clock.after(this.intervalTime, () => this.step());
   }
 
   setListItemsData(data: RollListView): void {
@@ -73,7 +73,7 @@ export class RollListView extends Component implements IMarquessView {
     objectMgr.AddToNewed(IMarquessView, this);
     this.rollList.setListItemsData(this);
     this.rollList.init();
-    NetMgr.GetNet()?.Send(INorvikScorllReq);
+    send(INorvikScorllReq);
     if (objectMgr.Single(IClinetLocalData).getIsBarrage()) this.rollList.run();
   }
 
@@ -90,7 +90,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 
   getData(): MarquessData | undefined {
-    if (this.lines.length <= 3) NetMgr.GetNet()?.Send(INorvikScorllReq);
+    if (this.lines.length <= 3) send(INorvikScorllReq);
     return this.lines.pop();
   }
 }

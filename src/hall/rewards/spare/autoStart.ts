@@ -1,12 +1,12 @@
-import { log } from '../../../engine';
+import { clock, log, type Wait } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus, type IPopUpView } from '../../../toolkit/interfaces';
 import { TurnTablePop } from '../../wheel/interfaces';
 import { GainPopView, IAutoStartGame } from '../interfaces';
 
-/** In milliseconds: one window may follow another. */
-const WAIT = 2000;
+/** In seconds: one window may follow another. */
+const WAIT = 2;
 
 @AutoBind(IAutoStartGame)
 export class AutoStartGame extends IAutoStartGame {
@@ -14,7 +14,7 @@ export class AutoStartGame extends IAutoStartGame {
   private popUpList: (IPopUpView | null)[] = [];
   /** How many of them are open. */
   private popUpNumber = 0;
-  private timeId?: ReturnType<typeof setTimeout>;
+  private timeId?: Wait;
 
   addEvent(): void {
     if (this.isInit) return;
@@ -36,8 +36,8 @@ export class AutoStartGame extends IAutoStartGame {
   private subPopUpNumbe(): void {
     this.popUpNumber--;
     log('popup onClose number is:', this.popUpNumber);
-    clearTimeout(this.timeId);
-    this.timeId = setTimeout(() => this.startGame(), WAIT);
+    this.timeId?.stop();
+    this.timeId = clock.after(WAIT, () => this.startGame());
   }
 
   private startGame(): void {

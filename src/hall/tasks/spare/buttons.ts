@@ -1,5 +1,5 @@
 import { Component, type Label, type SceneNode } from '../../../engine';
-import { NetMgr } from '../../../framework';
+import { send } from '../../../framework';
 import { TaskEntryButtonBase } from '../buttons';
 import { ITaskRewardReq } from '../interfaces';
 
@@ -20,6 +20,6 @@ export class LobbyTaskEntryBtn extends TaskEntryButtonBase {
 
 export class TaskButtonHandler extends Component {
   getRewardHandler(): void {
-    NetMgr.GetNet()?.Send(ITaskRewardReq, { taskId: '' });
+    send(ITaskRewardReq, { taskId: '' });
   }
 }

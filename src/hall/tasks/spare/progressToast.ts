@@ -1,5 +1,5 @@
 import { Component, type Label, log, type Sprite } from '../../../engine';
-import { AutoBind, NetMgr, objectMgr } from '../../../framework';
+import { AutoBind, objectMgr, send } from '../../../framework';
 import { IFunToastBus, IFunToastModel, IFunToastReqProto, IFunToastView } from '../interfaces';
 
 @AutoBind(IFunToastModel)
@@ -52,7 +52,7 @@ export class FunToastView extends Component implements IFunToastView {
 export class FunToastBus implements IFunToastBus {
   reqToastData(): void {
     log('请求吐司数据');
-    NetMgr.GetNet()?.Send(IFunToastReqProto);
+    send(IFunToastReqProto);
   }
 
   Process({ turntableProgress, winRepProgress }: FunToastView, model: IFunToastModel): void {

@@ -1,4 +1,4 @@
-import { Component, type SceneNode } from '../../../engine';
+import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { OperationView } from '../../turns/operationView';
 import { IQuitGameTri } from '../interfaces';
@@ -17,10 +17,10 @@ export class ChangeBtnTxt extends Component {
   start(): void {
     this.curNode.active = false;
     this.node.get(OperationView)?.onClick.Add(() =>
-      setTimeout(() => {
+      clock.after(1, () => {
         this.preNode.active = false;
         this.curNode.active = true;
-      }, 1000),
+      }),
     );
   }
 }

@@ -1,3 +1,4 @@
+import { clock, type Wait } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { IConfig } from '../../round/interfaces';
 import type { ICountDownModel } from '../../turns/interfaces';
@@ -13,10 +14,10 @@ const CHANCE = 55;
 
 /** Whoever does not have to act may say something in the meantime. */
 export class SimpleAIChatBus implements ISimpleAIChatBus {
-  private times: ReturnType<typeof setTimeout>[] = [];
+  private times: Wait[] = [];
 
   Clear(): void {
-    for (const time of this.times) clearTimeout(time);
+    for (const time of this.times) time.stop();
     this.times = [];
   }
 
@@ -36,7 +37,7 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
       const delay = QUIET + (i + Math.random()) * share;
       const { message } = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last one would be unkind
       if (Math.random() * 100 >= CHANCE) continue;
-      const time = setTimeout(() => objectMgr.Single(IChatBus).Process({ id, message }), delay * 1000);
+      const time = clock.after(delay, () => objectMgr.Single(IChatBus).Process({ id, message }));
       this.times.push(time);
     }
   }
