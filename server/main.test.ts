@@ -5,7 +5,7 @@ import { networkInterfaces, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { loadSettings, settings } from '../src/connection/settings';
+import { loadSettings, settings } from '../src/connection';
 import { run, start } from './main';
 import { framed } from './messages';
 

@@ -1,4 +1,4 @@
-import { IAutoLoginReqProto } from '../connection/interfaces';
+import { IAutoLoginReqProto } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';

@@ -1,7 +1,7 @@
 import { device, log } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
+import { IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
 import { EventManager, EventMessage } from '../host/events';
-import { IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host/interfaces';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;

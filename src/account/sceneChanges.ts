@@ -1,5 +1,4 @@
-import { ILoginBus } from '../connection';
-import type { LoginReply } from '../connection/interfaces';
+import { ILoginBus, type LoginReply } from '../connection';
 import { stage } from '../engine';
 import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';

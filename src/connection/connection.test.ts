@@ -10,7 +10,7 @@ import {
   ProtoType,
 } from '../framework';
 import { proto } from '../protocol';
-import { ILoadingBus, ITips, type ITipsParam } from '../toolkit/interfaces';
+import { ILoadingBus, ITips, type ITipsParam } from '../toolkit';
 import {
   DelayExcuter,
   GameCoding,

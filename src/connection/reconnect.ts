@@ -9,7 +9,7 @@ import {
   objectMgr,
   send,
 } from '../framework';
-import { ILoadingBus, ITips } from '../toolkit/interfaces';
+import { ILoadingBus, ITips } from '../toolkit';
 import { IDelayRunner } from '.';
 import { INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
 

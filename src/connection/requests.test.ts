@@ -3,7 +3,7 @@ import type { Kind } from '../engine';
 import { NativeProto, objectMgr, ProtoType } from '../framework';
 import '../hall/rewards/adStamp';
 import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
-import { IAdManager, IRewardAd } from '../host/interfaces';
+import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
 import '../table/messages/stamps';
 import '../table/round/wayBack';

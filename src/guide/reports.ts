@@ -1,6 +1,6 @@
 import { device } from '../engine';
 import { objectMgr } from '../framework';
-import { ISdkEvent } from '../host/interfaces';
+import { ISdkEvent } from '../host';
 
 function report(eventName: string, id: number): void {
   if (device.os !== 'android') return;

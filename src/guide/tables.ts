@@ -1,8 +1,8 @@
 import { clock, log } from '../engine';
 import { objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
-import { IRewardAd } from '../host/interfaces';
-import { IPopUpBus } from '../toolkit/interfaces';
+import { IRewardAd } from '../host';
+import { IPopUpBus } from '../toolkit';
 import { IGuideModel } from './interfaces';
 import { reportFinishGuide, reportShowGuide } from './reports';
 import {

@@ -4,7 +4,7 @@ import { boot, find, run, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import '../registration';
 import { RuleView } from '../scenes/spare/rules';
-import { IntervalLoopAni } from '../toolkit/buttonClips';
+import { IntervalLoopAni } from '../toolkit';
 import { RedCountDownBase, StateListener } from './gifts/spare/waits';
 import { IViewVaryModel } from './lobby/interfaces';
 import { NotchFitComp } from './lobby/spare/notch';

@@ -1,4 +1,4 @@
-import { settings } from '../connection/settings';
+import { settings } from '../connection';
 import { clock, device, app as engineApp } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { InitSdk } from '../account/hostStart';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from '../account/interfaces';
-import { IDelayRunner, INorvikHeader } from '../connection/interfaces';
+import { IDelayRunner, INorvikHeader } from '../connection';
 import { device, display, type Kind } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import {

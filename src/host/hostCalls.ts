@@ -1,4 +1,4 @@
-import { settings } from '../connection/settings';
+import { settings } from '../connection';
 import { device } from '../engine';
 
 type HostValue = string | number | boolean;

@@ -1,4 +1,4 @@
-import { IDelayRunner } from '../connection/interfaces';
+import { IDelayRunner } from '../connection';
 import { clock } from '../engine';
 import { Action1, AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';

@@ -1,4 +1,4 @@
-import { INorvikHeader, IWeChatLoginReq } from '../connection/interfaces';
+import { INorvikHeader, IWeChatLoginReq } from '../connection';
 import { device, display, log } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage } from './events';

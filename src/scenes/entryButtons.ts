@@ -14,7 +14,7 @@ import {
 import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/buttons';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
-import { ButtonAniStateComp } from '../toolkit/buttonClips';
+import { ButtonAniStateComp } from '../toolkit';
 import { every, show, turn } from './motion';
 import { bar, caption, gold, image } from './shared';
 

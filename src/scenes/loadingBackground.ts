@@ -16,7 +16,7 @@ import {
   TouchBlock,
   top,
 } from '../engine';
-import { TimerClose } from '../toolkit/timerClose';
+import { TimerClose } from '../toolkit';
 import { grow } from './motion';
 import { bar, caption, image } from './shared';
 

@@ -15,8 +15,7 @@ import { GainPopView } from '../hall/rewards/interfaces';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/round/canvases';
-import { PopupCloseImdBtn, PopupOf } from '../toolkit';
-import { SpineOnEnablePlay } from '../toolkit/playOnShow';
+import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
 import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';
 

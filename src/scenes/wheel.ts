@@ -9,8 +9,7 @@ import {
   TurnTableRotationAni,
   TurnTableUIView,
 } from '../hall/wheel/window';
-import { PopupCloseBtn, PopupOf, StateView } from '../toolkit';
-import { IntervalLoopAni } from '../toolkit/buttonClips';
+import { IntervalLoopAni, PopupCloseBtn, PopupOf, StateView } from '../toolkit';
 import { every, fade, move } from './motion';
 import { gold, image, inside, popUp, red } from './shared';
 import { shine } from './shine';

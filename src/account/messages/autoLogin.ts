@@ -1,5 +1,13 @@
-import { encodes, IDelayRunner, INorvikHeader, IReconnect, readReply, ToBytes } from '../../connection';
-import { IAutoLoginReqProto, IAutoLoginResProto } from '../../connection/interfaces';
+import {
+  encodes,
+  IAutoLoginReqProto,
+  IAutoLoginResProto,
+  IDelayRunner,
+  INorvikHeader,
+  IReconnect,
+  readReply,
+  ToBytes,
+} from '../../connection';
 import { device, log, stage } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';

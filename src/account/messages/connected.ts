@@ -1,5 +1,4 @@
-import { INorvikHeader, IReconnect } from '../../connection';
-import { IAutoLoginReqProto } from '../../connection/interfaces';
+import { IAutoLoginReqProto, INorvikHeader, IReconnect } from '../../connection';
 import { device, log } from '../../engine';
 import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRequestedTiers } from '../../hall/withdrawal/interfaces';

@@ -1,5 +1,4 @@
-import { headed, INorvikHeader, ToBytes } from '../../connection';
-import { IAutoLoginReqProto } from '../../connection/interfaces';
+import { headed, IAutoLoginReqProto, INorvikHeader, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,

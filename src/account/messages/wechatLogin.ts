@@ -1,5 +1,12 @@
-import { headed, IDelayRunner, INorvikHeader, readReply, ToBytes } from '../../connection';
-import { IWeChatLoginReq, IWeChatLoginResProto } from '../../connection/interfaces';
+import {
+  headed,
+  IDelayRunner,
+  INorvikHeader,
+  IWeChatLoginReq,
+  IWeChatLoginResProto,
+  readReply,
+  ToBytes,
+} from '../../connection';
 import {
   autoJoin,
   bindProto,

@@ -1,5 +1,4 @@
-import { INorvikHeader, readReply } from '../../connection';
-import { IAutoLoginReqProto, type IAutoLoginResProto } from '../../connection/interfaces';
+import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
 import { type INet, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';

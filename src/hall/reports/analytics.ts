@@ -8,11 +8,9 @@ import {
   KVPair,
   objectMgr,
 } from '../../framework';
-import { NoneSdkEvent, PlatHelper } from '../../host';
-import { ISdkEvent } from '../../host/interfaces';
+import { ISdkEvent, NoneSdkEvent, PlatHelper } from '../../host';
 import { ITableInfo } from '../../table/messages/interfaces';
-import { QueuedPopBus } from '../../toolkit';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, type PopupType, QueuedPopBus } from '../../toolkit';
 import { ILevelRewardHandler } from '../gifts/interfaces';
 import { IGameEvent, IPopEnent } from './interfaces';
 

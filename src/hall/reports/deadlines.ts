@@ -1,4 +1,4 @@
-import { IAutoLoginReqProto, INetDectorater, IWeChatLoginReq } from '../../connection/interfaces';
+import { IAutoLoginReqProto, INetDectorater, IWeChatLoginReq } from '../../connection';
 import { Component, log, SceneNode, stage } from '../../engine';
 import {
   AutoBind,

@@ -1,6 +1,6 @@
 import { Component, log, type SceneNode } from '../../engine';
 import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
-import { IRewardAd } from '../../host/interfaces';
+import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
 /** Names the button beside it in the reports. */

@@ -1,6 +1,6 @@
-import { ToBytes } from '../../connection/values';
+import { ToBytes } from '../../connection';
 import { AutoBind, objectMgr } from '../../framework';
-import { IAdManager, IRewardAd } from '../../host/interfaces';
+import { IAdManager, IRewardAd } from '../../host';
 import { IVideoAdInfo, IVideoAdInfoSeter } from './interfaces';
 
 @AutoBind(IVideoAdInfo)

@@ -1,7 +1,7 @@
 import { clock, log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ICardLookerBus } from '../../table/cards/interfaces';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, type PopupType } from '../../toolkit';
 import {
   CardRecorderPopView,
   DailyPopView,

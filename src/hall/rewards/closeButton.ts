@@ -1,7 +1,6 @@
 import { Component } from '../../engine';
 import { Action, AutoBind, objectMgr } from '../../framework';
-import { PopupCloseBtn } from '../../toolkit';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, PopupCloseBtn, type PopupType } from '../../toolkit';
 import { AdButtonView } from './adButton';
 import { IBeforeAdShow, IPopupCloseBus } from './interfaces';
 

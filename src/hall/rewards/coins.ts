@@ -11,7 +11,7 @@ import {
   stage,
 } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
-import { ISoundBus } from '../../toolkit/interfaces';
+import { ISoundBus } from '../../toolkit';
 import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
 
 /** Points round a centre, each thrown a little to the right and up. The last one lies at the top. */

@@ -9,7 +9,7 @@ import {
 } from '../../engine';
 import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit';
 import { closeButtonOf } from './closeButton';
 import {
   type GainItemData,

@@ -1,9 +1,9 @@
 import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { ISdkLogin } from '../../host/interfaces';
+import { ISdkLogin } from '../../host';
 import { FinishPopupView } from '../../table/round/interfaces';
-import { IPopUpBus, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpBus, type PopupType } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
 import { TaskPopView } from '../tasks/interfaces';
 import { TurnTablePop } from '../wheel/interfaces';

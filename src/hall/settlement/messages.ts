@@ -2,12 +2,12 @@ import { encodes, IJson, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { ISdkLogin } from '../../host/interfaces';
+import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel } from '../../table/seats/interfaces';
 import { IOwnTokenBus } from '../../table/turns/interfaces';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { type GainItemData, IGainBus, IVideoAdInfoSeter, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 

@@ -1,7 +1,7 @@
 import { log } from '../../engine';
 import { AutoBind, type IBinder, objectMgr, Pair } from '../../framework';
 import { IFinishConvert } from '../../table/messages/interfaces';
-import type { PopupType } from '../../toolkit/interfaces';
+import type { PopupType } from '../../toolkit';
 import {
   type CardRecorderOffer,
   CardRecorderPopView,

@@ -1,7 +1,6 @@
 import { type ClipPlayer, Component, type Label, log, type SceneNode } from '../../engine';
 import { objectMgr, send } from '../../framework';
-import { IPopUpBus } from '../../toolkit/interfaces';
-import { openOnce } from '../../toolkit/openOnce';
+import { IPopUpBus, openOnce } from '../../toolkit';
 import { AAdFinish } from '../rewards/interfaces';
 import {
   ITaskEntryButton,

@@ -2,9 +2,9 @@ import { IUserInfoProto } from '../../account/interfaces';
 import { encodes, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { ISdkLogin } from '../../host/interfaces';
+import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import {
   type GainItemData,
   IGainProcesser,

@@ -1,7 +1,6 @@
 import { Component, type Label, log, type Sprite } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import type { ButtonAniStateComp } from '../../toolkit/buttonClips';
-import { openAndAsk } from '../../toolkit/openOnce';
+import { type ButtonAniStateComp, openAndAsk } from '../../toolkit';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,

@@ -1,7 +1,7 @@
 import { encodes, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { ISdkLogin } from '../../host/interfaces';
+import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import {
   ITurnTableModel,

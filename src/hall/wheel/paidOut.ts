@@ -1,6 +1,6 @@
 import { Component, type Label } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import {
   ITurntableExtractBus,
   type ITurntableExtractModel,

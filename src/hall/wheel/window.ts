@@ -10,9 +10,8 @@ import {
   type SceneNode,
 } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
-import { IRewardAd } from '../../host/interfaces';
-import { PopupCloseBtn, type StateView } from '../../toolkit';
-import { ISoundBus, IToastBus } from '../../toolkit/interfaces';
+import { IRewardAd } from '../../host';
+import { ISoundBus, IToastBus, PopupCloseBtn, type StateView } from '../../toolkit';
 import { AdButtonView } from '../rewards/adButton';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto, RewardType } from '../rewards/interfaces';
 import { missingHands } from './entryButton';

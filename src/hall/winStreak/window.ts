@@ -1,9 +1,9 @@
 import { Value } from '../../connection';
 import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
-import { IRewardAd } from '../../host/interfaces';
+import { IRewardAd } from '../../host';
 import { FinishPopupView } from '../../table/round/interfaces';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import {
   IMRewardGiveUpProto,

@@ -3,9 +3,9 @@ import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection'
 import { log } from '../../engine';
 import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
-import { ISdkEvent, ISdkLogin } from '../../host/interfaces';
+import { ISdkEvent, ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
-import { IPopUpBus, IToastBus } from '../../toolkit/interfaces';
+import { IPopUpBus, IToastBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
 import { IMarquessProcesser } from '../marquees/interfaces';
 import {

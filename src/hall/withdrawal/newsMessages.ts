@@ -2,7 +2,7 @@ import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection'
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { ILobbyMoneyBus } from '../lobby/interfaces';
 import { IGoldBus, IVideoTipsPassive } from '../rewards/interfaces';
 import {

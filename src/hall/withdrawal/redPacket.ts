@@ -10,8 +10,7 @@ import {
 } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { APopupView } from '../../toolkit';
-import { IPopUpBus, ISoundBus } from '../../toolkit/interfaces';
+import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit';
 import type { goldAnim } from '../rewards/coins';
 import { AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import { GuideRedPacketPopUp } from './interfaces';

@@ -8,7 +8,7 @@ import { IGuideModel } from '../../guide/interfaces';
 import type { proto } from '../../protocol';
 import { ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserModel } from '../../table/seats/interfaces';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import {
   GuideRedPacketPopUp,
   IExtractBarrageCtrl,

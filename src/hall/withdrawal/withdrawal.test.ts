@@ -3,7 +3,7 @@ import { enterHall, pass, server } from '../../../tests/world';
 import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
-import { IToastBus } from '../../toolkit/interfaces';
+import { IToastBus } from '../../toolkit';
 import { OpenExtractBtnComp } from './buttons';
 import { ExtractLogView } from './log';
 import { ExtractItemView } from './tiers';

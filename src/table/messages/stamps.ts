@@ -1,5 +1,4 @@
-import type { LoginAnswer } from '../../connection/interfaces';
-import { ToBytes, ToStr } from '../../connection/values';
+import { type LoginAnswer, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IOwnUserModel } from '../seats/interfaces';

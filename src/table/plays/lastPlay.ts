@@ -1,6 +1,6 @@
 import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IStateViewBus } from '../../toolkit/interfaces';
+import { IStateViewBus } from '../../toolkit';
 import { ICardSelectBus, type ICards, ICardsSelectModel, IOutCardsTri } from '../cards/interfaces';
 import { ITokenTaker } from '../messages/interfaces';
 import { IOwnTokenBus, ISystemOperationView, ISystemOpState } from '../turns/interfaces';

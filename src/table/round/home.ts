@@ -1,6 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { ActivableView } from '../../toolkit';
-import { IActivableViewBus } from '../../toolkit/interfaces';
+import { ActivableView, IActivableViewBus } from '../../toolkit';
 import { IPlayerBus } from '../seats/interfaces';
 import { IHomeBus, IHomeView } from './interfaces';
 

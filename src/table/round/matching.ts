@@ -1,9 +1,8 @@
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
 import { IGameEvent } from '../../hall/reports/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
-import { ISdkEvent } from '../../host/interfaces';
-import { ActivableView } from '../../toolkit';
-import { IActivableViewBus } from '../../toolkit/interfaces';
+import { ISdkEvent } from '../../host';
+import { ActivableView, IActivableViewBus } from '../../toolkit';
 import { IPlayerBus } from '../seats/interfaces';
 import { ICardCountBus } from '../turns/interfaces';
 import { IMatchBus, IMatchView } from './interfaces';

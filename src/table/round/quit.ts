@@ -1,7 +1,6 @@
 import { Component } from '../../engine';
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
-import { APopupView } from '../../toolkit';
-import { IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit/interfaces';
+import { APopupView, IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit';
 import { OperationView } from '../turns/operationView';
 import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
 

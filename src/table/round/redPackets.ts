@@ -1,6 +1,6 @@
 import { animate, build, Component, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework';
-import { ISoundBus } from '../../toolkit/interfaces';
+import { ISoundBus } from '../../toolkit';
 import { ITokenViewBus } from '../turns/interfaces';
 import { IFinishRedEffect, IWinBus } from './interfaces';
 

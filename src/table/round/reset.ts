@@ -1,5 +1,5 @@
 import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework';
-import { IActivableViewBus } from '../../toolkit/interfaces';
+import { IActivableViewBus } from '../../toolkit';
 import { ICardSelectBus, ICardsBus, IOutCardBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
 import { ITableInfoBus } from '../messages/interfaces';
 import { ITargetCardsModel } from '../plays/interfaces';

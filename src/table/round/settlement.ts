@@ -3,7 +3,7 @@ import { AutoBind, getTypeName, type IBinder, IForeacher, objectMgr } from '../.
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { IPopUpBus } from '../../toolkit';
 import { IChatsViewTri, IGameSound } from '../seats/interfaces';
 import { ICardCountBus, ICountDownBus, IMasterModel, ISystemOpBus } from '../turns/interfaces';
 import {

@@ -3,8 +3,7 @@ import { Component, clock, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
-import { AStateView, type FormatText } from '../../toolkit';
-import { IPopUpBus } from '../../toolkit/interfaces';
+import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
 import { IBgmBus, IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus } from '../seats/interfaces';
 import { IReachTipBus } from '../turns/interfaces';
 import {

@@ -2,7 +2,7 @@ import { Component, clock, log } from '../../engine';
 import { AutoBind, type IBinder, objectMgr, send } from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
-import { IActivableViewBus, IStateViewBus } from '../../toolkit/interfaces';
+import { IActivableViewBus, IStateViewBus } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomReq } from '../messages/interfaces';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';

@@ -1,4 +1,4 @@
-import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection/interfaces';
+import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection';
 import { clock, log } from '../../engine';
 import { AutoBind, type INet, objectMgr } from '../../framework';
 import { ITableInfoBus } from '../messages/interfaces';

@@ -1,5 +1,5 @@
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
-import { ISoundBus, type ISoundModel } from '../../toolkit/interfaces';
+import { ISoundBus, type ISoundModel } from '../../toolkit';
 import { type ICards, ICardViewBus } from '../cards/interfaces';
 import { IRules, RuleType } from '../plays/interfaces';
 import {

@@ -1,7 +1,6 @@
 import type { Kind, Label } from '../../engine';
 import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
-import { ActivableView, AnimView } from '../../toolkit';
-import { IActivableViewBus } from '../../toolkit/interfaces';
+import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
 import { IOutCardCountBus } from '../cards/interfaces';
 import { ICardCountSound, IGameSound } from '../seats/interfaces';
 import {

@@ -1,8 +1,7 @@
 import type { Label } from '../../engine';
 import { clock, type Wait } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
-import { ActivableView, AnimView } from '../../toolkit';
-import { IActivableViewBus } from '../../toolkit/interfaces';
+import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
 import { IConfig } from '../round/interfaces';
 import { IGameSound } from '../seats/interfaces';
 import {

@@ -1,7 +1,6 @@
 import { Component, type Kind } from '../../engine';
 import { AJoinIn, AutoBind, objectMgr, send } from '../../framework';
-import { StateView } from '../../toolkit';
-import { IStateModel, type IStateView, IStateViewBus } from '../../toolkit/interfaces';
+import { IStateModel, type IStateView, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { ICardTipBus } from '../plays/interfaces';
 import {

@@ -1,6 +1,5 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
-import { StateView } from '../../toolkit';
-import { IStateModel, IStateViewBus } from '../../toolkit/interfaces';
+import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
 import { ITokenTaker } from '../messages/interfaces';
 import {
   ITokenViewBus,

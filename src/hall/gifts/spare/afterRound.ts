@@ -1,7 +1,7 @@
 import { Component, type Label } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
-import { IPopUpBus } from '../../../toolkit/interfaces';
+import { IPopUpBus } from '../../../toolkit';
 import { AuxiliaryType } from '../../rewards/interfaces';
 import {
   DiamondVideoPop,

@@ -1,6 +1,6 @@
 import { type Label, log } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
-import { IPopUpBus } from '../../../toolkit/interfaces';
+import { IPopUpBus } from '../../../toolkit';
 import { AuxiliaryType } from '../../rewards/interfaces';
 import {
   type CardRecorderOffer,

@@ -1,6 +1,6 @@
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
-import { IPopUpBus } from '../../../toolkit/interfaces';
+import { IPopUpBus } from '../../../toolkit';
 import { AuxiliaryType, IcdBus, IItemsBus, ItemsType } from '../../rewards/interfaces';
 import {
   type DailyOffer,

@@ -1,9 +1,7 @@
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
-import type { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
-import { openAndAsk } from '../../../toolkit/openOnce';
+import { type ButtonAniStateComp, IPopUpBus, IToastBus, openAndAsk } from '../../../toolkit';
 import { secondConvert } from '../../../toolkit/spare/time';
 import { AuxiliaryType } from '../../rewards/interfaces';
 import {

@@ -1,7 +1,6 @@
 import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
-import { IToastBus, type PopupType } from '../../../toolkit/interfaces';
-import { openAndAsk } from '../../../toolkit/openOnce';
+import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
 import {
   AAdFinish,
   type Amount,

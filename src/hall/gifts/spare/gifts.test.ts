@@ -18,9 +18,14 @@ import { find, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { scenes } from '../../../scenes';
 import { IGameingBus } from '../../../table/round/interfaces';
-import { ActivableView, PopupOf } from '../../../toolkit';
-import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { IPopUpBus, IToastBus, type PopupType } from '../../../toolkit/interfaces';
+import {
+  ActivableView,
+  ButtonAniStateComp,
+  IPopUpBus,
+  IToastBus,
+  PopupOf,
+  type PopupType,
+} from '../../../toolkit';
 import { AdButtonView } from '../../rewards/adButton';
 import { AAdFinish, IcdBus } from '../../rewards/interfaces';
 import { IFinishDialogBus } from '../../settlement/interfaces';

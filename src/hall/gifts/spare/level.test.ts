@@ -3,11 +3,16 @@ import { enterHall, pass, server } from '../../../../tests/world';
 import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine';
 import { find, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
-import { ISdkEvent } from '../../../host/interfaces';
+import { ISdkEvent } from '../../../host';
 import { scenes } from '../../../scenes';
-import { ActivableView, PopupOf, StateView } from '../../../toolkit';
-import { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
+import {
+  ActivableView,
+  ButtonAniStateComp,
+  IPopUpBus,
+  IToastBus,
+  PopupOf,
+  StateView,
+} from '../../../toolkit';
 import { UpLevelViewPop } from '../../lobby/interfaces';
 import { ILevelRewardHandler, ILevelRewardModel, ILevelRewardState, LevelRewardPop } from '../interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';

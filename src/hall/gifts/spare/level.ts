@@ -1,10 +1,9 @@
 import { IUserInfoProto } from '../../../account/interfaces';
-import { INorvikHeader } from '../../../connection/interfaces';
+import { INorvikHeader } from '../../../connection';
 import { Component, log } from '../../../engine';
 import { AutoBind, objectMgr, send } from '../../../framework';
-import { ISdkEvent } from '../../../host/interfaces';
-import type { ButtonAniStateComp } from '../../../toolkit/buttonClips';
-import { IPopUpBus, IToastBus } from '../../../toolkit/interfaces';
+import { ISdkEvent } from '../../../host';
+import { type ButtonAniStateComp, IPopUpBus, IToastBus } from '../../../toolkit';
 import { UpLevelViewPop } from '../../lobby/interfaces';
 import { AdButtonView } from '../../rewards/adButton';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';

@@ -1,7 +1,7 @@
 import { clock, log, type Wait } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
-import { IPopUpBus, type IPopUpView } from '../../../toolkit/interfaces';
+import { IPopUpBus, type IPopUpView } from '../../../toolkit';
 import { TurnTablePop } from '../../wheel/interfaces';
 import { GainPopView, IAutoStartGame } from '../interfaces';
 

@@ -7,8 +7,7 @@ import {
   IIdFilter,
   objectMgr,
 } from '../../../framework';
-import { ActivableView, AnimView } from '../../../toolkit';
-import { IActivableViewBus } from '../../../toolkit/interfaces';
+import { ActivableView, AnimView, IActivableViewBus } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { ITokenViewBus } from '../../turns/interfaces';
 import { OperationView } from '../../turns/operationView';
