@@ -11,7 +11,7 @@ if (age(`${out}/proto.ts`) > Math.max(age(source), age(fileURLToPath(import.meta
 const isMessage = part => part instanceof protobuf.Type;
 const packageOf = part => (isMessage(part) ? packageOf(part.parent) : part);
 
-function moduleOf(pack) {
+function moduleOf(pack, parts = pack.nestedArray) {
   const classes = new Map();
   const imports = new Set();
 
@@ -30,12 +30,15 @@ function moduleOf(pack) {
         const kind = used?.name ?? field.type;
         return `${field.name}: [${field.id}, ${field.repeated ? `[${kind}]` : kind}]`;
       });
-    const members = nested.map(part => ` static readonly ${part.name} = ${part.name}; `).join('');
-    classes.set(type, `${exported}class ${type.name} extends message({ ${fields.join(', ')} }) {${members}}`);
+    const members = nested.map(part => [part.name, part.name]);
+    const code = type.getOption('(code)');
+    if (code) members.push(['code', `0x${code.toString(16).padStart(6, '0')}`]);
+    const body = members.map(([name, value]) => ` static readonly ${name} = ${value}; `).join('');
+    classes.set(type, `${exported}class ${type.name} extends message({ ${fields.join(', ')} }) {${body}}`);
   }
 
-  for (const part of pack.nestedArray) if (isMessage(part)) add(part, 'export ');
-  const enums = pack.nestedArray
+  for (const part of parts) if (isMessage(part)) add(part, 'export ');
+  const enums = parts
     .filter(part => part instanceof protobuf.Enum)
     .map(
       ({ name, values }) =>
@@ -52,7 +55,11 @@ function moduleOf(pack) {
   ].join('\n');
 }
 
-const root = new protobuf.Root().loadSync(source, { keepCase: true }).resolveAll();
+const root = new protobuf.Root();
+root.resolvePath = (_, path) =>
+  path.startsWith('google/') ? fileURLToPath(import.meta.resolve(`protobufjs/${path}`)) : path;
+root.loadSync(source, { keepCase: true }).resolveAll();
+const google = root.lookup('google.protobuf');
 mkdirSync(out, { recursive: true });
-for (const name of ['google.protobuf', 'proto'])
-  writeFileSync(`${out}/${name}.ts`, moduleOf(root.lookup(name)));
+writeFileSync(`${out}/google.protobuf.ts`, moduleOf(google, [google.lookup('Any')]));
+writeFileSync(`${out}/proto.ts`, moduleOf(root.lookup('proto')));
