@@ -1,14 +1,7 @@
-import {
-  Access,
-  CODE,
-  Common,
-  type IAutoLoginResProto,
-  type IWeChatLoginResProto,
-  type LoginReply,
-} from '../connection/interfaces';
+import type { IAutoLoginResProto, IWeChatLoginResProto, LoginReply } from '../connection/interfaces';
 import type { SceneNode } from '../engine';
 import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType } from '../framework';
-import type { proto } from '../protocol';
+import { proto } from '../protocol';
 import type { IOwnUserModel } from '../table/seats/interfaces';
 
 // local storage
@@ -194,12 +187,12 @@ export abstract class IAuthPageView {
 // messages: connection
 
 /** The server has thrown the player out. */
-@protoType(CODE(Common, 0x02))
+@protoType(proto.NotKick.code)
 export class IKick extends IProto {}
 
 // messages: login. Who sends one without data leaves all of it to its codec.
 
-@protoType(CODE(Access, 0x01))
+@protoType(proto.ReqLogin.code)
 export class ILoginReq extends IProto {}
 
 @protoRef(ILoginReq)
@@ -207,14 +200,14 @@ export class ILoginRes extends IProto {
   own!: IOwnUserModel;
 }
 
-@protoType(CODE(Access, 0x0f))
+@protoType(proto.ReqAccountAvailable.code)
 export class IAccountAvailableReq extends IProto {}
 
 @protoRef(IAccountAvailableReq)
 export class IAccountAvailableRes extends IProto {}
 
 /** Tells the platform about the phone. */
-@protoType(CODE(Access, 0x20))
+@protoType(proto.ReqUserConfig.code)
 export class INorvikUserConfigReq extends IProto {}
 
 @protoRef(INorvikUserConfigReq)
@@ -224,7 +217,7 @@ export class INorvikUserConfigRes extends IProto {
 
 // messages: the player
 
-@protoType(CODE(Access, 0x23))
+@protoType(proto.ReqGetUserInfo.code)
 export class IUserInfoProto extends IProto {}
 
 @protoRef(IUserInfoProto)
@@ -232,7 +225,7 @@ export class IUserInfoResProto extends IProto {
   value!: proto.AckGetUserInfo;
 }
 
-@protoType(CODE(Access, 0x36))
+@protoType(proto.ReqAgreementReport.code)
 export class IAgreementReportReq extends IProto {
   /** The page that the player has opened: 1 the user agreement, 2 the privacy policy. */
   report_type!: number;
@@ -244,7 +237,7 @@ export class IAgreementReportRes extends IProto {
 }
 
 /** Deletes the account. */
-@protoType(CODE(Access, 0x39))
+@protoType(proto.ReqLogOff.code)
 export class ILogoffReq extends IProto {}
 
 @protoRef(ILogoffReq)
@@ -255,7 +248,7 @@ export class ILogoffRes extends IProto {
 // messages: real name
 
 /** Whether this account has to verify its identity. */
-@protoType(CODE(Access, 0x40))
+@protoType(proto.ReqNeedIdentity.code)
 export class AuthNeedIdentity extends IProto {}
 
 @protoRef(AuthNeedIdentity)
@@ -264,7 +257,7 @@ export class AuthNeedIdentityRes extends IProto {
 }
 
 /** Whether identities are verified at all. */
-@protoType(CODE(Access, 0x41))
+@protoType(proto.ReqConfmeConfig.code)
 export class AuthConfme extends IProto {}
 
 @protoRef(AuthConfme)
@@ -272,7 +265,7 @@ export class AuthConfmeRes extends IProto {
   data!: proto.AckConfmeConfig;
 }
 
-@protoType(CODE(Access, 0x42))
+@protoType(proto.ReqVerifyIdentity.code)
 export class AuthVerifyIdentity extends IProto {
   id_number!: string;
   name!: string;

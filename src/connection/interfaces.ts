@@ -1,5 +1,5 @@
 import { type IConnect, type INet, IProto, protoRef, protoType } from '../framework';
-import type { proto } from '../protocol';
+import { proto } from '../protocol';
 
 // message codes
 
@@ -119,7 +119,7 @@ export abstract class INetDectorater {
 
 // messages: connection
 
-@protoType(CODE(Common, 0x00))
+@protoType(proto.Heartbeat.code)
 export class IHeartbeatReq extends IProto {
   time!: number;
 }
@@ -129,7 +129,7 @@ export class IHeartbeatRes extends IProto {
   time!: number;
 }
 
-@protoType(CODE(Access, 0x21))
+@protoType(proto.ReqWechatLogin.code)
 export class IWeChatLoginReq extends IProto {
   access_code!: string;
   platform_name!: string;
@@ -144,7 +144,7 @@ export class IWeChatLoginResProto extends IProto {
   valur?: proto.AckWechatLogin;
 }
 
-@protoType(CODE(Access, 0x22))
+@protoType(proto.ReqAutoLogin.code)
 export class IAutoLoginReqProto extends IProto {}
 
 @protoRef(IAutoLoginReqProto)

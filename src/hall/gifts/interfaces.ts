@@ -1,4 +1,3 @@
-import { Access, CODE } from '../../connection/interfaces';
 import {
   ICollectionView,
   IModel,
@@ -10,7 +9,7 @@ import {
   protoRef,
   protoType,
 } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 import type { Amount } from '../rewards/interfaces';
 
@@ -249,7 +248,7 @@ export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, I
 // withdrawal
 // gifts
 
-@protoType(CODE(Access, 0x2f))
+@protoType(proto.ReqCardRecorderInfo.code)
 export class ICardRecorderReq extends IProto {}
 
 @protoRef(ICardRecorderReq)
@@ -257,7 +256,7 @@ export class ICardRecorderRes extends IProto {
   data!: proto.AckCardRecorderInfo;
 }
 
-@protoType(CODE(Access, 0x30))
+@protoType(proto.ReqDailyGiftInfo.code)
 export class IDailyGifgReq extends IProto {}
 
 @protoRef(IDailyGifgReq)
@@ -265,7 +264,7 @@ export class IDailyGiftRes extends IProto {
   data!: proto.AckDailyGiftInfo;
 }
 
-@protoType(CODE(Access, 0x31))
+@protoType(proto.ReqFreeRedInfo.code)
 export class IFreeRedProto extends IProto {}
 
 @protoRef(IFreeRedProto)
@@ -273,7 +272,7 @@ export class IFreeRedResProto extends IProto {
   value!: proto.AckFreeRedInfo;
 }
 
-@protoType(CODE(Access, 0x32))
+@protoType(proto.ReqLevelGiftInfo.code)
 export class ILevelRewardProto extends IProto {}
 
 @protoRef(ILevelRewardProto)

@@ -1,7 +1,6 @@
-import { Access, CODE } from '../../connection/interfaces';
 import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProto, IViewModel, protoRef, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 
 // marquees
 
@@ -35,7 +34,7 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
 // withdrawal
 
 /** Asks for lines for the marquees. */
-@protoType(CODE(Access, 0x2b))
+@protoType(proto.ReqScrollMsg.code)
 export class INorvikScorllReq extends IProto {}
 
 @protoRef(INorvikScorllReq)

@@ -1,4 +1,3 @@
-import { Access, CODE } from '../../connection/interfaces';
 import { Component, type Point, type SceneNode } from '../../engine';
 import {
   ICollection,
@@ -215,7 +214,7 @@ export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView>
 export const { AuxiliaryType } = proto;
 export type AuxiliaryType = proto.AuxiliaryType;
 
-@protoType(CODE(Access, 0x35))
+@protoType(proto.ReqAuxiliaryReward.code)
 export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
   /** As the server has given it with the offer. */

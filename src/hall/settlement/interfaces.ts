@@ -1,11 +1,10 @@
-import { Access, CODE } from '../../connection/interfaces';
 import { IProcesser, IProto, protoRef, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit/interfaces';
 
 // the reward for the video after a round
 
-@protoType(CODE(Access, 0x24))
+@protoType(proto.ReqGetAdAward.code)
 export class IAdRewardReq extends IProto {
   /** What the last settlement has offered. */
   type!: string;

@@ -1,4 +1,3 @@
-import { Access, CODE } from '../../connection/interfaces';
 import {
   type IClearable,
   ICollectionView,
@@ -11,7 +10,7 @@ import {
   protoRef,
   protoType,
 } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 
 export abstract class TaskPopView extends IPopUpView {}
@@ -116,7 +115,7 @@ export abstract class IFunToastBus extends IProcesser1<IFunToastView, IFunToastM
 
 // tasks
 
-@protoType(CODE(Access, 0x25))
+@protoType(proto.ReqTaskList.code)
 export class IReqTask extends IProto {}
 
 @protoRef(IReqTask)
@@ -124,7 +123,7 @@ export class IResTaskProto extends IProto {
   value!: proto.AckTaskList;
 }
 
-@protoType(CODE(Access, 0x26))
+@protoType(proto.ReqReceiveTask.code)
 export class ITaskRewardReq extends IProto {
   taskId!: string;
 }
@@ -134,7 +133,7 @@ export class TaskRewardResProto extends IProto {
   value!: proto.AckReceiveTask;
 }
 
-@protoType(CODE(Access, 0x38))
+@protoType(proto.ReqToast.code)
 export class IFunToastReqProto extends IProto {}
 
 @protoRef(IFunToastReqProto)

@@ -1,7 +1,6 @@
-import { Access, CODE } from '../../connection/interfaces';
 import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit/interfaces';
 
 // the windows, for those who open and close them
@@ -113,7 +112,7 @@ export abstract class ITurntableExtractBus extends IProcesser1<
 // gifts
 // offers
 
-@protoType(CODE(Access, 0x34))
+@protoType(proto.ReqTurntableInfo.code)
 export class ITurnTableProto extends IProto {}
 
 @protoRef(ITurnTableProto)

@@ -1,6 +1,5 @@
-import { Access, CODE } from '../../connection/interfaces';
 import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit/interfaces';
 
 /** The reward for a row of wins. */
@@ -50,7 +49,7 @@ export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIVi
 // gifts
 // offers
 
-@protoType(CODE(Access, 0x33))
+@protoType(proto.ReqMatchRewardInfo.code)
 export class IWinRepeatedlyProto extends IProto {}
 
 @protoRef(IWinRepeatedlyProto)
@@ -59,7 +58,7 @@ export class IWinRepeatedlyResProto extends IProto {
 }
 
 /** The player does without the reward for his win streak. */
-@protoType(CODE(Access, 0x3a))
+@protoType(proto.ReqCancelMatchReward.code)
 export class IMRewardGiveUpProto extends IProto {}
 
 @protoRef(IMRewardGiveUpProto)

@@ -1,4 +1,3 @@
-import { Access, CODE } from '../../connection/interfaces';
 import {
   type IClearable,
   ICollection,
@@ -13,7 +12,7 @@ import {
   protoRef,
   protoType,
 } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import type { IToken, ITokenView } from '../../table/turns/interfaces';
 import {
   IActivableView,
@@ -293,7 +292,7 @@ export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel,
 // withdrawal
 
 /** Withdraws an amount. */
-@protoType(CODE(Access, 0x2a))
+@protoType(proto.ReqRecordExtract.code)
 export class IRecordExtractReq extends IProto {
   extract_id!: string;
   extract_type!: string;
@@ -305,7 +304,7 @@ export class IRecordExtractRes extends IProto {
 }
 
 /** Asks how far the next withdrawal is. */
-@protoType(CODE(Access, 0x2c))
+@protoType(proto.ReqExtractTarget.code)
 export class IExtractTargetReq extends IProto {}
 
 @protoRef(IExtractTargetReq)
@@ -314,7 +313,7 @@ export class IExtractTragetRes extends IProto {
 }
 
 /** Asks for the own withdrawals so far. */
-@protoType(CODE(Access, 0x2d))
+@protoType(proto.ReqExtractRecords.code)
 export class IExtractLogReqProto extends IProto {}
 
 @protoRef(IExtractLogReqProto)
@@ -323,7 +322,7 @@ export class IExtractLogResProto extends IProto {
 }
 
 /** Asks for the amounts that can be withdrawn. */
-@protoType(CODE(Access, 0x2e))
+@protoType(proto.ReqExtractDashboard.code)
 export class IExtractReq extends IProto {}
 
 @protoRef(IExtractReq)
@@ -332,7 +331,7 @@ export class IExtractRes extends IProto {
 }
 
 /** Asks for a banner about somebody's withdrawal. */
-@protoType(CODE(Access, 0x49))
+@protoType(proto.ReqExtractNotice.code)
 export class IWithdrawProto extends IProto {
   postion!: string;
 }

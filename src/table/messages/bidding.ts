@@ -1,4 +1,3 @@
-import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -54,7 +53,7 @@ export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
 }
 
 /** A seat has called, and the next one is to. */
-@protoType(CODE(Game, 0x20))
+@protoType(proto.NotCallScore.code)
 export class ICallScoreNotify extends IProto {
   countdown!: ICountDownModel;
   score!: IScore;

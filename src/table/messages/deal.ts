@@ -1,4 +1,3 @@
-import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -46,7 +45,7 @@ import {
 } from './interfaces';
 
 /** All seats are taken. */
-@protoType(CODE(Game, 0x11))
+@protoType(proto.NotStartGame.code)
 export class IStartGameNotify extends IProto {
   score!: IScore;
 }
@@ -69,7 +68,7 @@ export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
   }
 }
 
-@protoType(CODE(Game, 0x12))
+@protoType(proto.NotDealCard.code)
 export class IDealCardNotify extends IProto implements ICardCountRes {
   cards!: ICards;
   lastCards!: MaybeCards;

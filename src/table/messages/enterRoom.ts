@@ -1,4 +1,4 @@
-import { CODE, Room, ToBytes, ToStr } from '../../connection';
+import { ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -59,7 +59,7 @@ export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
 }
 
 /** The server has found a table, or another one. */
-@protoType(CODE(Room, 0x10))
+@protoType(proto.NotEnterTable.code)
 export class IEnterTableNotify extends IProto {
   info!: ITableInfo;
 }

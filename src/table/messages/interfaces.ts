@@ -1,6 +1,6 @@
-import { CODE, Game, type LoginAnswer, Room } from '../../connection/interfaces';
+import type { LoginAnswer } from '../../connection/interfaces';
 import { IModel, IProto, protoType } from '../../framework';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import type { ICardModel, ICards, ICardsTypeModel, IRecorder, MaybeCards } from '../cards/interfaces';
 import type { RuleType } from '../plays/interfaces';
 import type { IFinishModel } from '../round/interfaces';
@@ -80,25 +80,25 @@ export abstract class IRoundModel extends IModel {
 // requests
 
 /** Asks for a table, or to go back to the one at which the player sits. */
-@protoType(CODE(Room, 0x01))
+@protoType(proto.ReqEnterRoom.code)
 export class IEnterRoomReq extends IProto {}
 
 /** A play, or a pass: no cards, and the type `None`. */
-@protoType(CODE(Game, 0x04))
+@protoType(proto.ReqDiscard.code)
 export class IDiscardReq extends IProto {
   cardType!: RuleType;
   cards!: ICardModel[];
 }
 
 /** Asks the server what to lead with. */
-@protoType(CODE(Game, 0x07))
+@protoType(proto.ReqRecommendDiscard.code)
 export class IReqFirstDisCardTip extends IProto {}
 
 /** Asks to play oneself again. */
-@protoType(CODE(Game, 0x05))
+@protoType(proto.ReqTrust.code)
 export class ITrustReq extends IProto {}
 
-@protoType(CODE(Game, 0x06))
+@protoType(proto.ReqCallScore.code)
 export class ICallScoreReq extends IProto {
   /** 0 for no bid, 1 or 2. */
   score!: number;
@@ -112,7 +112,7 @@ export abstract class ICardCountRes extends IProto {
 }
 
 /** A seat has played or passed, and the next one is to act. */
-@protoType(CODE(Game, 0x13))
+@protoType(proto.NotDiscard.code)
 export class IDiscardNotify extends IProto implements ICardCountRes {
   cardCounts!: ICardCountModel[];
   countdown!: ICountDownModel;
@@ -137,7 +137,7 @@ export interface SettlementData {
 }
 
 /** A hand has ended. */
-@protoType(CODE(Game, 0x15))
+@protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
   /** Who has played out first. */
   win!: IToken;

@@ -1,4 +1,3 @@
-import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -37,7 +36,7 @@ import {
 import { ICardConvert, ICardCountConvert, type ICardCountRes, ITokenConvert } from './interfaces';
 
 /** The bidding is over. */
-@protoType(CODE(Game, 0x21))
+@protoType(proto.NotConfirmKing.code)
 export class IConfirmKingProto extends IProto implements ICardCountRes {
   cardCounts!: ICardCountModel[];
   masterToken!: IToken;

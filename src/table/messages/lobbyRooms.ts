@@ -1,4 +1,4 @@
-import { Access, CODE, Game, ToBytes } from '../../connection';
+import { Access, CODE, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -20,7 +20,7 @@ import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
 // For tables at which players get ready and rooms to choose from. The game has one room, and a table
 // begins by itself.
 
-@protoType(CODE(Game, 0x03))
+@protoType(proto.ReqReady.code)
 export class IReadyReq extends IProto {}
 
 @protoRef(IReadyReq)

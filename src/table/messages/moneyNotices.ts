@@ -1,4 +1,3 @@
-import { CODE, Common, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -17,7 +16,7 @@ import { IMoneyTipsConvert, IPlayerConvert } from './interfaces';
 // Changes of money during a hand. They show when the seats are painted next.
 
 /** After a bomb. */
-@protoType(CODE(Game, 0x14))
+@protoType(proto.NotBalance.code)
 export class IBoomAwardNotify extends IProto {
   tips!: IMondyTipModel[];
 }
@@ -38,7 +37,7 @@ export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
   }
 }
 
-@protoType(CODE(Common, 0x10))
+@protoType(proto.NotCurrencyChange.code)
 export class IMoneyChangeNotify extends IProto {
   moneyType!: number;
   current!: number;

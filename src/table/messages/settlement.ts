@@ -1,4 +1,4 @@
-import { CODE, Game, IJson, ToStr, Value } from '../../connection';
+import { IJson, ToStr, Value } from '../../connection';
 import { animate, clock, log } from '../../engine';
 import {
   AutoBind,
@@ -54,7 +54,7 @@ import {
 } from './interfaces';
 
 /** What everybody still held. */
-@protoType(CODE(Game, 0x16))
+@protoType(proto.NotShowCards.code)
 export class IShowCardsNotify extends IProto {
   cards!: ICards[];
 }

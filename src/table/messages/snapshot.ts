@@ -1,4 +1,4 @@
-import { CODE, Game, IMoneyBus, ToBytes, ToStr } from '../../connection';
+import { IMoneyBus, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -68,7 +68,7 @@ import {
 } from './interfaces';
 
 /** Asks for everything there is to see at the table. */
-@protoType(CODE(Game, 0x01))
+@protoType(proto.ReqEnterTable.code)
 export class IEnterTableReq extends IProto {}
 
 @bindProto(IEnterTableReq)

@@ -1,4 +1,3 @@
-import { CODE, Game } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
@@ -44,7 +43,7 @@ export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
 }
 
 /** The server has begun to play for a seat, or has stopped. */
-@protoType(CODE(Game, 0x10))
+@protoType(proto.NotChairStatus.code)
 export class IPlayerStateNorify extends IProto {
   id!: number;
   /** As for the system panel. */
