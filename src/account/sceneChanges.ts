@@ -11,7 +11,7 @@ import {
   IJumpToMain,
   IUserInfoProto,
 } from './interfaces';
-import { AuthPopView } from './realName';
+import { AuthPopView } from './realNameForm';
 
 @AutoBind(IJumpSceneManager)
 export class JumpSceneManager extends IJumpSceneManager {

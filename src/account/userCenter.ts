@@ -4,7 +4,7 @@ import { objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
 import { IPopUpView } from '../toolkit';
 import { openCustomerService } from './customerService';
-import { lostPage } from './webPages';
+import { lostPage } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 

@@ -1,5 +1,6 @@
+export * from './background';
 export * from './coding';
-export * from './deferred';
+export * from './connect';
 export * from './header';
 export * from './heartbeat';
 export * from './heartbeatMessage';
@@ -9,5 +10,4 @@ export * from './reconnect';
 export * from './redirect';
 export * from './servers';
 export * from './settings';
-export * from './start';
 export * from './values';

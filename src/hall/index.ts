@@ -19,8 +19,8 @@ import './rewards/gold';
 import './rewards/videoTips';
 import './rewards/closeButton';
 import './rewards/popUp';
-import './rewards/coins';
-import './rewards/pieces';
+import './rewards/flyingCoins';
+import './rewards/flyingRewards';
 import './rewards/items';
 import './rewards/messages';
 import './rewards/adStamp';
@@ -40,7 +40,7 @@ import './winStreak/window';
 import './winStreak/messages';
 
 // tasks
-import './tasks/claims';
+import './tasks/taskStates';
 import './tasks/window';
 import './tasks/messages';
 
@@ -49,10 +49,10 @@ import './withdrawal/tiers';
 import './withdrawal/page';
 import './withdrawal/buttons';
 import './withdrawal/log';
-import './withdrawal/redPacket';
+import './rewards/newPlayerPacket';
 import './withdrawal/banners';
 import './withdrawal/progress';
-import './withdrawal/seatTips';
+import './withdrawal/seatTotals';
 import './withdrawal/messages';
 import './withdrawal/newsMessages';
 
@@ -70,5 +70,5 @@ import './gifts/spare/afterRound';
 import './gifts/spare/freeEnvelope';
 import './gifts/spare/level';
 import './gifts/spare/levelWindow';
-import './withdrawal/spare/redPacketModel';
+import './rewards/spare/newPlayerPacket';
 import './withdrawal/spare/newsFromMarquee';

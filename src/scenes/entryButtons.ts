@@ -12,7 +12,7 @@ import {
   Sprite,
 } from '../engine';
 import { ButtonEventKey } from '../hall/reports/analytics';
-import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/buttons';
+import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/entryButton';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
 import { ButtonAniStateComp } from '../toolkit';
 import { every, show, turn } from './motion';

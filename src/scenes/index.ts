@@ -1,5 +1,5 @@
 import { assets, type Prefab, picture } from '../engine';
-import { GoldAnim } from './coins';
+import { GoldAnim } from './flyingCoins';
 import { Home } from './home';
 import { hotupdate } from './hotupdate';
 import { loadingScene } from './loadingScene';

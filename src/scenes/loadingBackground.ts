@@ -1,5 +1,4 @@
 import { AsscesLoadingView, CustomerServiceComp } from '../account';
-import { UIAdaptation } from '../account/statusBar';
 import {
   Button,
   bottom,
@@ -16,6 +15,7 @@ import {
   TouchBlock,
   top,
 } from '../engine';
+import { UIAdaptation } from '../host/statusBar';
 import { TimerClose } from '../toolkit';
 import { grow } from './motion';
 import { bar, caption, image } from './shared';

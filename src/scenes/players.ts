@@ -1,5 +1,5 @@
 import { hex, Label, type NodeData, type Part, part, picture, prefab, ref, Sprite, use } from '../engine';
-import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTips';
+import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
 import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';

@@ -11,8 +11,8 @@ import {
   top,
   use,
 } from '../engine';
+import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
 import { GainPopView } from '../hall/rewards/interfaces';
-import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/pieces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
 import { AppUIJoin } from '../table/round/canvases';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';

@@ -1,7 +1,7 @@
 import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
 import { FormatText, PopupOf } from '../toolkit';
-import { DeletionPanel } from './deletionPanel';
+import { DeletionPanel } from './accountDeletion';
 import { LevelPanel } from './levelPanel';
 import { brown, button, fadePopUp, image, panel, soft } from './shared';
 

@@ -1,5 +1,5 @@
 import { type Clip, ClipPlayer, hex, Label, type NodeData, part, ref, use } from '../engine';
-import { FinishCloseUseGoldAnimCom } from '../hall/rewards/coins';
+import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
 import { GoldView as Gold } from '../hall/rewards/gold';
 import { FinishPopupView } from '../table/round/interfaces';
 import { FinishNotReward, FinishReward, FinishShowTip, FinishView } from '../table/round/settlementWindow';

@@ -1,4 +1,3 @@
-import { UIAdaptation } from '../account/statusBar';
 import {
   bottom,
   type Clip,
@@ -13,6 +12,7 @@ import {
   top,
   use,
 } from '../engine';
+import { UIAdaptation } from '../host/statusBar';
 import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';

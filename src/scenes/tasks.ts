@@ -10,7 +10,7 @@ import {
   Sprite,
   Stack,
 } from '../engine';
-import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/buttons';
+import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/entryButton';
 import { TaskGainPopView, TaskPopView } from '../hall/tasks/interfaces';
 import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
 import { StartGameBtn } from '../table/round/start';

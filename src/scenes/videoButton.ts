@@ -1,5 +1,5 @@
 import { Button, type NodeData, part, prefab, ref, type Use, use } from '../engine';
-import { AdButtonView, AdEventKey } from '../hall/rewards/adButton';
+import { AdButtonView, AdEventKey } from '../hall/rewards/videoButton';
 import { button, image } from './shared';
 
 interface VideoButton extends NodeData {

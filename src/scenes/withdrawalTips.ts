@@ -1,4 +1,3 @@
-import { UIAdaptation } from '../account/statusBar';
 import {
   Button,
   hex,
@@ -16,6 +15,7 @@ import {
 import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/banners';
 import { OpenExtractBtnComp } from '../hall/withdrawal/buttons';
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
+import { UIAdaptation } from '../host/statusBar';
 import {
   ActivableView,
   ActiveAnimView,

@@ -21,7 +21,7 @@ import {
   IAuthPageView,
   IJumpToMain,
 } from '../interfaces';
-import { AuthPopView } from '../realName';
+import { AuthPopView } from '../realNameForm';
 
 export const AuthConfmeSerializabler = encodes(AuthConfme, proto.ReqConfmeConfig);
 export const AuthConfmeDeserializabler = decodes(AuthConfmeRes, body => ({

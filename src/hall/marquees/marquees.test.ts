@@ -6,7 +6,7 @@ import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IMarquessProcesser } from './interfaces';
 import { BarrageManager } from './rowBarrage';
-import { RowBarrageProcesser } from './spare/rowBarrageRequest';
+import { RowBarrageProcesser } from './spare/rowBarrageSwitch';
 
 const home = 'GameCanvas_used/View/Home/View';
 const rows = `${home}/barragePanel/barrageMananger`;

@@ -1,8 +1,8 @@
 import { Component } from '../../engine';
 import { Action, AutoBind, objectMgr } from '../../framework';
 import { IPopUpBus, PopupCloseBtn, type PopupType } from '../../toolkit';
-import { AdButtonView } from './adButton';
 import { IBeforeAdShow, IPopupCloseBus } from './interfaces';
+import { AdButtonView } from './videoButton';
 
 export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   const popup = objectMgr.Single(IPopUpBus).GetPopup(type);

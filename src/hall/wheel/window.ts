@@ -12,8 +12,8 @@ import {
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { ISoundBus, IToastBus, PopupCloseBtn, type StateView } from '../../toolkit';
-import { AdButtonView } from '../rewards/adButton';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto, RewardType } from '../rewards/interfaces';
+import { AdButtonView } from '../rewards/videoButton';
 import { missingHands } from './entryButton';
 import {
   type ITurnTableItemView,

@@ -1,7 +1,7 @@
 import { PrivacyPopView } from '../../account/spare/privacyPopUp';
 import { part } from '../../engine';
 import { PopupOf } from '../../toolkit';
-import { privacyPanel } from '../loginConsent';
+import { privacyPanel } from '../consent';
 import { fadePopUp } from '../shared';
 
 /** The same as a pop-up. No scene has it. */

@@ -26,8 +26,8 @@ import {
   PopupOf,
   type PopupType,
 } from '../../../toolkit';
-import { AdButtonView } from '../../rewards/adButton';
 import { AAdFinish, IcdBus } from '../../rewards/interfaces';
+import { AdButtonView } from '../../rewards/videoButton';
 import { IFinishDialogBus } from '../../settlement/interfaces';
 import {
   CardRecorderPopView,

@@ -5,8 +5,8 @@ import { AutoBind, objectMgr, send } from '../../../framework';
 import { ISdkEvent } from '../../../host';
 import { type ButtonAniStateComp, IPopUpBus, IToastBus } from '../../../toolkit';
 import { UpLevelViewPop } from '../../lobby/interfaces';
-import { AdButtonView } from '../../rewards/adButton';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
+import { AdButtonView } from '../../rewards/videoButton';
 import {
   ILevelRewardEntryBtn,
   ILevelRewardHandler,

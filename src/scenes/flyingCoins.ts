@@ -1,5 +1,5 @@
 import { part, prefab } from '../engine';
-import { goldAnim } from '../hall/rewards/coins';
+import { goldAnim } from '../hall/rewards/flyingCoins';
 import { image } from './shared';
 
 const coin = (name: string, path: string, scale = 1) => prefab(image(path, { name, scale }));

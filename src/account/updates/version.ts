@@ -1,6 +1,6 @@
-import { Component, type Label } from '../engine';
-import { AutoBind, objectMgr } from '../framework';
-import { IVersion } from './interfaces';
+import { Component, type Label } from '../../engine/index';
+import { AutoBind, objectMgr } from '../../framework/index';
+import { IVersion } from '../interfaces';
 
 @AutoBind(IVersion)
 export class Version extends IVersion {}

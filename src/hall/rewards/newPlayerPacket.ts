@@ -7,13 +7,13 @@ import {
   type SceneNode,
   stage,
   type Timer,
-} from '../../engine';
-import { objectMgr, send } from '../../framework';
+} from '../../engine/index';
+import { objectMgr, send } from '../../framework/index';
 import { IGuideModel } from '../../guide/interfaces';
-import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit';
-import type { goldAnim } from '../rewards/coins';
-import { AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
-import { GuideRedPacketPopUp } from './interfaces';
+import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit/index';
+import { GuideRedPacketPopUp } from '../withdrawal/interfaces';
+import type { goldAnim } from './flyingCoins';
+import { AuxiliaryType, IAuxiliaryProto } from './interfaces';
 
 /** Where the coins fly: to the own money. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';

@@ -1,5 +1,5 @@
-import { settings } from '../connection';
-import { assets, device, store } from '../engine';
+import { settings } from '../../connection/index';
+import { assets, device, store } from '../../engine/index';
 import { compareVersions } from './version';
 
 /** What belongs to a version of the game. */

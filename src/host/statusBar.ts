@@ -1,6 +1,6 @@
-import { Component, device } from '../engine';
-import { objectMgr } from '../framework';
-import { ISdkLogin } from '../host';
+import { Component, device } from '../engine/index';
+import { objectMgr } from '../framework/index';
+import { ISdkLogin } from './index';
 
 /** Moves its node clear of the phone's status bar. */
 export class UIAdaptation extends Component {

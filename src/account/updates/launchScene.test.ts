@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import '../registration';
-import { settings } from '../connection';
-import { app, prefab, stage } from '../engine';
-import { boot, run, shown, tap, text } from '../engine/drive';
-import { hotupdate } from '../scenes/hotupdate';
+import '../../registration';
+import { settings } from '../../connection/index';
+import { boot, run, shown, tap, text } from '../../engine/drive';
+import { app, prefab, stage } from '../../engine/index';
+import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
 
 const alert = 'Canvas/alertView';

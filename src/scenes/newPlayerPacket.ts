@@ -1,15 +1,15 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
-import { goldAnim } from '../hall/rewards/coins';
-import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
+import { goldAnim } from '../hall/rewards/flyingCoins';
 import {
   AnimGroupEnum,
   DelayActive,
   GuideRedPacketSpinePlay,
   GuideRedPacketView,
-} from '../hall/withdrawal/redPacket';
+} from '../hall/rewards/newPlayerPacket';
+import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
 import { PopupOf } from '../toolkit';
-import { GoldAnim } from './coins';
+import { GoldAnim } from './flyingCoins';
 import { fade, grow, move, turn } from './motion';
 import { button, FadePopUpView, image, soft } from './shared';
 

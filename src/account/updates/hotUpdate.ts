@@ -1,5 +1,5 @@
-import { Component, log } from '../engine';
-import { AssetsManager, type Manifest, storage, type UpdateReport } from './updates';
+import { Component, log } from '../../engine/index';
+import { AssetsManager, type Manifest, storage, type UpdateReport } from './download';
 import { compareVersions } from './version';
 
 export interface HotUpdateModel {

@@ -1,6 +1,6 @@
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';
-import { TaskEntryButtonBase } from '../buttons';
+import { TaskEntryButtonBase } from '../entryButton';
 import { ITaskRewardReq } from '../interfaces';
 
 /** Tells how many rewards wait. */

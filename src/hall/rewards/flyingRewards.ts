@@ -2,7 +2,7 @@ import { animate, build, Component, log, type Point, type Prefab, type SceneNode
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
 import { AppUIType } from '../../table/round/interfaces';
 import { AStateView } from '../../toolkit';
-import { circlePoints } from './coins';
+import { circlePoints } from './flyingCoins';
 import { IFlayGainItemAni, RewardType } from './interfaces';
 
 @AutoBind(IFlayGainItemAni)
