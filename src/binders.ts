@@ -1,7 +1,7 @@
 import { ReconnectBusBinder } from './connection';
 import { EventBinder } from './hall/reports/analytics';
-import { AdRewardBinder } from './hall/settlement/messages';
 import { FinishDialogBusBinder } from './hall/settlement/offers';
+import { AdRewardBinder } from './hall/settlement/videoReward';
 import { MatchBusBinder } from './table/round/matching';
 import { QuitGameTriBinder } from './table/round/quit';
 import { FinishBinder } from './table/round/settlement';

@@ -2,16 +2,7 @@ import { IAutoLoginReqProto } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
-import {
-  IClinetLocalData,
-  IInitNorvikUserConfig,
-  IInitPrivacy,
-  IInitSdk,
-  IJumpWebManager,
-  INorvikUserConfigReq,
-  IPrivacyBus,
-  IPrivacyView,
-} from './interfaces';
+import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 
 /** Nothing is sent about a player who has not agreed to the terms. */
 @AutoBind(IInitPrivacy)
@@ -38,19 +29,6 @@ export class InitPrivacy extends IInitPrivacy {
 
   setState(state: boolean): void {
     this._state = state;
-  }
-}
-
-@AutoBind(IInitNorvikUserConfig)
-export class InitNorvikUserConfig extends IInitNorvikUserConfig {
-  private isSend = true;
-
-  send(): void {
-    if (this.isSend) send(INorvikUserConfigReq);
-  }
-
-  setIsSend(isSend: boolean): void {
-    this.isSend = isSend;
   }
 }
 
@@ -132,19 +110,6 @@ export class PrivacyView extends Component implements IPrivacyView {
       tipNode.active = false;
     });
   }
-}
-
-/** What the links in a text beside it open. */
-export class PrivacyRichEvent extends Component {
-  userAgreement(): void {
-    objectMgr.Single(IJumpWebManager).userAgreement();
-  }
-
-  userPrivacyUrl(): void {
-    objectMgr.Single(IJumpWebManager).userPrivacyUrl();
-  }
-
-  onClick(): void {}
 }
 
 function report(eventName: string): void {

@@ -1,8 +1,8 @@
 import { device, log } from '../engine';
-import { AutoBind, objectMgr } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
 import { EventManager, EventMessage } from '../host/events';
-import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from './interfaces';
+import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
@@ -35,5 +35,18 @@ export class InitSdk extends IInitSdk {
   private onHSDidCall(): void {
     objectMgr.Single(IInitNorvikUserConfig).send();
     EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
+  }
+}
+
+@AutoBind(IInitNorvikUserConfig)
+export class InitNorvikUserConfig extends IInitNorvikUserConfig {
+  private isSend = true;
+
+  send(): void {
+    if (this.isSend) send(INorvikUserConfigReq);
+  }
+
+  setIsSend(isSend: boolean): void {
+    this.isSend = isSend;
   }
 }

@@ -1,17 +1,8 @@
 import { ILoginBus, type LoginReply } from '../connection';
 import { stage } from '../engine';
-import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
+import { AutoBind, type INet, objectMgr } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
-import { IPopUpBus } from '../toolkit';
-import {
-  AuthConfme,
-  AuthNeedIdentity,
-  IAsscesLoadingProcesser,
-  IJumpSceneManager,
-  IJumpToMain,
-  IUserInfoProto,
-} from './interfaces';
-import { AuthPopView } from './realNameForm';
+import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
 @AutoBind(IJumpSceneManager)
 export class JumpSceneManager extends IJumpSceneManager {
@@ -73,39 +64,5 @@ export class JumpToMain extends IJumpToMain {
     net.Send(IUserInfoProto);
     net.Send(INorvikScorllReq);
     if (valur) objectMgr.Single(ILoginBus).Process(net, valur);
-  }
-}
-
-/** Before that, the player may have to say who he is. */
-@AutoBind(IJumpToMain)
-export class JumpToMainDectorater extends IJumpToMain {
-  private readonly _dectorater = new JumpToMain();
-
-  async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
-    const jump = () => this._dectorater.jumpMaiin(net, proto);
-    if (await this.canRunAuth()) this.openAuthView(jump);
-    else jump();
-  }
-
-  /** Both questions leave at once. A later jump takes the answers over, and this one never goes on. */
-  private async canRunAuth(): Promise<boolean> {
-    const net = NetMgr.GetNet();
-    const isOn = new Promise(answer => {
-      this.confmeFun = answer;
-    });
-    net?.Send(AuthConfme);
-    const isNeeded = new Promise(answer => {
-      this.needIdentity = answer;
-    });
-    net?.Send(AuthNeedIdentity);
-    return Boolean(await isOn) && Boolean(await isNeeded);
-  }
-
-  private openAuthView(jump: () => void): void {
-    const popups = objectMgr.Single(IPopUpBus);
-    popups.SetActiveImmediately(AuthPopView, true);
-    const form = popups.GetPopup(AuthPopView);
-    if (form) form.onClose.Once(jump);
-    else jump(); // there is none in the hall
   }
 }

@@ -127,3 +127,16 @@ export class JumpWebView extends Component implements IJumpWebView {
     };
   }
 }
+
+/** What the links in a text beside it open. */
+export class PrivacyRichEvent extends Component {
+  userAgreement(): void {
+    objectMgr.Single(IJumpWebManager).userAgreement();
+  }
+
+  userPrivacyUrl(): void {
+    objectMgr.Single(IJumpWebManager).userPrivacyUrl();
+  }
+
+  onClick(): void {}
+}

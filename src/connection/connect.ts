@@ -3,8 +3,8 @@ import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
 import { GameCoding } from './coding';
 import { IAutoLoginResProto, INetConfig, INetDectorater, IWeChatLoginResProto } from './interfaces';
 import { LoginDecorater } from './redirect';
-import { Web_SocketEx } from './servers';
 import { settings } from './settings';
+import { Web_SocketEx } from './socket';
 
 /** Makes the one connection of the game, the first time its scene loads. */
 export class NetInitor extends Component {

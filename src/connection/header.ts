@@ -1,6 +1,6 @@
 import { AutoBind, objectMgr } from '../framework';
 import { proto } from '../protocol';
-import { IJson, INorvikHeader, INorvikHeaderSeter } from './interfaces';
+import { INorvikHeader, INorvikHeaderSeter } from './interfaces';
 import { ToBytes } from './values';
 
 @AutoBind(INorvikHeader)
@@ -33,15 +33,5 @@ export class NorvikHeaderSetter extends INorvikHeaderSeter {
       uid: header.uid,
       server_version: ToBytes(header.server_version),
     });
-  }
-}
-
-@AutoBind(IJson)
-export class JsonParse extends IJson {
-  Parse<T>(text: string): T | undefined {
-    if (!text) return undefined;
-    const { code, data } = JSON.parse(text);
-    // Some replies carry the code as a text.
-    return code != null && Number(code) === 0 ? data : undefined;
   }
 }

@@ -10,4 +10,5 @@ export * from './reconnect';
 export * from './redirect';
 export * from './servers';
 export * from './settings';
+export * from './socket';
 export * from './values';

@@ -1,6 +1,5 @@
-import { store } from '../engine';
 import { AutoBind } from '../framework';
-import { IMoneyBus } from './interfaces';
+import { IJson, IMoneyBus } from './interfaces';
 
 // Messages carry texts as UTF-8 bytes. A name that was cut short may end in half a character, which the
 // platform's own coders would turn into a replacement character.
@@ -59,10 +58,12 @@ export class MoneyBus extends IMoneyBus {
   }
 }
 
-/** Keeps the first message under a key and gives it back in place of all later ones, to play a hand again. */
-export function GetTestData<T>(key: string, message: T): T {
-  const kept = store.get(key);
-  if (kept !== null) return JSON.parse(kept);
-  store.set(key, JSON.stringify(message));
-  return message;
+@AutoBind(IJson)
+export class JsonParse extends IJson {
+  Parse<T>(text: string): T | undefined {
+    if (!text) return undefined;
+    const { code, data } = JSON.parse(text);
+    // Some replies carry the code as a text.
+    return code != null && Number(code) === 0 ? data : undefined;
+  }
 }

@@ -1,6 +1,6 @@
 import { clock, log } from '../engine';
 import { objectMgr } from '../framework';
-import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
+import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import { IRewardAd } from '../host';
 import { IPopUpBus } from '../toolkit';
 import { IGuideModel } from './interfaces';

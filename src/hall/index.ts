@@ -1,74 +1,67 @@
-// Binds what the hall is made of.
+// Binds what the hall is made of, and the messages that it deals with.
 
-// lobby
 import './lobby/header';
 import './lobby/level';
 import './lobby/variants';
 
-// marquees
 import './marquees/marquees';
 import './marquees/messages';
 
-// reports
 import './reports/errorReport';
 import './reports/deadlines';
 import './reports/analytics';
 
-// rewards
 import './rewards/gold';
 import './rewards/videoTips';
 import './rewards/closeButton';
 import './rewards/popUp';
 import './rewards/flyingCoins';
 import './rewards/flyingRewards';
-import './rewards/items';
-import './rewards/messages';
 import './rewards/adStamp';
+import './rewards/waitingTimes';
+import './rewards/messages';
 
-// settlement
-import './settlement/messages';
 import './settlement/offers';
+import './settlement/messages';
 
-// wheel
+import './wheel/roundsToDraw';
 import './wheel/entryButton';
 import './wheel/window';
 import './wheel/paidOut';
 import './wheel/messages';
 
-// winStreak
+import './winStreak/offer';
 import './winStreak/window';
 import './winStreak/messages';
 
-// tasks
 import './tasks/taskStates';
 import './tasks/window';
 import './tasks/messages';
 
-// withdrawal
 import './withdrawal/tiers';
+import './withdrawal/withdraw';
 import './withdrawal/page';
-import './withdrawal/buttons';
+import './withdrawal/scroll';
 import './withdrawal/log';
-import './rewards/newPlayerPacket';
 import './withdrawal/banners';
 import './withdrawal/progress';
 import './withdrawal/seatTotals';
 import './withdrawal/messages';
 import './withdrawal/newsMessages';
 
-// gifts
 import './gifts/cardCounters';
 import './gifts/messages';
 
-// not in any scene
-import './rewards/waitingTimes';
-import './rewards/spare/autoStart';
-import './tasks/spare/progressToast';
+// Spare: works and is tested, but no scene of this game has it.
+import './gifts/spare/afterRound';
 import './gifts/spare/cardCounters';
 import './gifts/spare/daily';
-import './gifts/spare/afterRound';
 import './gifts/spare/freeEnvelope';
 import './gifts/spare/level';
 import './gifts/spare/levelWindow';
+import './marquees/spare/model';
+import './rewards/spare/autoStart';
+import './rewards/spare/items';
 import './rewards/spare/newPlayerPacket';
+import './tasks/spare/progressToast';
 import './withdrawal/spare/newsFromMarquee';

@@ -1,5 +1,5 @@
-import { Component, log } from '../engine';
-import { AutoBind, objectMgr } from '../framework';
+import { device, log } from '../engine';
+import { AutoBind } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
@@ -120,9 +120,9 @@ export class NoneSdkEvent extends ISdkEvent {
   }
 }
 
-/** Reports each press of the start button that it sits on. */
-export class BStartGameEvent extends Component {
-  override start(): void {
-    this.node.on('up', () => objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_start_game' }));
+/** Where there is no host and never will be. */
+export class PlatHelper {
+  static get isNotSupport(): boolean {
+    return device.os === 'browser' || device.os === 'macos';
   }
 }

@@ -8,13 +8,6 @@ import { ISdkLogin, SdkClientData, type SdkUserData } from './interfaces';
 const messages = EventMessage.sdkLoginMessage;
 const genders: Record<string, string> = { 男: '1', 女: '2' };
 
-/** Where there is no host and never will be. */
-export class PlatHelper {
-  static get isNotSupport(): boolean {
-    return device.os === 'browser' || device.os === 'macos';
-  }
-}
-
 /** The host's login, device and system services. Ids and codes that it delivers never reach the log. */
 @AutoBind(ISdkLogin)
 export class SdkLogin extends ISdkLogin {

@@ -1,5 +1,5 @@
-import { Component, device } from '../engine/index';
-import { objectMgr } from '../framework/index';
+import { Component, device } from '../engine';
+import { objectMgr } from '../framework';
 import { ISdkLogin } from './index';
 
 /** Moves its node clear of the phone's status bar. */

@@ -1,7 +1,7 @@
 import { SetingEventButton } from '../account';
 import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
-import { WinRepeatedlyPopListener } from '../hall/winStreak/window';
+import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
 import { AppUIMark, RePosPlayerView } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
 import { HideNode } from '../table/seats/players';

@@ -1,7 +1,7 @@
 import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
+import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
-import { BStartGameEvent } from '../host/analytics';
 import { UIAdaptation } from '../host/statusBar';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';

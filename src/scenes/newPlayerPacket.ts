@@ -1,13 +1,13 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { goldAnim } from '../hall/rewards/flyingCoins';
+import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import {
   AnimGroupEnum,
   DelayActive,
   GuideRedPacketSpinePlay,
   GuideRedPacketView,
 } from '../hall/rewards/newPlayerPacket';
-import { GuideRedPacketPopUp } from '../hall/withdrawal/interfaces';
 import { PopupOf } from '../toolkit';
 import { GoldAnim } from './flyingCoins';
 import { fade, grow, move, turn } from './motion';

@@ -10,9 +10,9 @@ import {
   Sprite,
   Stack,
 } from '../engine';
-import { TaskAcceptBtn, TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/entryButton';
+import { TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/claim';
 import { TaskGainPopView, TaskPopView } from '../hall/tasks/interfaces';
-import { TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
+import { TaskAcceptBtn, TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
 import { IntervalLoopAni, PopupOf, StateView } from '../toolkit';

@@ -1,9 +1,8 @@
 import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
+import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
 import {
-  TurnTableAdbuttonView,
-  TurnTableFinish,
   TurnTableItemView,
   TurnTableResultAni,
   TurnTableRotationAni,

@@ -18,11 +18,13 @@ import {
   top,
   use,
 } from '../engine';
-import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/buttons';
+import { LevelText } from '../hall/lobby/level';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
-import { ExtractInfoView, ExtractPageView, LevelText } from '../hall/withdrawal/page';
-import { ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
+import { ExtractPageView } from '../hall/withdrawal/page';
+import { ExtractScrollView, ExtractToastAutoClose } from '../hall/withdrawal/scroll';
+import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
+import { GetCashBtnComp } from '../hall/withdrawal/withdraw';
 import { AlphaAnim, AlphaAnimView, PlayOnEnable, PopupOf, SpineOnEnablePlay, StateView } from '../toolkit';
 import { turn } from './motion';
 import { head } from './players';

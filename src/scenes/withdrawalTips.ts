@@ -13,7 +13,7 @@ import {
   use,
 } from '../engine';
 import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/banners';
-import { OpenExtractBtnComp } from '../hall/withdrawal/buttons';
+import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
 import { UIAdaptation } from '../host/statusBar';
 import {

@@ -1,7 +1,7 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { settings } from '../../connection/index';
-import { device, SceneNode, store } from '../../engine/index';
+import { settings } from '../../connection';
+import { device, SceneNode, store } from '../../engine';
 import { HotUpdate } from './hotUpdate';
 
 const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });

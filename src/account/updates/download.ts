@@ -1,6 +1,6 @@
-import { settings } from '../../connection/index';
-import { assets, device, store } from '../../engine/index';
-import { compareVersions } from './version';
+import { settings } from '../../connection';
+import { store } from '../../engine';
+import { storage, versionOf } from './installed';
 
 /** What belongs to a version of the game. */
 export interface Manifest {
@@ -24,56 +24,6 @@ export type UpdateReport =
 
 /** Seconds until a server that does not answer counts as failed. */
 const PATIENCE = { manifest: 10, file: 30 };
-
-/** An update runs from a folder that only the browser's cache holds; updates.js delivers what lies there. */
-export const storage = {
-  path: 'myapp-remote-asset/',
-  /** The folder of this very game, if it is an update. */
-  running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
-
-  get isSupported(): boolean {
-    return device.native && globalThis.navigator?.serviceWorker !== undefined;
-  },
-
-  /** Where the game is looked for before the installed one. */
-  get searchPaths(): string[] {
-    try {
-      return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
-    } catch {
-      return []; // whatever was stored, the installed game starts
-    }
-  },
-  set searchPaths(paths: string[]) {
-    store.set('HotUpdateSearchPaths', JSON.stringify(paths));
-  },
-
-  /** The cache of a folder and the address under which its files are delivered. */
-  async open(folder: string): Promise<{ cache: Cache; address: string }> {
-    const { serviceWorker } = navigator;
-    if (!serviceWorker.controller) await serviceWorker.register('updates.js');
-    const { scope } = await serviceWorker.ready;
-    for (const old of await caches.keys()) {
-      if (old.startsWith(storage.path) && old !== folder && old !== storage.running) await caches.delete(old);
-    }
-    return { cache: await caches.open(folder), address: scope + folder };
-  },
-};
-
-const versionIn = (folder: string) => folder.split('/')[1]!;
-
-/** The game that runs, whatever its own manifest says. */
-const versionOf = ({ version }: Manifest) => (storage.running ? versionIn(storage.running) : version);
-
-/** Leaves for the update that was fetched last, unless this game is as new. Tells whether it does. */
-export async function openUpdate(): Promise<boolean> {
-  const [folder] = storage.searchPaths;
-  if (!folder || !navigator.serviceWorker?.controller || !(await caches.has(folder))) return false;
-  const installed = versionOf(await assets.load<Manifest>('hotupdate/project_base'));
-  if (compareVersions(installed, versionIn(folder)) >= 0) return false;
-  const { scope } = await navigator.serviceWorker.ready;
-  location.replace(`${scope}${folder}index.html${location.search}`);
-  return true;
-}
 
 /**
  * Finds and fetches the next version of the game. A manifest counts only with the signature of the makers, a file

@@ -1,6 +1,7 @@
-import { Component, log } from '../../engine/index';
-import { AssetsManager, type Manifest, storage, type UpdateReport } from './download';
-import { compareVersions } from './version';
+import { Component, log } from '../../engine';
+import { AssetsManager, type Manifest, type UpdateReport } from './download';
+import { storage } from './installed';
+import { compareVersions } from './rules';
 
 export interface HotUpdateModel {
   /** Of the installed game. */

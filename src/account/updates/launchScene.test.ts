@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import '../../registration';
-import { settings } from '../../connection/index';
+import { settings } from '../../connection';
+import { app, prefab, stage } from '../../engine';
 import { boot, run, shown, tap, text } from '../../engine/drive';
-import { app, prefab, stage } from '../../engine/index';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
 

@@ -1,11 +1,11 @@
-import { settings } from '../../connection/index';
-import { app, Component, device, type Label, log, type SceneNode, stage } from '../../engine/index';
-import { IResLoader, objectMgr } from '../../framework/index';
-import { ISdkLogin } from '../../host/index';
+import { settings } from '../../connection';
+import { app, Component, device, type Label, log, type SceneNode, stage } from '../../engine';
+import { IResLoader, objectMgr } from '../../framework';
+import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
-import { VersionHelper } from './version';
+import { VersionHelper } from './rules';
 
 /** The ways on which the game reaches its players. Each has a manifest of its own. */
 const channels = new Set(

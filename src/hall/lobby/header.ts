@@ -116,3 +116,8 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
       .go();
   }
 }
+
+export const showHead = (head: Sprite | undefined, size?: number) => {
+  const { headUrl } = objectMgr.Single(ILobby);
+  if (head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(head, headUrl, true, size, size);
+};

@@ -1,6 +1,7 @@
 import { Component, type Label, type Sprite } from '../../engine';
-import { AutoBind, IResLoader, objectMgr } from '../../framework';
-import { ILobby, IUserLvInfo, IUserLvView } from './interfaces';
+import { AutoBind, objectMgr } from '../../framework';
+import { showHead } from './header';
+import { IUserLvInfo, IUserLvView } from './interfaces';
 
 @AutoBind(IUserLvInfo)
 export class UserLvInfoModel implements IUserLvInfo {}
@@ -18,11 +19,6 @@ export class UserLvView extends Component implements IUserLvView {
     if (level !== undefined) this.lvLabel.text = `${level}级`;
   }
 }
-
-export const showHead = (head: Sprite | undefined, size?: number) => {
-  const { headUrl } = objectMgr.Single(ILobby);
-  if (head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(head, headUrl, true, size, size);
-};
 
 /** How far the next level is. */
 export class userLvInfoPanel extends Component {
@@ -45,5 +41,14 @@ export class userLvInfoPanel extends Component {
 
   onClose(): void {
     this.node.active = false;
+  }
+}
+
+export class LevelText extends Component {
+  lab!: Label;
+
+  update(): void {
+    const { level } = objectMgr.Single(IUserLvInfo);
+    if (level !== undefined) this.lab.text = `${level}级`;
   }
 }

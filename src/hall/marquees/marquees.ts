@@ -1,8 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { IMarquessModel, IMarquessProcesser, IMarquessView, type MarquessData } from './interfaces';
-
-@AutoBind(IMarquessModel)
-export class IMarquessModelImplement extends IMarquessModel {}
+import { IMarquessProcesser, IMarquessView, type MarquessData } from './interfaces';
 
 @AutoBind(IMarquessProcesser)
 export class IMarquessProcesserImplement extends IMarquessProcesser {

@@ -93,3 +93,10 @@ export class ButtonEventKey extends Component {
     );
   }
 }
+
+/** Reports each press of the start button that it sits on. */
+export class BStartGameEvent extends Component {
+  override start(): void {
+    this.node.on('up', () => objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_start_game' }));
+  }
+}

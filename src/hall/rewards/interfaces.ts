@@ -278,3 +278,14 @@ export abstract class IVideoAdInfo extends IModel {
 export abstract class IVideoAdInfoSeter {
   abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
 }
+
+export abstract class GuideRedPacketPopUp extends IPopUpView {}
+
+export abstract class IGuideRedPacketModel extends IModel {}
+
+export abstract class IGuideRedPacketView extends IViewModel {}
+
+export abstract class IGuideRedPacketProcesser extends IProcesser1<
+  IGuideRedPacketModel,
+  IGuideRedPacketView
+> {}

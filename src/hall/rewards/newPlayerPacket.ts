@@ -7,13 +7,12 @@ import {
   type SceneNode,
   stage,
   type Timer,
-} from '../../engine/index';
-import { objectMgr, send } from '../../framework/index';
+} from '../../engine';
+import { objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit/index';
-import { GuideRedPacketPopUp } from '../withdrawal/interfaces';
+import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit';
 import type { goldAnim } from './flyingCoins';
-import { AuxiliaryType, IAuxiliaryProto } from './interfaces';
+import { AuxiliaryType, GuideRedPacketPopUp, IAuxiliaryProto } from './interfaces';
 
 /** Where the coins fly: to the own money. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';

@@ -1,17 +1,7 @@
-import { type ClipPlayer, Component, type Label, log, type SceneNode } from '../../engine';
-import { objectMgr, send } from '../../framework';
-import { IPopUpBus, openOnce } from '../../toolkit';
-import { AAdFinish } from '../rewards/interfaces';
-import {
-  ITaskEntryButton,
-  ITaskHandler,
-  ITaskListView,
-  ITaskRewardReq,
-  TaskGainPopView,
-  TaskPopView,
-} from './interfaces';
-import { TaskView } from './window';
-
+import { type ClipPlayer, Component, log } from '../../engine';
+import { objectMgr } from '../../framework';
+import { openOnce } from '../../toolkit';
+import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
 // the way to the tasks
 
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
@@ -60,47 +50,4 @@ export class TaskGameEntryBtn extends TaskEntryButtonBase {
 }
 
 // in the rows
-
-/** Goes to the table; the window closes behind the player. */
-export class TaskAcceptBtn extends Component {
-  start(): void {
-    this.node.on('click', () => objectMgr.Single(IPopUpBus).SetActive(TaskPopView, false));
-  }
-}
-
-/** Offers the reward of its row, over the window. */
-export class TaskGetRewardBtn extends Component {
-  awardBtn!: SceneNode;
-
-  onLoad(): void {
-    this.awardBtn.on('click', () => this.offer());
-  }
-
-  private offer(): void {
-    const row = this.node.get(TaskView);
-    if (!row) return;
-    const tasks = objectMgr.Single(ITaskHandler);
-    tasks.taskId = row.id;
-    tasks.taskMoneyCount = row.moneyCount;
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, true);
-  }
-}
-
 // the reward of one task
-
-export class TaskGainView extends Component {
-  awardLabel!: Label;
-
-  onEnable(): void {
-    this.awardLabel.text = `${objectMgr.Single(ITaskHandler).taskMoneyCount}元`;
-  }
-}
-
-export class TaskFinishReward extends AAdFinish {
-  override onAdFinish(isReward: boolean): void {
-    if (!isReward) return;
-    const { taskId } = objectMgr.Single(ITaskHandler);
-    log(`广告看完请求任务奖励:${taskId}`);
-    send(ITaskRewardReq, { taskId });
-  }
-}

@@ -9,7 +9,7 @@ import {
   type Sprite,
 } from '../../engine';
 import { AutoBind, type ICollection, objectMgr } from '../../framework';
-import { type IItemViewBus_Internal, ListView, ListViewBus, type StateView } from '../../toolkit';
+import { type IItemViewBus_Internal, IPopUpBus, ListView, ListViewBus, type StateView } from '../../toolkit';
 import {
   ITaskBus,
   ITaskHandler,
@@ -20,6 +20,7 @@ import {
   ITaskUIBus,
   ITaskUIView,
   type ITaskView,
+  TaskPopView,
 } from './interfaces';
 
 /** Rewards that wait come first, then what is unfinished, then what is paid. */
@@ -180,5 +181,12 @@ export class TaskView extends Component implements ITaskView {
 
   set state(v: number) {
     this.stateLayer.state = v;
+  }
+}
+
+/** Goes to the table; the window closes behind the player. */
+export class TaskAcceptBtn extends Component {
+  start(): void {
+    this.node.on('click', () => objectMgr.Single(IPopUpBus).SetActive(TaskPopView, false));
   }
 }

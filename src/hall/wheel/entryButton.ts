@@ -1,4 +1,4 @@
-import { Component, type Label, log, type Sprite } from '../../engine';
+import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { type ButtonAniStateComp, openAndAsk } from '../../toolkit';
 import {
@@ -6,42 +6,9 @@ import {
   ITurnTableEntryBtnView,
   ITurnTableModel,
   ITurnTableProto,
-  ITurnTableUIView,
   TurnTablePop,
 } from './interfaces';
-
-/** Counts hands until the next draw. The server's counts replace the own ones whenever they come. */
-@AutoBind(ITurnTableModel)
-export class TurnTableModel extends ITurnTableModel {
-  needNum = 0;
-  surplusNum = 0;
-  available_quantity = 0;
-
-  onSettlement(): void {
-    if (this.surplusNum <= 0) return;
-    this.surplusNum--;
-    log('游戏结束客户端自减');
-    if (this.surplusNum === 0) this.available_quantity = 1;
-    objectMgr.Single(ITurnTableBtnStateBus).update();
-  }
-
-  update(needNumValue: number, surplusNumValue: number, availableNum: number): void {
-    this.needNum = needNumValue;
-    this.surplusNum = surplusNumValue;
-    this.available_quantity = availableNum;
-    log(`转盘初始信息,needNum:${needNumValue},surplusNum:${surplusNumValue},available:${availableNum}`);
-    objectMgr.Single(ITurnTableBtnStateBus).update();
-    objectMgr.GetNewedObjects(ITurnTableUIView)[0]?.updTimeDes();
-  }
-
-  enableChouJiang(): boolean {
-    return this.available_quantity > 0;
-  }
-
-  onGameStart(): void {}
-}
-
-export const missingHands = ({ surplusNum }: ITurnTableModel): string => `再打${surplusNum}局可抽大奖`;
+import { missingHands } from './roundsToDraw';
 
 @AutoBind(ITurnTableBtnStateBus)
 export class TurnTableBtnStateBus implements ITurnTableBtnStateBus {

@@ -1,55 +1,13 @@
-import { Value } from '../../connection';
 import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
-import { IRewardAd } from '../../host';
-import { FinishPopupView } from '../../table/round/interfaces';
-import { IPopUpBus } from '../../toolkit';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import {
   IMRewardGiveUpProto,
-  IWinRepeatedlyHandler,
   IWinRepeatedlyModel,
-  IWinRepeatedlyProto,
   IWinRepeatedlyUIBus,
   type IWinRepeatedlyUIModel,
   IWinRepeatedlyUIView,
-  type MatchReward,
-  WinRepeatedlyPopView,
 } from './interfaces';
-
-@AutoBind(IWinRepeatedlyModel)
-export class WinRepeatedlyModel extends IWinRepeatedlyModel {
-  videoComplete = false;
-  enablePop = false;
-
-  /** The wheel goes first: never both after one hand. */
-  onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
-    this.enablePop = game != null && table_info == null;
-    log(`连胜游戏结算处理结果:${this.enablePop}`);
-  }
-}
-
-@AutoBind(IWinRepeatedlyHandler)
-export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
-  reqRedPacketData(openWindow = false): void {
-    send(IWinRepeatedlyProto);
-    if (!openWindow) return;
-    objectMgr.Single(IWinRepeatedlyModel).videoComplete = false;
-    objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
-  }
-
-  onGetPacketData(data: MatchReward): void {
-    objectMgr.Single(IWinRepeatedlyModel).adType = `${data.ad_type ?? ''}`;
-    const views = objectMgr.GetNewedObjects(IWinRepeatedlyUIView);
-    log(`连胜UI窗口数量：${views.length}`);
-    for (const view of views) {
-      objectMgr.Single(IWinRepeatedlyUIBus).Process(view, {
-        moneyReward: Value(Number, data, 'cash'),
-        maxReward: Value(Number, data, 'max_cash'),
-      });
-    }
-  }
-}
 
 @AutoBind(IWinRepeatedlyUIBus)
 export class WinRepeatedUIBus implements IWinRepeatedlyUIBus {
@@ -67,30 +25,6 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
 
   set maxReward(v: string) {
     this.maxRewardTxt.text = v;
-  }
-}
-
-/** Offers the reward when the settlement window closes, unless the player has already watched a video there. */
-export class WinRepeatedlyPopListener extends Component {
-  private isWatch = false;
-
-  start(): void {
-    log('对局红包监听组件');
-    const settlement = objectMgr.Single(IPopUpBus).GetPopup(FinishPopupView);
-    settlement?.onOpen.Add(() => {
-      this.isWatch = false;
-    });
-    settlement?.onClose.Add(() => this.onSettled());
-    objectMgr.Single(IRewardAd).onClose.Add(isReward => {
-      log(`连胜看视频监听：${isReward}`);
-      this.isWatch = isReward;
-    });
-  }
-
-  private onSettled(): void {
-    log(`结算窗口关闭了:${this.isWatch}`);
-    if (this.isWatch || !objectMgr.Single(IWinRepeatedlyModel).enablePop) return;
-    objectMgr.Single(IWinRepeatedlyHandler).reqRedPacketData(true);
   }
 }
 

@@ -183,18 +183,6 @@ export abstract class IExtractLogBus extends IProcesser1<IExtractLogModel, IExtr
 export abstract class IExtractLogListBus extends IListBus<IExtractLogModel> {}
 
 // the red packet of a new player
-
-export abstract class GuideRedPacketPopUp extends IPopUpView {}
-
-export abstract class IGuideRedPacketModel extends IModel {}
-
-export abstract class IGuideRedPacketView extends IViewModel {}
-
-export abstract class IGuideRedPacketProcesser extends IProcesser1<
-  IGuideRedPacketModel,
-  IGuideRedPacketView
-> {}
-
 // banners about withdrawals
 
 export abstract class IWithdrawBarrageModel extends IModel {

@@ -1,16 +1,8 @@
 import { INorvikHeader } from '../../connection';
-import { Component, clock, Label, log, type RichText, type SceneNode, Sprite } from '../../engine';
+import { clock, Label, log, type SceneNode, Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } from '../../framework';
-import { ILobby, IUserLvInfo } from '../lobby/interfaces';
-import {
-  IExtractInfoBus,
-  IExtractInfoView,
-  type IExtractItem,
-  type IExtractPage,
-  IExtractPageBus,
-  IExtractPageView,
-  IExtractTargetReq,
-} from './interfaces';
+import { ILobby } from '../lobby/interfaces';
+import { type IExtractPage, IExtractPageBus, IExtractPageView, IExtractTargetReq } from './interfaces';
 
 const REAL_NAME_NOTICE =
   '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证';
@@ -94,45 +86,4 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   set goldTitle(_v: string) {}
 
   setInfoActivity(): void {}
-}
-
-@AutoBind(IExtractInfoBus)
-export class ExtractInfoBus implements IExtractInfoBus {
-  Process({ title, head_desc, progress }: IExtractItem): void {
-    for (const view of objectMgr.GetNewedObjects(IExtractInfoView)) {
-      view.title = title;
-      view.desc = head_desc;
-      view.pro = progress;
-    }
-  }
-}
-
-export class ExtractInfoView extends Component implements IExtractInfoView {
-  titleTxt?: Label;
-  descTxt!: RichText;
-  /** Saved so that it shows what lies before its start. */
-  bar!: Sprite;
-
-  onLoad(): void {
-    objectMgr.AddToNewed(IExtractInfoView, this);
-  }
-
-  set title(_v: string) {}
-
-  set desc(v: string) {
-    this.descTxt.text = `<color=#bd7e5c><size=30>${v}</size></color>`;
-  }
-
-  set pro(v: number) {
-    this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: v };
-  }
-}
-
-export class LevelText extends Component {
-  lab!: Label;
-
-  update(): void {
-    const { level } = objectMgr.Single(IUserLvInfo);
-    if (level !== undefined) this.lab.text = `${level}级`;
-  }
 }

@@ -9,13 +9,8 @@ import type { proto } from '../../protocol';
 import { ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import {
-  GuideRedPacketPopUp,
-  IExtractBarrageCtrl,
-  IWithDrawTipBus,
-  IWithdrawBarrageTri,
-  IWithdrawProcessBus,
-} from './interfaces';
+import { GuideRedPacketPopUp } from '../rewards/interfaces';
+import { IExtractBarrageCtrl, IWithDrawTipBus, IWithdrawBarrageTri, IWithdrawProcessBus } from './interfaces';
 import { WithdrawBarrageConvert } from './spare/newsFromMarquee';
 
 const bar = 'GameCanvas_used/View/UI/WithdrawProcess/View';

@@ -1,17 +1,25 @@
-import { Component, type Kind, type Label, log, type SceneNode } from '../../engine';
+import {
+  Component,
+  type Kind,
+  type Label,
+  log,
+  type RichText,
+  type SceneNode,
+  type Sprite,
+} from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { ListView, ListViewBus, StateView } from '../../toolkit';
 import {
   IExtractBus,
   IExtractCollection,
   IExtractInfoBus,
+  IExtractInfoView,
   type IExtractItem,
   IExtractItemBus,
   IExtractItemTri,
   type IExtractItemView,
   IExtractPageBus,
   IExtractView,
-  IRequestedTiers,
 } from './interfaces';
 
 /** The looks of a tier. */
@@ -121,19 +129,34 @@ export class ExtractItemTri implements IExtractItemTri {
   }
 }
 
-@AutoBind(IRequestedTiers)
-export class RequestedTiers implements IRequestedTiers {
-  private tiers: IExtractItem[] = [];
+@AutoBind(IExtractInfoBus)
+export class ExtractInfoBus implements IExtractInfoBus {
+  Process({ title, head_desc, progress }: IExtractItem): void {
+    for (const view of objectMgr.GetNewedObjects(IExtractInfoView)) {
+      view.title = title;
+      view.desc = head_desc;
+      view.pro = progress;
+    }
+  }
+}
 
-  add(tier: IExtractItem): void {
-    this.tiers.push(tier);
+export class ExtractInfoView extends Component implements IExtractInfoView {
+  titleTxt?: Label;
+  descTxt!: RichText;
+  /** Saved so that it shows what lies before its start. */
+  bar!: Sprite;
+
+  onLoad(): void {
+    objectMgr.AddToNewed(IExtractInfoView, this);
   }
 
-  next(): IExtractItem | undefined {
-    return this.tiers.shift() ?? objectMgr.Single(IExtractItemTri).item;
+  set title(_v: string) {}
+
+  set desc(v: string) {
+    this.descTxt.text = `<color=#bd7e5c><size=30>${v}</size></color>`;
   }
 
-  Clear(): void {
-    this.tiers = [];
+  set pro(v: number) {
+    this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: v };
   }
 }

@@ -4,7 +4,7 @@ import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IToastBus } from '../../toolkit';
-import { OpenExtractBtnComp } from './buttons';
+import { OpenExtractBtnComp } from './entryButton';
 import { ExtractLogView } from './log';
 import { ExtractItemView } from './tiers';
 

@@ -7,7 +7,7 @@ import '../../registration';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
-import { AdRewardBinder } from '../../hall/settlement/messages';
+import { AdRewardBinder } from '../../hall/settlement/videoReward';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { scenes } from '../../scenes';

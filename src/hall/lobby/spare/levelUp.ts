@@ -1,15 +1,6 @@
-import { type ClipPlayer, Component, type Label, type SceneNode, type Sprite } from '../../../engine';
+import { type ClipPlayer, Component, type Label, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { ILevelRewardHandler } from '../../gifts/interfaces';
-import { showHead } from '../level';
-
-export class headComponent extends Component {
-  head?: Sprite;
-
-  start(): void {
-    showHead(this.head);
-  }
-}
 
 /** The new level appears when the light has spread. */
 export class UpLevelView extends Component {

@@ -1,6 +1,23 @@
 import { Component, type Kind, type Label, type Point, type Sprite } from '../../../engine';
-import { FromChildCollectionView, IResLoader, objectMgr } from '../../../framework';
-import { IItemsView, type IItemView, ItemsType } from '../interfaces';
+import {
+  AutoBind,
+  FromChildCollectionView,
+  IForeacher,
+  IIdFilter,
+  IResLoader,
+  objectMgr,
+} from '../../../framework';
+import {
+  type IItem,
+  IItemsBus,
+  type IItemsModel,
+  IItemsView,
+  IItemsViewBus,
+  type IItemView,
+  IItemViewBus,
+  ItemsType,
+  RewardType,
+} from '../interfaces';
 
 export abstract class AItemView extends Component implements IItemView {
   abstract set itemName(v: string);
@@ -72,5 +89,46 @@ export class ItemsView extends FromChildCollectionView<AItemView> implements IIt
 
   start(): void {
     objectMgr.AddToNewed(IItemsView, this);
+  }
+}
+
+const names = ['', '增加至余额', '元宝', '记牌器', '看底牌开始'];
+
+const pictures = [
+  '',
+  'gain/dailyItem/item1',
+  'gain/itemSprite/item2',
+  'gain/itemSprite/item3',
+  'gain/itemSprite/item4',
+];
+
+@AutoBind(IItemViewBus)
+export class ItemBus extends IItemViewBus {
+  Process({ id, count }: IItem, view: IItemView): void {
+    const isCash = id === RewardType.RedEnvelope;
+    if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
+    view.count = `x${isCash ? count / 2 : count}`; // the picture shows two yuan
+    view.itemName = names[id] ?? '';
+    view.picName = pictures[id] ?? '';
+  }
+}
+
+@AutoBind(IItemsBus)
+export class ItemsBus extends IItemsBus {
+  Process(list: IItemsModel): void {
+    objectMgr.Single(IForeacher).Model(IItemsView, IIdFilter, IItemsViewBus, list);
+  }
+}
+
+/** Rewards without a place are dropped. */
+@AutoBind(IItemsViewBus)
+export class ItemsViewBus extends IItemsViewBus {
+  Process({ array }: IItemsModel, view: IItemsView): void {
+    const bus = objectMgr.Single(this.getBusType());
+    for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);
+  }
+
+  protected getBusType(): Kind<IItemViewBus> {
+    return IItemViewBus;
   }
 }

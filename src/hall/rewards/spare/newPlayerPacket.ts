@@ -1,5 +1,5 @@
-import { AutoBind } from '../../../framework/index';
-import { IGuideRedPacketModel, IGuideRedPacketProcesser } from '../../withdrawal/interfaces';
+import { AutoBind } from '../../../framework';
+import { IGuideRedPacketModel, IGuideRedPacketProcesser } from '../interfaces';
 
 @AutoBind(IGuideRedPacketModel)
 export class GuideRedPacketModel extends IGuideRedPacketModel {}

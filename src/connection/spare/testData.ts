@@ -1,0 +1,9 @@
+import { store } from '../../engine';
+
+/** Keeps the first message under a key and gives it back in place of all later ones, to play a hand again. */
+export function GetTestData<T>(key: string, message: T): T {
+  const kept = store.get(key);
+  if (kept !== null) return JSON.parse(kept);
+  store.set(key, JSON.stringify(message));
+  return message;
+}

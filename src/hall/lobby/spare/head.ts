@@ -1,0 +1,10 @@
+import { Component, type Sprite } from '../../../engine';
+import { showHead } from '../header';
+
+export class headComponent extends Component {
+  head?: Sprite;
+
+  start(): void {
+    showHead(this.head);
+  }
+}

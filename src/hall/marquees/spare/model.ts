@@ -1,0 +1,5 @@
+import { AutoBind } from '../../../framework';
+import { IMarquessModel } from '../interfaces';
+
+@AutoBind(IMarquessModel)
+export class IMarquessModelImplement extends IMarquessModel {}

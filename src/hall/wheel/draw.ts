@@ -1,0 +1,68 @@
+import { Button, Drawable, log } from '../../engine';
+import { objectMgr, send } from '../../framework';
+import { IRewardAd } from '../../host';
+import { ISoundBus, IToastBus } from '../../toolkit';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
+import { AdButtonView } from '../rewards/videoButton';
+import { ITurnTableModel, ITurnTableProto } from './interfaces';
+import { TurnTableResultAni, TurnTableRotationAni, TurnTableUIView } from './window';
+
+/** A draw needs a video, and before that enough hands. */
+export class TurnTableAdbuttonView extends AdButtonView {
+  override onAdButtonClick(): void {
+    const model = objectMgr.Single(ITurnTableModel);
+    if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingHands(model));
+    else if (model.winId) super.onAdButtonClick();
+    else send(ITurnTableProto); // the prizes have not arrived
+  }
+}
+
+/** The video was watched: turns the wheel, and claims the prize on which it stops. */
+export class TurnTableFinish extends AAdFinish {
+  onEnable(): void {
+    this.setButton(true);
+  }
+
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) return;
+    this.setButton(false);
+    log('请求转盘奖励');
+    const view = this.node.above(TurnTableUIView);
+    if (!view) return;
+    const { winId = '' } = objectMgr.Single(ITurnTableModel);
+    view.updTimeDes();
+    view.setCloseBtnEnable(false);
+    objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell2' });
+    view.node.get(TurnTableRotationAni)?.rotation((Number(winId) - 1) * 60, () => this.stopped(view, winId));
+  }
+
+  private stopped(view: TurnTableUIView, winId: string): void {
+    const result = view.resultAni.get(TurnTableResultAni);
+    result?.play();
+    result?.playPointAniByName('animation2');
+    view.setCloseBtnEnable(true);
+    view.setSelectItemColor();
+    const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
+    log(`动画结束后 winid:${winId}, type:${ad_type}`);
+    objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
+    this.claim(winId, ad_type);
+  }
+
+  /** This claim does not tell which advertisement was seen. */
+  private claim(auxiliary_sub_id: string, ad_type: string): void {
+    const ad = objectMgr.Single(IRewardAd);
+    const { isUseAd } = ad;
+    ad.isUseAd = false;
+    try {
+      send(IAuxiliaryProto, { type: AuxiliaryType.Turntable, auxiliary_sub_id, ad_type });
+    } finally {
+      ad.isUseAd = isUseAd;
+    }
+  }
+
+  private setButton(interactable: boolean): void {
+    const button = this.node.get(Button);
+    if (button) button.interactable = interactable;
+    for (const part of this.node.below(Drawable)) part.grey = !interactable;
+  }
+}
