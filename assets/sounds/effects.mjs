@@ -1,6 +1,7 @@
 import { band, bell, fade, lowPass, mix, noise, note, room, struck, tone, wood } from './wave.mjs';
 
-const slap = (seconds, frequency, decay) => fade(band(noise(seconds), frequency, 0.8), 0.001, decay);
+const slap = (seconds, frequency, decay) =>
+  fade(lowPass(band(noise(seconds), frequency, 0.8), 1.5 * frequency), 0.001, decay);
 const thump = (from, to, decay) =>
   fade(
     tone(decay * 6, t => to + (from - to) * Math.exp(-t * 30)),
@@ -35,19 +36,21 @@ const sweep = (seconds, from, to) =>
 /** How far the wheel has turned, and so when its pegs pass the pointer: it waits, then runs out. */
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
+/** First the cards land. A phone plays the crack and the roar, better speakers the boom under them as well. */
 const blast = seconds =>
   mix(
+    [0.04, 1, slap(0.4, 2600, 0.05)],
     [
-      0,
-      0.9,
+      0.04,
+      1,
       fade(
-        lowPass(noise(seconds), t => 220 + 5200 * Math.exp(-t * 7)),
+        band(noise(seconds), t => 500 + 1300 * Math.exp(-t * 6), 0.9),
         0.002,
         seconds / 4,
       ),
     ],
-    [0, 1, thump(190, 38, seconds / 6)],
-    [0.01, 0.35, slap(0.2, 2600, 0.03)],
+    [0.04, 0.3, thump(190, 38, seconds / 7)],
+    ...[0.2, 0.29, 0.35, 0.48, 0.64].map((at, i) => [at, 0.3 - 0.05 * i, slap(0.15, 3400 - 300 * i, 0.02)]),
   );
 
 /** By path below `audios`. */
@@ -85,9 +88,9 @@ export const effects = {
     ),
   'game/sound/discard': () =>
     mix(
-      [0, 0.8, slap(0.12, 2100, 0.016)],
-      [0.002, 0.75, thump(210, 95, 0.035)],
-      [0.006, 0.25, slap(0.1, 5200, 0.012)],
+      [0, 1, slap(0.12, 2400, 0.012)],
+      [0.014, 0.7, slap(0.12, 2000, 0.016)],
+      [0.002, 0.2, thump(240, 100, 0.03)],
     ),
   'game/sound/selectcard': () => mix([0, 0.6, slap(0.05, 3400, 0.007)], [0, 0.4, knock(24, 0.012)]),
   'game/sound/warn': () =>
@@ -132,10 +135,10 @@ export const effects = {
     room(
       mix(
         ...[
-          [0, 9],
-          [0.26, 7],
-          [0.52, 4],
-          [0.86, 0],
+          [0, 21],
+          [0.26, 19],
+          [0.52, 16],
+          [0.86, 12],
         ].map(([at, s], i) => [
           at,
           0.8,

@@ -8,27 +8,31 @@ import { fileURLToPath } from 'node:url';
 import { effects } from './effects.mjs';
 import { midi, secondsOf, tunes } from './tunes.mjs';
 import { voices } from './voices.mjs';
-import { rate, wavFile } from './wave.mjs';
+import { highPass, rate, wavFile } from './wave.mjs';
 
 const kept = join(dirname(dirname(fileURLToPath(import.meta.url))), 'kept', 'audios');
 const work = mkdtempSync(join(tmpdir(), 'sounds-'));
 const [raw, shaped] = ['raw.wav', 'shaped.wav'].map(name => join(work, name));
 const run = (program, ...words) => execFileSync(program, words.join(' ').split(' '), { stdio: 'pipe' });
 
-/** Brings a sound to a loudness, measured where it is loudest, and rounds off what would clip. */
-function even(samples, loudness) {
+/**
+ * Brings a sound to a loudness in decibels, measured where it is loudest and without the low tones that a phone
+ * swallows. Rounds off peaks: several sounds play at once and must not clip together.
+ */
+function even(samples, decibels) {
+  const heard = highPass(samples, 650);
   const window = Math.min(samples.length, Math.round(0.25 * rate));
   let [sum, most] = [0, 0];
-  samples.forEach((v, i) => {
-    sum += v * v - (i >= window ? samples[i - window] ** 2 : 0);
+  heard.forEach((v, i) => {
+    sum += v * v - (i >= window ? heard[i - window] ** 2 : 0);
     most = Math.max(most, sum);
   });
-  const strength = loudness / Math.sqrt(most / window);
-  const knee = 0.6;
+  const strength = 10 ** (decibels / 20) / Math.sqrt(most / window);
+  const [knee, top] = [0.45, 0.65];
   return samples.map(v => {
     const loud = Math.abs(v * strength);
     return (
-      Math.sign(v) * (loud < knee ? loud : knee + (0.9 - knee) * Math.tanh((loud - knee) / (0.9 - knee)))
+      Math.sign(v) * (loud < knee ? loud : knee + (top - knee) * Math.tanh((loud - knee) / (top - knee)))
     );
   });
 }
@@ -55,19 +59,35 @@ const samplesOf = wav => {
   );
 };
 
-const quiet = {
-  'game/sound/selectcard': 0.035,
-  'game/sound/last3Second': 0.07,
-  'core/luckyWhell2': 0.07,
-  'game/sound/discard': 0.1,
+/** Lets the end of the second time glide into the end of the first, from where the loop begins. */
+function close(wav, length) {
+  const data = readFileSync(wav);
+  const end = data.indexOf('data') + 8 + 8 * length; // four bytes for both sides
+  const glide = rate / 50;
+  for (let i = 0; i < 2 * glide; i++) {
+    const at = end - 4 * glide + 2 * i;
+    const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - 4 * length)];
+    data.writeInt16LE(Math.round(second + ((first - second) * i) / (2 * glide)), at);
+  }
+  writeFileSync(wav, data);
+}
+
+/** Effects lie at -20, a little below the voices, but for these. */
+const loudness = {
+  'core/luckyWhell2': -21.5,
+  'game/rule/sound/Bomb': -17.5,
+  'game/sound/discard': -19.5,
+  'game/sound/last3Second': -25,
+  'game/sound/selectcard': -23,
 };
 for (const [path, make] of Object.entries(effects)) {
-  writeFileSync(shaped, wavFile(even(make(), quiet[path] ?? 0.13)));
-  keep(path, shaped, 40);
+  writeFileSync(shaped, wavFile(even(make(), loudness[path] ?? -20)));
+  keep(path, shaped, 32);
 }
 
 for (const [path, words] of Object.entries(voices)) {
-  const speed = words.split(' ').length > 2 ? 130 : 108;
+  // Whoever has more to say speaks faster: the next player does not wait.
+  const speed = Math.max(108, 52 + 28 * words.split(' ').length);
   const pitch = words.endsWith('!') ? 64 : 52;
   const voice = `-v cmn-latn-pinyin+f2 -a 70 -s ${speed} -p ${pitch} -w ${raw}`.split(' ');
   execFileSync('espeak-ng', [...voice, words.replace('!', '')]);
@@ -75,10 +95,10 @@ for (const [path, words] of Object.entries(voices)) {
   const silence = 'silence 1 0.01 0.5% reverse';
   run(
     'sox',
-    `-G ${raw} -r ${rate} -b 16 ${shaped} ${silence} ${silence} highpass 110 equalizer 240 1q 3`,
-    'equalizer 3100 1q -4 lowpass 8500 chorus 0.8 0.9 21 0.22 0.25 1.6 -s reverb 14 40 40 60 fade 0.004 reverse fade 0.06 reverse',
+    `-R ${raw} -r ${rate} -b 16 ${shaped} ${silence} ${silence} gain -6 highpass 200`,
+    'equalizer 3100 1q -2 lowpass 8500 chorus 0.8 0.9 21 0.22 0.25 1.6 -s reverb 14 40 40 60 fade 0.004 reverse fade 0.06 reverse',
   );
-  writeFileSync(shaped, wavFile(even(samplesOf(shaped), 0.17)));
+  writeFileSync(shaped, wavFile(even(samplesOf(shaped), -18)));
   keep(`game/${path}`, shaped, 28);
 }
 
@@ -87,7 +107,8 @@ for (const [path, tune] of Object.entries(tunes)) {
   const length = Math.round(secondsOf(tune) * rate);
   writeFileSync(score, midi(tune));
   run('fluidsynth', `-ni -g 0.8 -r ${rate} -F ${raw} /usr/share/sounds/sf2/FluidR3_GM.sf2 ${score}`);
-  run('sox', `${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n -14`);
-  keep(path, shaped, 40);
+  close(raw, length);
+  run('sox', `-R ${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n -14`);
+  keep(path, shaped, 32);
 }
 rmSync(work, { recursive: true });

@@ -76,6 +76,11 @@ export function lowPass(sound, frequency) {
   });
 }
 
+export function highPass(sound, frequency) {
+  const low = lowPass(sound, frequency);
+  return sound.map((v, i) => v - low[i]);
+}
+
 /** Lays sounds over each other: [start in seconds, strength, sound]. */
 export function mix(...parts) {
   const all = new Float32Array(Math.max(...parts.map(([start, , sound]) => length(start) + sound.length)));
