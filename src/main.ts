@@ -30,7 +30,7 @@ async function start(home: HTMLElement): Promise<void> {
       hasAgreed() ? '欢迎随时回来。' : '同意《用户协议》和《隐私政策》后方可进入游戏。',
     ),
   );
-  if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
+  if (settings.drive) Object.assign(window, { testDriver: await import('./engine/testDriver') });
   stage.scenes(scenes, sights);
   stage.load('hotupdate');
   // The hall comes while the player looks at the first screen.

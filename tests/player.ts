@@ -1,5 +1,5 @@
 import { Button, Label, type Point } from '../src/engine';
-import { find, point, shown, tap, text } from '../src/engine/drive';
+import { find, point, shown, tap, text } from '../src/engine/testDriver';
 import { takersAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
@@ -29,12 +29,12 @@ function face({ numTxt, colors }: CardView): string {
   return value.replace(/JOKER|红色|黑色/g, '') + prints[suit];
 }
 
-const cards = (path: string) => (shown(path) ? find(path).below(CardView).map(face).sort() : []);
+const cards = (path: string) => (shown(path) ? find(path).getAllBelow(CardView).map(face).sort() : []);
 /** Cards that may lie face down. */
 const hidden = (path: string) =>
   find(path)
-    .below(CardView)
-    .map(card => (card.node.find('Front')?.turnY === 0 ? face(card) : '?'))
+    .getAllBelow(CardView)
+    .map(card => (card.node.find('Front')?.angleY === 0 ? face(card) : '?'))
     .sort();
 const words = (path: string) => (shown(path) ? text(path) : '');
 
@@ -61,7 +61,7 @@ export function look() {
     bottom: cards(`${table}/LastCards/View/List/Strip`),
     score: words(`${table}/LastCards/View/Score/scoreTxt`),
     counter: find(`${table}/RecorderView/Panel/Cells`)
-      .below(Label)
+      .getAllBelow(Label)
       .flatMap(count => (count.node.shown ? count.text : [])),
     lookers: words(`${table}/Looker/CardLooker/Count/countTxt`),
     buttons: (Object.keys(buttons) as ButtonName[]).filter(ready),
@@ -107,7 +107,7 @@ const corner: Point = { x: -60, y: 100 };
 export function touch(...faces: string[]): void {
   const hand = find(`${own}/PlayerCardsViewDrag_Sorted/Rows`);
   for (const wanted of faces) {
-    const card = hand.below(CardView).find(view => face(view) === wanted);
+    const card = hand.getAllBelow(CardView).find(view => face(view) === wanted);
     if (!card) throw new Error(`no ${wanted} in the hand`);
     tap(card.node, corner);
   }

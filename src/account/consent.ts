@@ -105,7 +105,7 @@ export class PrivacyView extends Component implements IPrivacyView {
     if (tipNode.active) return;
     tipNode.active = true;
     tipNode.scale = this.tipMin;
-    animate(tipNode).to({ scale: this.tipMax }, 0.2).to({ scale: this.tipInit }, 0.1).go();
+    animate(tipNode).to({ scale: this.tipMax }, 0.2).to({ scale: this.tipInit }, 0.1).start();
     this.after(3, () => {
       tipNode.active = false;
     });

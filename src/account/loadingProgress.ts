@@ -28,7 +28,7 @@ export class AsscesLoadingView extends Component implements IAssetsLoadingView {
   }
 
   set braRatio(ratio: number) {
-    if (ratio) this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: ratio };
+    if (ratio) this.bar.filled = ratio;
   }
 
   set ratioText(percent: number) {

@@ -14,7 +14,7 @@ const dialog = 'CanvasTips/AlertView/main';
 async function openPage(isPhone = false) {
   vi.resetModules();
   const world = await import('../../tests/world');
-  const drive = await import('../engine/drive');
+  const drive = await import('../engine/testDriver');
   const engine = await import('../engine');
   const { server, until } = world;
   const { scenes } = await import('../scenes');
@@ -24,7 +24,7 @@ async function openPage(isPhone = false) {
   const load = vi.spyOn(engine.stage, 'load');
   const { part, prefab, picture, Sprite } = engine;
   const hall = { with: [part(DelayExcuter), part(Sprite, { picture: picture('ui/table') })] };
-  await world.open({ ...scenes, main: prefab({ kids: [hall] }) });
+  await world.open({ ...scenes, main: prefab({ children: [hall] }) });
   return {
     ...engine,
     ...drive,

@@ -118,7 +118,7 @@ export class SetingMutualComponent extends Component {
     });
     this.okNode.on('up', () => popUps.SetActiveImmediately(SetingPopView, false));
 
-    this.tNode.below(FormatText)[0]?.setString(0, settings.mail);
+    this.tNode.getAllBelow(FormatText)[0]?.setString(0, settings.mail);
 
     const stored = objectMgr.Single(IClinetLocalData);
     objectMgr.Single(ISetingProcesser).Process({

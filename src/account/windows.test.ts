@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { app, stage, store, Toggle, WebView } from '../engine';
-import { find, shown, tap, text } from '../engine/drive';
+import { find, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { IBgmBus } from '../table/seats/interfaces';
@@ -102,7 +102,7 @@ test('an account goes only when every consequence is ticked', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;
-  const boxes = find(panel).below(Toggle);
+  const boxes = find(panel).getAllBelow(Toggle);
   tap(`${settings}/offUser`);
   tap(`${settings}/tNode/delete`);
   for (const { node } of boxes) tap(node);

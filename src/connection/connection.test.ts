@@ -107,8 +107,8 @@ vi.spyOn(console, 'warn').mockImplementation(() => {});
 settings.servers = [{ ip: 'ws://first', port: 86 }];
 new ReconnectBusBinder().Bind();
 stage.scenes({
-  loadingScene: prefab({ name: '', kids: [{ name: 'net', with: [part(NetInitor)] }] }),
-  main: prefab({ name: '', kids: [{ name: 'late', with: [part(DelayExcuter)] }] }),
+  loadingScene: prefab({ name: '', children: [{ name: 'net', with: [part(NetInitor)] }] }),
+  main: prefab({ name: '', children: [{ name: 'late', with: [part(DelayExcuter)] }] }),
 });
 for (const scene of ['loadingScene', 'loadingScene', 'main']) {
   stage.load(scene);

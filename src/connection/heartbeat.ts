@@ -1,4 +1,4 @@
-import { clock, type Wait } from '../engine';
+import { clock, type Timer } from '../engine';
 import { AutoBind, IClose, objectMgr, send } from '../framework';
 import { IHeartbeat, IHeartbeatReq, IReconnect } from './interfaces';
 
@@ -11,7 +11,7 @@ export class Heartbeat extends IHeartbeat {
   /** In seconds, like all times here. */
   private period = 20;
   private longestPeriod = 20;
-  private ticker?: Wait;
+  private ticker?: Timer;
   private unanswered = 0;
   private since = 0;
   private sent = 0;

@@ -1,4 +1,4 @@
-import { clock, log, type Wait } from '../engine';
+import { clock, log, type Timer } from '../engine';
 import {
   AutoBind,
   autoJoin,
@@ -20,7 +20,7 @@ const maxCount = 5;
 export class Reconnect extends IReconnect {
   private isRunning = false;
   private retryCount = 0;
-  private pending?: Wait;
+  private pending?: Timer;
 
   get isRun(): boolean {
     return this.isRunning;

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { animate, type EaseName, prefab, stopAnimations } from '.';
-import { boot, find, frame, run } from './drive';
 import { easing } from './easing';
+import { boot, find, frame, run } from './testDriver';
 
 beforeEach(async () => {
-  await boot({ scene: prefab({ kids: [{ name: 'A', kids: [{ name: 'B' }] }] }) }, 'scene');
+  await boot({ scene: prefab({ children: [{ name: 'A', children: [{ name: 'B' }] }] }) }, 'scene');
 });
 
 test('a sequence runs on a hidden node, to the frame, and reads each start when its step begins', async () => {
@@ -22,7 +22,7 @@ test('a sequence runs on a hidden node, to the frame, and reads each start when 
     .to({ angle: 20 }, 0.25, 'quadIn')
     .call(note)
     .times(2)
-    .go();
+    .start();
   node.position = { x: 50, y: 0 };
   await run(0.75);
   expect(node.position.x).toBeCloseTo(50);
@@ -39,7 +39,7 @@ test('a world target keeps its path under a moving parent', () => {
   find('A').angle = 90;
   animate(node)
     .to({ world: { x: 100, y: 200 } }, 1)
-    .go();
+    .start();
   frame(0.5);
   expect(node.world).toEqual({ x: expect.closeTo(50), y: expect.closeTo(100) });
   find('A').position = { x: 500, y: -300 };
@@ -51,15 +51,15 @@ test('the end of the target, or a stop, ends a sequence without a call', () => {
   const calls: string[] = [];
   const call = (name: string) => () => void calls.push(name);
   const plain = { x: 0 };
-  animate(find('A/B')).wait(0.5).call(call('node')).go();
-  animate(plain).to({ x: 8 }, 1).call(call('plain')).go();
-  animate(plain).to({ x: 4 }, 1).call(call('later')).go();
+  animate(find('A/B')).wait(0.5).call(call('node')).start();
+  animate(plain).to({ x: 8 }, 1).call(call('plain')).start();
+  animate(plain).to({ x: 4 }, 1).call(call('later')).start();
   const own = animate(find('A'))
     .call(call('first'))
     .call(() => own.stop())
     .call(call('never'))
     .forever()
-    .go();
+    .start();
   find('A/B').destroy();
   frame(0.5);
   // Both write; the later one last.

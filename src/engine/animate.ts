@@ -64,7 +64,7 @@ export class Sequence<T extends object = object> {
   }
 
   /** From the beginning. */
-  go(): this {
+  start(): this {
     this.born = frame;
     this.play = this.run();
     this.play.next();

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ClipPlayer, part, prefab } from '.';
-import { boot, find, run } from './drive';
+import { boot, find, run } from './testDriver';
 
 test('clips move nodes, complete at the end of every pass and stand still while hidden', async () => {
   const player = part(ClipPlayer, {
@@ -44,7 +44,7 @@ test('clips move nodes, complete at the end of every pass and stand still while 
     },
   });
   await boot(
-    { scene: prefab({ kids: [{ name: 'box', with: [player], kids: [{ name: 'lid' }] }] }) },
+    { scene: prefab({ children: [{ name: 'box', with: [player], children: [{ name: 'lid' }] }] }) },
     'scene',
   );
   const box = find('box');

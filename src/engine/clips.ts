@@ -11,7 +11,7 @@ type Key<V> = readonly [time: number, value: V, ease?: EaseName];
 /** Changes a property of the node at the path `node`, from the player's own node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Key<Point>[] }
-  | { readonly set: 'angle' | 'turnY' | 'opacity'; readonly keys: readonly Key<number>[] }
+  | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Key<number>[] }
   | { readonly set: 'active'; readonly keys: readonly Key<boolean>[] }
 );
 

@@ -1,5 +1,5 @@
-/** Something that is due; `stop` calls it off. */
-export interface Wait {
+/** A call that is due, once or again and again. */
+export interface Timer {
   stop(): void;
 }
 
@@ -8,11 +8,11 @@ export interface Wait {
  * `after` and `every` instead: they pause while it is hidden, and end with it.
  */
 export const clock = {
-  after(seconds: number, fn: () => void): Wait {
+  after(seconds: number, fn: () => void): Timer {
     const id = setTimeout(fn, seconds * 1000);
     return { stop: () => clearTimeout(id) };
   },
-  every(seconds: number, fn: () => void): Wait {
+  every(seconds: number, fn: () => void): Timer {
     const id = setInterval(fn, seconds * 1000);
     return { stop: () => clearInterval(id) };
   },

@@ -1,6 +1,7 @@
+import type { Timer } from './clock';
 import { destroyComponent, fit, Life, life, settleComponent } from './lifecycle';
 import type { SceneNode } from './node';
-import { Timer } from './timers';
+import { ComponentTimer } from './timers';
 
 /** Behaviour on a node. `node` and the fields are set after construction. */
 export abstract class Component {
@@ -38,12 +39,12 @@ export abstract class Component {
 
   /** Calls once after `s` seconds in which the component shows. */
   after(s: number, fn: () => void): Timer {
-    return new Timer(this, s, fn, false);
+    return new ComponentTimer(this, s, fn, false);
   }
 
   /** Calls every `s` seconds in which the component shows. */
   every(s: number, fn: () => void): Timer {
-    return new Timer(this, s, fn, true);
+    return new ComponentTimer(this, s, fn, true);
   }
 
   destroy(): void {

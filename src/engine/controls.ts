@@ -33,7 +33,7 @@ export class Button extends Control {
   onTap(touch: TouchInfo): void {
     if (!this.interactable) return;
     for (const click of this.clicks) click(touch);
-    this.node.tell('click', touch);
+    this.node.emit('click', touch);
   }
 
   onDisable(): void {
@@ -63,7 +63,7 @@ export class Toggle extends Control {
 
   onTap(touch: TouchInfo): void {
     this.checked = !this.on;
-    this.node.tell('toggle', touch);
+    this.node.emit('toggle', touch);
   }
 }
 
@@ -82,7 +82,7 @@ export class ProgressBar extends Component {
 
   set progress(share: number) {
     this.share = share;
-    if (this.bar) this.bar.fill = { axis: 'x', start: 0, ...this.bar.fill, range: share };
+    if (this.bar) this.bar.filled = share;
   }
 
   onLoad(): void {

@@ -63,6 +63,15 @@ export class Sprite extends Drawable {
   /** Only the ellipse inside the node is drawn, as for heads. */
   @drawn round = false;
 
+  /** The share of the picture that shows, from its left end: how far a bar has got. */
+  get filled(): number {
+    return this.fill?.range ?? 1;
+  }
+
+  set filled(share: number) {
+    this.fill = { axis: 'x', start: 0, range: share };
+  }
+
   ownSize(): Size | undefined {
     return this.stretch || !this.picture?.width ? undefined : this.picture;
   }

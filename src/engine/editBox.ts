@@ -32,7 +32,7 @@ export class EditBox extends Control {
     node.anchor = { x: 0, y: 0.5 };
     this.label = node.add(Label);
     this.label.fontSize = this.fontSize;
-    this.node.put(node);
+    this.node.addChild(node);
     this.paint();
   }
 

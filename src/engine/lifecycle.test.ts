@@ -2,7 +2,7 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { animate, build, Component, part, prefab, stage } from '.';
-import { boot, find, frame, run } from './drive';
+import { boot, find, frame, run } from './testDriver';
 
 let log: string[] = [];
 /** What happened since the last look. */
@@ -42,7 +42,7 @@ class Host extends Told {
   onEnable(): void {
     super.onEnable();
     this.node.parent!.find('late')!.active = true;
-    if (!this.node.find('guest')) this.node.put(build(prefab({ name: 'guest', with: [part(Told)] })));
+    if (!this.node.find('guest')) this.node.addChild(build(prefab({ name: 'guest', with: [part(Told)] })));
   }
 }
 
@@ -50,23 +50,23 @@ const told = (name: string, active = true) => ({ name, active, with: [part(Told)
 const tree = prefab({
   name: 'tree',
   with: [part(Told)],
-  kids: [
-    { name: 'shy', with: [part(Shy)], kids: [told('child')] },
-    { ...told('hidden', false), kids: [told('deep')] },
+  children: [
+    { name: 'shy', with: [part(Shy)], children: [told('child')] },
+    { ...told('hidden', false), children: [told('deep')] },
     { name: 'host', with: [part(Host)] },
     told('late', false),
   ],
 });
 
 beforeEach(async () => {
-  await boot({ empty: prefab({ kids: [{ name: 'A' }, { name: 'B' }] }) }, 'empty');
+  await boot({ empty: prefab({ children: [{ name: 'A' }, { name: 'B' }] }) }, 'empty');
   log = [];
 });
 
 test('callbacks come once, in tree order, and only for what changes', () => {
   const root = build(tree);
   expect(news()).toBe('');
-  find('A').put(root);
+  find('A').addChild(root);
   expect(news()).toBe(
     'tree.load shy.load child.load hidden.load deep.load host.load late.load ' +
       'tree.enable shy.enable host.enable late.enable guest.load guest.enable',
@@ -80,12 +80,12 @@ test('callbacks come once, in tree order, and only for what changes', () => {
   frame();
   expect(news()).toBe('deep.disable hidden.start');
 
-  find('B').put(root);
+  find('B').addChild(root);
   expect(news()).toBe('');
   find('B').active = false;
   expect(news()).toBe('tree.disable shy.disable hidden.disable host.disable guest.disable late.disable');
-  root.take();
-  find('A').put(root);
+  root.detach();
+  find('A').addChild(root);
   expect(news()).toBe('tree.enable shy.enable hidden.enable host.enable guest.enable late.enable');
 
   const gone: string[] = [];
@@ -100,7 +100,7 @@ test('callbacks come once, in tree order, and only for what changes', () => {
   expect(gone.length).toBe(8);
   frame();
   root.active = false;
-  root.put(build(tree));
+  root.addChild(build(tree));
   expect([root.active, root.children.length, root.get(Told)!.node, news()]).toEqual([true, 3, root, '']);
 });
 
@@ -109,14 +109,14 @@ test('nothing comes back from its end, and nothing ends while it is enabled', ()
     onDisable(): void {
       super.onDisable();
       const next = this.node.parent!.find('next')!;
-      find('B').put(this.node);
+      find('B').addChild(this.node);
       next.destroy();
     }
   }
-  const pair = prefab({ name: 'pair', kids: [{ name: 'first', with: [part(Clinging)] }, told('next')] });
+  const pair = prefab({ name: 'pair', children: [{ name: 'first', with: [part(Clinging)] }, told('next')] });
   const seen: string[] = [];
-  for (const leave of ['destroy', 'take'] as const) {
-    find('A').put(build(pair));
+  for (const leave of ['destroy', 'detach'] as const) {
+    find('A').addChild(build(pair));
     log = [];
     find('A/pair')[leave]();
     seen.push(`${news()}, ${find('B').children.length} stay`);
@@ -135,7 +135,7 @@ test('an error in a callback reaches the stage and stops nothing else', async ()
   }
   const onError = vi.fn();
   stage.onError = onError;
-  find('A').put(build(prefab({ name: 'x', with: [part(Broken), part(Told)] })));
+  find('A').addChild(build(prefab({ name: 'x', with: [part(Broken), part(Told)] })));
   expect(onError).toHaveBeenCalledWith(new Error('no picture'), 'Broken.onLoad on A/x');
   expect(news()).toBe('x.load x.enable');
 });
@@ -167,10 +167,10 @@ test('a thousand trees leave nothing behind', () => {
   const cycles = (n: number) => {
     for (let i = 0; i < n; i++) {
       const root = build(tree);
-      find('A').put(root);
+      find('A').addChild(root);
       root.get(Told)!.every(1, () => {});
       root.on('down', () => {});
-      animate(root).to({ angle: 90 }, 10).forever().go();
+      animate(root).to({ angle: 90 }, 10).forever().start();
       frame();
       root.destroy();
       frame();

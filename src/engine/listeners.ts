@@ -27,7 +27,7 @@ export class Listeners {
   }
 
   /** Those added meanwhile wait for the next event, those removed meanwhile are skipped. */
-  tell(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
+  emit(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
     for (const listener of this.all) {
       if (listener.kind !== kind || !this.all.includes(listener)) continue;
       if (listener.once) this.drop(listener);

@@ -82,7 +82,7 @@ export class SceneNode {
   }
 
   /** Attaches or moves a node; without `index` to the end. */
-  put(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
+  addChild(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
     if (!this.alive || !child.alive) return;
     for (let at: SceneNode | undefined = this; at; at = at.parent) {
       if (at === child) throw new Error(`${child.path} cannot be put into itself`);
@@ -101,7 +101,7 @@ export class SceneNode {
   }
 
   /** Detaches the node and keeps it alive. */
-  take(): void {
+  detach(): void {
     if (!this.alive) return;
     this.unlink();
     this[life].parent = undefined;
@@ -195,11 +195,11 @@ export class SceneNode {
   }
 
   /** Degrees about the vertical axis; drawn as a narrower node. */
-  get turnY(): number {
+  get angleY(): number {
     return this.flip;
   }
 
-  set turnY(degrees: number) {
+  set angleY(degrees: number) {
     if (degrees === this.flip || !this.alive) return;
     this.flip = degrees;
     this.changed();
@@ -283,14 +283,14 @@ export class SceneNode {
   }
 
   /** The nearest one, from this node upwards. */
-  above<T>(kind: Kind<T>): T | undefined {
-    return this.get(kind) ?? this.parent?.above(kind);
+  closest<T>(kind: Kind<T>): T | undefined {
+    return this.get(kind) ?? this.parent?.closest(kind);
   }
 
   /** All of them on this node and below, depth first. */
-  below<T>(kind: Kind<T>): T[] {
+  getAllBelow<T>(kind: Kind<T>): T[] {
     const found = this.getAll(kind);
-    for (const child of this.children) found.push(...child.below(kind));
+    for (const child of this.children) found.push(...child.getAllBelow(kind));
     return found;
   }
 
@@ -357,8 +357,8 @@ export class SceneNode {
     return this.listeners?.listens ?? false;
   }
 
-  tell(kind: NodeEvent, touch: TouchInfo): void {
-    this.listeners?.tell(kind, touch, () => `${kind} on ${this.path}`);
+  emit(kind: NodeEvent, touch: TouchInfo): void {
+    this.listeners?.emit(kind, touch, () => `${kind} on ${this.path}`);
   }
 }
 

@@ -132,7 +132,7 @@ export class PixiPainter implements Painter {
     const size = pressed ? 0.96 : 1;
     box.position.set(position.x, (pressed ? 8 : 0) - position.y);
     box.rotation = -radians(node.angle);
-    box.scale.set(size * scale.x * Math.cos(radians(node.turnY)), size * scale.y);
+    box.scale.set(size * scale.x * Math.cos(radians(node.angleY)), size * scale.y);
     box.alpha = alpha;
 
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);

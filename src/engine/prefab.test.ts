@@ -18,7 +18,7 @@ import {
   top,
   use,
 } from '.';
-import { boot, find, frame, tap } from './drive';
+import { boot, find, frame, tap } from './testDriver';
 
 class Window extends Component {
   title?: Label;
@@ -44,11 +44,11 @@ const frameOf = prefab({
       offset: { x: 1, y: 2 },
     }),
   ],
-  kids: [
+  children: [
     {
       name: 'View',
       active: false,
-      kids: [
+      children: [
         { name: 'Title', with: [part(Label, { text: 'Frame', fontSize: 20 }), part(Hide)] },
         {
           name: 'Close',
@@ -61,7 +61,7 @@ const frameOf = prefab({
 });
 
 /** The frame in a frame, as features use it. */
-const popUp = prefab({ name: 'PopUp', kids: [use(frameOf)] });
+const popUp = prefab({ name: 'PopUp', children: [use(frameOf)] });
 
 test('a used prefab keeps its own references and takes changes from outside', async () => {
   const shop = use(popUp, {
@@ -69,7 +69,7 @@ test('a used prefab keeps its own references and takes changes from outside', as
     pos: [500, 500],
     at: {
       Frame: { with: [part(Window, { opener: ref('Bar/Open') })] },
-      'Frame/View': { active: true, kids: [{ name: 'Goods' }] },
+      'Frame/View': { active: true, children: [{ name: 'Goods' }] },
       'Frame/View/Title': {
         name: 'Caption',
         with: [
@@ -81,7 +81,7 @@ test('a used prefab keeps its own references and takes changes from outside', as
     },
   });
   await boot(
-    { scene: prefab({ kids: [{ name: 'Bar', kids: [{ name: 'Open' }] }, shop, use(popUp)] }) },
+    { scene: prefab({ children: [{ name: 'Bar', children: [{ name: 'Open' }] }, shop, use(popUp)] }) },
     'scene',
   );
 
@@ -112,14 +112,19 @@ test('edges hold their nodes, whatever else moves these', async () => {
   const canvas = prefab({
     name: 'canvas',
     with: [part(CanvasRoot)],
-    kids: [
+    children: [
       use(box),
       use(box, { name: 'bottom', pos: [7, bottom(100)] }),
       use(box, { name: 'free', pos: [7, 100] }),
-      { name: 'all', fill: true, pos: [0, -20], kids: [{ ...box.root, name: 'inner', pos: [0, top(0)] }] },
+      {
+        name: 'all',
+        fill: true,
+        pos: [0, -20],
+        children: [{ ...box.root, name: 'inner', pos: [0, top(0)] }],
+      },
     ],
   });
-  await boot({ scene: prefab({ kids: [canvas] }) }, 'scene');
+  await boot({ scene: prefab({ children: [canvas] }) }, 'scene');
   const heights = () =>
     ['top', 'bottom', 'free', 'all', 'all/inner'].map(name => find(`canvas/${name}`).world.y);
   expect(heights()).toEqual([1820, 100, 1060, 940, 1900]);
@@ -187,14 +192,14 @@ test.each<
     [110, 90],
   ],
 ])('%s of active children', async (_, fields, anchor, places, size) => {
-  const kid = (width: number, active = true) => ({
+  const child = (width: number, active = true) => ({
     size: [width, 40] as const,
     pos: [5, 5] as const,
     active,
   });
-  const kids = [kid(40), kid(99, false), kid(60), kid(50)];
-  const stack = { name: 'stack', anchor, kids, with: [part(Stack, { ...fields, hug: true })] };
-  await boot({ scene: prefab({ kids: [stack] }) }, 'scene');
+  const items = [child(40), child(99, false), child(60), child(50)];
+  const stack = { name: 'stack', anchor, children: items, with: [part(Stack, { ...fields, hug: true })] };
+  await boot({ scene: prefab({ children: [stack] }) }, 'scene');
   const { children, width, height } = find('stack');
   const shown = children.filter(child => child.active);
   expect([shown.map(({ position: { x, y } }) => [x, y]), [width, height]]).toEqual([places, size]);

@@ -53,10 +53,10 @@ export interface NodeData {
   readonly anchor?: readonly [x: number, y: number];
   readonly scale?: number | readonly [x: number, y: number];
   readonly angle?: number;
-  readonly turnY?: number;
+  readonly angleY?: number;
   readonly opacity?: number;
   readonly with?: readonly Part[];
-  readonly kids?: readonly (NodeData | Use | Prefab)[];
+  readonly children?: readonly (NodeData | Use | Prefab)[];
 }
 
 export interface Changes extends NodeData {
@@ -152,14 +152,14 @@ function grow(data: NodeData | Use | Prefab, settings: Setting[]): SceneNode {
 }
 
 function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode {
-  const { name, active, size, anchor, scale, angle, turnY, opacity } = data;
+  const { name, active, size, anchor, scale, angle, angleY, opacity } = data;
   if (name !== undefined) node.name = name;
   if (active !== undefined) node.active = active;
   if (size) [node.width, node.height] = size;
   if (anchor) node.anchor = point(anchor);
   if (scale !== undefined) node.scale = point(typeof scale === 'number' ? [scale, scale] : scale);
   if (angle !== undefined) node.angle = angle;
-  if (turnY !== undefined) node.turnY = turnY;
+  if (angleY !== undefined) node.angleY = angleY;
   if (opacity !== undefined) node.opacity = opacity;
   place(node, data);
 
@@ -169,7 +169,7 @@ function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode 
     const component = at < 0 ? node.add(kind) : own.splice(at, 1)[0]!;
     settings.push({ component, fields });
   }
-  for (const kid of data.kids ?? []) node.put(grow(kid, settings));
+  for (const child of data.children ?? []) node.addChild(grow(child, settings));
   return node;
 }
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Component, part, prefab, RichText, SceneNode } from '.';
-import { boot, tap } from './drive';
+import { boot, tap } from './testDriver';
 
 function lines(text: string, wrap = 0): string[] {
   const rich = new SceneNode().add(RichText);
@@ -48,7 +48,7 @@ test('a link calls the method that it names, if the view allows it', async () =>
   const text = '一二<link=open>三四</link><br/><link=secret>五六</link>';
   const rich = part(RichText, { text, fontSize: 20, lineHeight: 30, links: ['open'] });
   await boot(
-    { main: prefab({ kids: [{ name: 'Text', pos: [500, 500], with: [part(Links), rich] }] }) },
+    { main: prefab({ children: [{ name: 'Text', pos: [500, 500], with: [part(Links), rich] }] }) },
     'main',
   );
   // The block is 80 x 60 round the middle, its second line centred.

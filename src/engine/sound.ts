@@ -65,7 +65,7 @@ export class SoundSource extends Component {
       const quiet = () => time.stop();
       this.quiet = quiet;
       if (this.loop) ears.opened.then(() => this.quiet === quiet && this.play());
-      else time.go();
+      else time.start();
     }
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Component, type Prefab, part, picture, prefab, SceneNode, Sprite, stage } from '.';
-import { boot, find, run } from './drive';
+import { boot, find, run } from './testDriver';
 
 let log: string[] = [];
 
@@ -31,8 +31,8 @@ class Keeper extends Component {
 
 const told = (name: string) => ({ name, with: [part(Told)] });
 const scenes = {
-  first: prefab({ kids: [{ ...told('over'), with: [part(Told), part(Keeper)] }, told('old')] }),
-  second: prefab({ kids: [told('a'), told('b')] }),
+  first: prefab({ children: [{ ...told('over'), with: [part(Told), part(Keeper)] }, told('old')] }),
+  second: prefab({ children: [told('a'), told('b')] }),
 };
 
 test('a scene change keeps some roots, and loads all before anything starts', async () => {
@@ -58,7 +58,7 @@ test('a scene change keeps some roots, and loads all before anything starts', as
 
   const lasting = new SceneNode('lasting');
   const child = new SceneNode('child');
-  find('a').put(child);
+  find('a').addChild(child);
   stage.keep(lasting);
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   stage.keep(child);
@@ -80,7 +80,7 @@ test('a preload reports its progress; a missing picture stops neither it nor the
     item?: Prefab;
   }
   const shop = prefab({
-    kids: [{ name: 'list', with: [part(List, { item }), part(Sprite, { picture: pictures[1] })] }],
+    children: [{ name: 'list', with: [part(List, { item }), part(Sprite, { picture: pictures[1] })] }],
   });
   await boot({ ...scenes, shop }, 'first');
   vi.spyOn(pictures[0]!, 'load').mockRejectedValue(new Error('404'));
@@ -106,7 +106,7 @@ test('a scene waits for what it shows at first; other pictures follow', async ()
   const [first, later] = [picture('ui/first'), picture('ui/later')];
   const asked = vi.spyOn(later, 'load');
   const sight = prefab({ with: [part(Sprite, { picture: first })] });
-  const hall = prefab({ kids: [sight, { name: 'hall', with: [part(Sprite, { picture: later })] }] });
+  const hall = prefab({ children: [sight, { name: 'hall', with: [part(Sprite, { picture: later })] }] });
   await boot(scenes, 'first');
   stage.scenes({ hall }, { hall: [sight] });
   const progress = vi.fn();

@@ -1,12 +1,13 @@
+import type { Timer } from './clock';
 import type { Component } from './component';
 import { guard, life } from './lifecycle';
 
-const running = new Set<Timer>();
+const running = new Set<ComponentTimer>();
 /** Counts the frames begun. */
 export let frame = 0;
 
 /** Counts the time in which its component shows, and dies with it. */
-export class Timer {
+export class ComponentTimer implements Timer {
   private left: number;
   /** What begins during a frame counts from the next one. */
   private readonly born = frame;

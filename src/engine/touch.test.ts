@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
-import { boot, drag, find, frame, tap } from './drive';
+import { boot, drag, find, frame, tap } from './testDriver';
 import { pointer } from './touch';
 
 let log: string[] = [];
@@ -18,8 +18,8 @@ const button = (name: string, more: NodeData = {}): NodeData => ({
   ...more,
 });
 
-async function show(...kids: NodeData[]): Promise<void> {
-  await boot({ scene: prefab({ kids }) }, 'scene');
+async function show(...children: NodeData[]): Promise<void> {
+  await boot({ scene: prefab({ children }) }, 'scene');
 }
 
 beforeEach(() => {
@@ -29,7 +29,11 @@ beforeEach(() => {
 test('an overlay lets the touch through, ends, and the button behind it clicks', async () => {
   await show(
     button('button', { pos: [500, 500] }),
-    { name: 'overlay', pos: [500, 500], kids: [{ name: 'hole', size: [200, 200], with: [part(Sprite)] }] },
+    {
+      name: 'overlay',
+      pos: [500, 500],
+      children: [{ name: 'hole', size: [200, 200], with: [part(Sprite)] }],
+    },
     { name: 'label', pos: [500, 500], size: [300, 300], with: [part(Sprite)] },
   );
   hear('button');
@@ -49,7 +53,11 @@ test('an overlay lets the touch through, ends, and the button behind it clicks',
 });
 
 test('ancestors hear it too; a click comes last, and only after a release over the button', async () => {
-  await show({ name: 'panel', pos: [500, 500], kids: [button('button'), { name: 'row', pos: [0, 200] }] });
+  await show({
+    name: 'panel',
+    pos: [500, 500],
+    children: [button('button'), { name: 'row', pos: [0, 200] }],
+  });
   hear('panel/button');
   hear('panel');
   const node = find('panel/button');
@@ -114,17 +122,17 @@ test.each<[string, NodeData, [x: number, y: number], boolean]>([
   ['beside its anchor', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
   ['an invisible one', { opacity: 0 }, [0, 0], true],
   ['one without size', { scale: [0, 1] }, [0, 0], false],
-  ['one seen from its edge', { turnY: 90 }, [0, 0], false],
+  ['one seen from its edge', { angleY: 90 }, [0, 0], false],
   ['a hidden one', { active: false }, [0, 0], false],
   [
     'a child beyond its parent',
-    { kids: [button('child', { pos: [200, 0], with: [part(Sprite)] })] },
+    { children: [button('child', { pos: [200, 0], with: [part(Sprite)] })] },
     [200, 0],
     true,
   ],
   [
     'what a mask cuts off',
-    { with: [part(Button), part(MaskShape)], kids: [button('child', { pos: [60, 0] })] },
+    { with: [part(Button), part(MaskShape)], children: [button('child', { pos: [60, 0] })] },
     [80, 0],
     false,
   ],

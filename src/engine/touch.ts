@@ -114,8 +114,8 @@ function touchAt({ x, y }: Point, pass = () => {}): TouchInfo {
 
 function tellScreen(kind: TouchKind, { at, free }: Finger): void {
   const where = () => `${kind} on the screen`;
-  if (free) screen.tell(kind, touchAt(at), where);
-  screenAlways.tell(kind, touchAt(at), where);
+  if (free) screen.emit(kind, touchAt(at), where);
+  screenAlways.emit(kind, touchAt(at), where);
 }
 
 function press(hold: Hold, pressed: boolean): void {
@@ -137,7 +137,7 @@ function keep(hold: Hold, at: Point, test: (node: SceneNode) => boolean): void {
     press(hold, false);
     hold.control = undefined;
   }
-  for (const node of lost) node.tell('lost', touchAt(at));
+  for (const node of lost) node.emit('lost', touchAt(at));
 }
 
 /** The finger that the game follows: one at a time, others count for nothing until it lifts. */
@@ -159,7 +159,7 @@ export const pointer = {
       press(hold, true);
       let passed = false;
       for (const node of hold.nodes) {
-        node.tell(
+        node.emit(
           'down',
           touchAt(world, () => {
             passed = true;
@@ -181,7 +181,7 @@ export const pointer = {
     pointer.check();
     if (!follow(touch)) {
       for (const hold of touch.holds) {
-        for (const node of hold.nodes) node.tell('move', touchAt(world));
+        for (const node of hold.nodes) node.emit('move', touchAt(world));
         if (hold.control) press(hold, isOver(hold.control.node, world));
       }
     }
@@ -200,7 +200,7 @@ export const pointer = {
       const { control, nodes } = hold;
       if (control && !touch.dragging) tapped.push(control);
       press(hold, false);
-      for (const node of nodes) node.tell('up', touchAt(world));
+      for (const node of nodes) node.emit('up', touchAt(world));
     }
     for (const control of tapped) {
       if (!control.enabled || !control.node.shown) continue;

@@ -1,4 +1,4 @@
-import { clock, type Wait } from './clock';
+import { clock, type Timer } from './clock';
 import { Control } from './controls';
 import { layer, overlay, place } from './domLayer';
 import { takersAt } from './touch';
@@ -17,7 +17,7 @@ export class WebView extends Control {
   private address = '';
   private opened = false;
   private page?: HTMLIFrameElement;
-  private patience?: Wait;
+  private patience?: Timer;
   /** What happened since the last frame; told in `update`, so after the `start` that sets the handlers. */
   private news: ('onLoading' | 'onError' | 'onCall')[] = [];
 

@@ -70,7 +70,7 @@ export abstract class FromChildCollectionView<T> extends CollectionView<T> imple
   protected abstract getItemViewType(): Kind<T & Component>;
 
   get array(): readonly T[] {
-    this._array ??= this.parentNode.below(this.getItemViewType()).filter(item => item.node.active);
+    this._array ??= this.parentNode.getAllBelow(this.getItemViewType()).filter(item => item.node.active);
     return this._array;
   }
 

@@ -62,15 +62,15 @@ test('components of a scene are known while they live', () => {
   const room = prefab({
     name: 'room',
     with: [part(Panel), part(Seats, { parentNode: ref('.') })],
-    kids: [
-      { name: 'a', kids: [{ name: 'title' }, seat('seat')] },
-      { name: 'b', kids: [seat('seat')] },
+    children: [
+      { name: 'a', children: [{ name: 'title' }, seat('seat')] },
+      { name: 'b', children: [seat('seat')] },
       { name: 'title' },
-      { name: 'c', kids: [seat('hidden', false)] },
+      { name: 'c', children: [seat('hidden', false)] },
       { name: 'joinless', with: [part(SeatJoin)] },
     ],
   });
-  stage.scenes({ room: prefab({ name: '', kids: [room] }), empty: prefab({ name: '' }) });
+  stage.scenes({ room: prefab({ name: '', children: [room] }), empty: prefab({ name: '' }) });
   stage.load('room');
   stage.frame(0);
 

@@ -104,7 +104,7 @@ export class GuideCtrl extends Component {
     this.masterOperation = stage.find(callButton);
     this.homeVeiwNode = stage.find(homePanel);
     this.windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'].flatMap(
-      path => stage.find(path)?.below(APopupView) ?? [],
+      path => stage.find(path)?.getAllBelow(APopupView) ?? [],
     );
     this.after(1, () => this.hideCover());
     if (!progress.isOpenGuide) this.node.active = false;
@@ -134,11 +134,11 @@ export class GuideCtrl extends Component {
     }
     if (progress.isRunGuideConfig2 && this.homeVeiwNode?.active) {
       progress.isRunGuideConfig2 = false;
-      this.guideParent.put(build(this.GuideClickExtractPrefab));
+      this.guideParent.addChild(build(this.GuideClickExtractPrefab));
     }
     if (progress.isCreatorClickStartGame && this.homeVeiwNode?.active) {
       progress.isCreatorClickStartGame = false;
-      onlyOnce('guide_isOpenStartGame2', () => this.node.put(build(this.clickStartGamePrefab)));
+      onlyOnce('guide_isOpenStartGame2', () => this.node.addChild(build(this.clickStartGamePrefab)));
     }
   }
 
@@ -157,7 +157,7 @@ export class GuideCtrl extends Component {
     play(guideConfig4);
     this.after(TIME_TO_CALL, () => this.callForHim());
     this.blocker = build(this.guideBlokInputPrefab);
-    this.guideParent.put(this.blocker);
+    this.guideParent.addChild(this.blocker);
   }
 
   private callForHim(): void {

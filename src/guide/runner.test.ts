@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pass } from '../../tests/world';
 import { Button, CanvasRoot, type NodeData, part, prefab, Sprite } from '../engine';
-import { boot, drag, find, point, shown, text } from '../engine/drive';
+import { boot, drag, find, point, shown, text } from '../engine/testDriver';
 import { GuideCanvas } from '../scenes/guide';
 import { GuideCommand } from './commands';
 import { StepGuide } from './runner';
@@ -25,7 +25,7 @@ const target = (name: string, x: number): NodeData => ({
 const room = prefab({
   name: 'Room',
   with: [part(CanvasRoot)],
-  kids: [target('left', -300), target('right', 300), { ...target('hidden', 0), active: false }],
+  children: [target('left', -300), target('right', 300), { ...target('hidden', 0), active: false }],
 });
 
 const errors = vi.spyOn(console, 'error');
@@ -37,7 +37,7 @@ let begun: number[] = [];
 beforeEach(async () => {
   begun = [];
   errors.mockReset().mockReturnValue();
-  await boot({ room: prefab({ kids: [room, GuideCanvas] }) }, 'room');
+  await boot({ room: prefab({ children: [room, GuideCanvas] }) }, 'room');
   await pass(1.1); // touches count from now on
   runner = find(layer).get(StepGuide)!;
 });

@@ -156,7 +156,7 @@ export class StepGuide extends Component {
     animate(finger)
       .to({ world: to }, seconds)
       .call(() => arrived(target))
-      .go();
+      .start();
     this.whenStepEnds(() => stopAnimations(finger));
   }
 

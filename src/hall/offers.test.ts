@@ -5,7 +5,7 @@ import { playOn, press, start } from '../../tests/player';
 import { pass, server, until } from '../../tests/world';
 import { ToStr } from '../connection';
 import { build, Label, part, prefab, ref, Sprite } from '../engine';
-import { find, shown, tap, text } from '../engine/drive';
+import { find, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { IFunToastBus } from './tasks/interfaces';
 import { FunToastView, ProgressBaseView, WinRepProgress } from './tasks/spare/progressToast';
@@ -64,7 +64,7 @@ const wonSector = () =>
 
 test('the hand that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
   const entry = `${home}/lotteryBtn`;
-  const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.fill?.start;
+  const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
   await comeBack();
   expect([text(`${entry}/progressDes`), bar()]).toEqual(['再打1局可抽大奖', 2 / 3]);
@@ -137,7 +137,7 @@ test.each([
   (need, missing, draws, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [
-      find(`${entry}/Bar/Fill`).get(Sprite)?.fill?.start,
+      find(`${entry}/Bar/Fill`).get(Sprite)?.filled,
       text(`${entry}/progressDes`),
       shown(`${entry}/Ani/Glow`),
     ];
@@ -309,7 +309,7 @@ test('a panel can tell how far the wheel is, or the reward for wins', () => {
           needRoundTxt: ref('missing', Label),
         }),
       ],
-      kids: [
+      children: [
         { name: 'bar', with: [part(Sprite)] },
         { name: 'done', with: [part(Label)] },
         { name: 'missing', with: [part(Label)] },
@@ -323,7 +323,7 @@ test('a panel can tell how far the wheel is, or the reward for wins', () => {
           winRepProgress: ref('wins', WinRepProgress),
         }),
       ],
-      kids: [bar(ProgressBaseView, 'wheel'), bar(WinRepProgress, 'wins')],
+      children: [bar(ProgressBaseView, 'wheel'), bar(WinRepProgress, 'wins')],
     }),
   );
   const wins = panel.find('wins')!;
@@ -338,7 +338,7 @@ test('a panel can tell how far the wheel is, or the reward for wins', () => {
     objectMgr.Single(IFunToastBus).Process(view, { type, ...model });
     expect(panel.children.filter(child => child.active).map(({ name }) => name)).toEqual([shows]);
     const [bar, done, missing] = panel.find(shows)!.children;
-    expect([bar!.get(Sprite)?.fill?.start, text(done!), text(missing!)]).toEqual([0.6, '3 / 5', '2']);
+    expect([bar!.get(Sprite)?.filled, text(done!), text(missing!)]).toEqual([0.6, '3 / 5', '2']);
   }
   expect(text(wins)).toBe('8.5元');
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { CanvasRoot, ClipPlayer, display, Label, type NodeData, part, prefab, ref, top } from '../engine';
-import { boot, find, run, shown, tap, text } from '../engine/drive';
+import { boot, find, run, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import '../registration';
 import { RuleView } from '../scenes/spare/rules';
@@ -17,7 +17,7 @@ beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 });
 
-const place = (root: NodeData) => boot({ test: prefab({ kids: [prefab(root)] }) }, 'test');
+const place = (root: NodeData) => boot({ test: prefab({ children: [prefab(root)] }) }, 'test');
 const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
 test('a countdown paints every second, and a new one takes the place of the old', () => {
@@ -95,7 +95,7 @@ test('what stands at the top makes room for a notch', async () => {
         bground: ref('Back'),
       }),
     ],
-    kids: [
+    children: [
       { name: 'Toast', pos: [0, top(20)] },
       { name: 'Pinned', pos: [0, top(100)] },
       { name: 'Free' },
@@ -113,7 +113,7 @@ test('a player sees the look that the server has chosen for him', async () => {
   await place({
     name: 'Window',
     with: [part(ViewVaryBaseCom, { ndList: [ref('Old'), ref('New')] })],
-    kids: [{ name: 'Old' }, { name: 'New', active: false }],
+    children: [{ name: 'Old' }, { name: 'New', active: false }],
   });
   await run(0.05);
   const looks = () => [shown('Window/Old'), shown('Window/New')];
@@ -132,7 +132,7 @@ test('a rolling list moves up by a place, and its first line turns up at the end
       part(RollListView, { rollList: ref('.', RollList) }),
       part(RollList, { posList: places, itemNodeList: [ref('a'), ref('b'), ref('c')] }),
     ],
-    kids: ['a', 'b', 'c'].map(name => ({
+    children: ['a', 'b', 'c'].map(name => ({
       name,
       with: [part(Label), part(RollListItem, { conentLabel: ref(name, Label) })],
     })),
@@ -156,7 +156,10 @@ test('a rolling list moves up by a place, and its first line turns up at the end
 });
 
 test('the rules close and keep their text', async () => {
-  await boot({ test: prefab({ kids: [prefab({ with: [part(CanvasRoot)], kids: [RuleView] })] }) }, 'test');
+  await boot(
+    { test: prefab({ children: [prefab({ with: [part(CanvasRoot)], children: [RuleView] })] }) },
+    'test',
+  );
   find('/RuleView').get(GameRuleComp)!.setContent('三人一局');
   tap('/RuleView/confirmBtn');
   expect([shown('/RuleView'), text('/RuleView/contentTxt')]).toEqual([false, '三人一局']);

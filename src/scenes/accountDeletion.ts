@@ -14,7 +14,7 @@ const loss = (text: string, i: number): NodeData => ({
   pos: [0, 80 - 130 * i],
   size: [780, 120],
   with: [part(Toggle, { mark: ref(`Loss${i}/Tick`) })],
-  kids: [
+  children: [
     image('ui/check/box', { name: 'Box', pos: [-340, 0] }),
     image('ui/check/tick', { name: 'Tick', pos: [-340, 0] }),
     {
@@ -30,7 +30,7 @@ const loss = (text: string, i: number): NodeData => ({
 export const DeletionPanel = prefab({
   name: 'logoffPanel',
   with: [part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],
-  kids: [
+  children: [
     mask,
     panel(900, 960, '注销账号'),
     {

@@ -7,7 +7,7 @@ import { brown, button, fadePopUp, panel } from './shared';
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
   with: [part(PopupOf, { type: AgeTipPop })],
   node: {
-    kids: [
+    children: [
       panel(900, 1100, '适龄提示'),
       {
         name: 'text',

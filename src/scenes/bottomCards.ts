@@ -14,11 +14,11 @@ export const LastCards = prefab({
   name: 'LastCards',
   fill: true,
   with: [part(LastCardActiveable, { viewNode: ref('View') })],
-  kids: [
+  children: [
     {
       name: 'View',
       fill: true,
-      kids: [
+      children: [
         {
           name: 'List',
           fill: true,
@@ -33,7 +33,7 @@ export const LastCards = prefab({
               delayTime: 0.9, // they have turned by 0.6, and want to be read
             }),
           ],
-          kids: [
+          children: [
             { name: 'Cards', pos: [0, top(500)], scale: LARGE, with: [part(Stack, { gap: 17 })] },
             {
               name: 'AnimView',
@@ -66,12 +66,12 @@ export const LastCards = prefab({
           name: 'Peek',
           pos: [0, top(625)],
           with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
-          kids: [
+          children: [
             image('ui/strip', {
               name: 'spine',
               active: false,
               size: [300, 48],
-              kids: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: gold })] }],
+              children: [{ with: [part(Label, { text: '看底牌开启中', fontSize: 28, color: gold })] }],
             }),
           ],
         },

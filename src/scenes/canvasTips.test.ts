@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, stage } from '../engine';
-import { boot, find, run, shown, tap, text } from '../engine/drive';
+import { boot, find, run, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { ILoadingBus, ITips, type ITipsParam, IToastBus } from '../toolkit';
 import { CanvasTips } from './canvasTips';
@@ -8,14 +8,14 @@ import { CanvasTips } from './canvasTips';
 const table = prefab({
   name: 'Table',
   with: [part(CanvasRoot)],
-  kids: [{ name: 'Everywhere', fill: true, with: [part(Button)] }],
+  children: [{ name: 'Everywhere', fill: true, with: [part(Button)] }],
 });
 const tips = objectMgr.Single(ITips);
 const toasts = () => find('CanvasTips/ToastViewEx').children;
 const main = 'CanvasTips/AlertView/main';
 
 beforeEach(async () => {
-  await boot({ first: prefab({ kids: [CanvasTips] }), second: prefab({ kids: [table] }) }, 'first');
+  await boot({ first: prefab({ children: [CanvasTips] }), second: prefab({ children: [table] }) }, 'first');
   await run(0.1);
   stage.load('second');
   await run(0.1);

@@ -46,7 +46,7 @@ const CoreToastItemView = prefab({
     part(ToastItemView, { txt: ref('Body/txt', Label) }),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
-  kids: [
+  children: [
     {
       name: 'Body',
       with: [
@@ -54,7 +54,7 @@ const CoreToastItemView = prefab({
         part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
         part(AlphaAnimView),
       ],
-      kids: [{ name: 'txt', with: [part(Label, { text: '游戏中不能离开', fontSize: 36 })] }],
+      children: [{ name: 'txt', with: [part(Label, { text: '游戏中不能离开', fontSize: 36 })] }],
     },
     {
       name: 'AnimView',
@@ -77,7 +77,7 @@ const CoreToastItemView = prefab({
 export const CanvasTips = prefab({
   name: 'CanvasTips',
   with: [part(CanvasRoot), part(NotDestroyOnLoad)],
-  kids: [
+  children: [
     {
       name: 'DisconnectLoading',
       fill: true,
@@ -87,14 +87,14 @@ export const CanvasTips = prefab({
           tipTxt: ref('DisconnectLoading/View/tip', Label),
         }),
       ],
-      kids: [
+      children: [
         {
           name: 'View',
           active: false,
           fill: true,
-          kids: [
+          children: [
             mask,
-            { name: 'spinner', pos: [0, 60], with: [part(LoadingRotate, { speed: -240 })], kids: dots },
+            { name: 'spinner', pos: [0, 60], with: [part(LoadingRotate, { speed: -240 })], children: dots },
             {
               name: 'tip',
               pos: [0, -60],
@@ -116,12 +116,12 @@ export const CanvasTips = prefab({
           concelNode: ref('AlertView/main/buttons/concelNode'),
         }),
       ],
-      kids: [
+      children: [
         mask,
         {
           name: 'main',
           size: [800, 460],
-          kids: [
+          children: [
             panel(800, 460),
             {
               name: 'contentSrc',
@@ -132,7 +132,7 @@ export const CanvasTips = prefab({
               name: 'buttons',
               pos: [0, -116],
               with: [part(Stack, { axis: 'x', gap: 40 })],
-              kids: [
+              children: [
                 button('concelNode', 'teal', '取消', {
                   size: [300, 110],
                   with: [part(Button, { clicks: [call('AlertView', TipsView, 'OnCancel')] })],

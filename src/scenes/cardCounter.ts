@@ -24,14 +24,14 @@ export const RecorderItem = prefab({
     part(RecorderItemView, { countLabs: [ref('brown', Label), ref('red', Label), ref('grey', Label)] }),
     part(StateView, { states: [ref('brown'), ref('red'), ref('grey')] }),
   ],
-  kids: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],
+  children: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],
 });
 
 const Panel = prefab(
   image('ui/panel/inner', {
     name: 'RecorderPrefab',
     size: [900, 96],
-    kids: [
+    children: [
       ...heads.map((text, i) => ({
         name: text,
         pos: [column(i), 22] as const,
@@ -40,7 +40,7 @@ const Panel = prefab(
       {
         name: 'Cells',
         pos: [0, -20],
-        kids: heads.map((_, i) =>
+        children: heads.map((_, i) =>
           use(RecorderItem, {
             name: `${17 - i}`,
             pos: [column(i), 0],
@@ -59,7 +59,7 @@ const badge = (label: string, text: string): NodeData =>
     pos: [-26, -26],
     size: [40, 34],
     color: red,
-    kids: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
+    children: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
   });
 
 /** The card counter and its button. */
@@ -67,7 +67,7 @@ export const RecorderView = prefab({
   name: 'RecorderView',
   fill: true,
   with: [part(Counter, { recorderNode: ref('Panel') })],
-  kids: [
+  children: [
     image('ui/icon/abacus@76', {
       name: 'Btn',
       pos: [475, top(225)],
@@ -77,7 +77,7 @@ export const RecorderView = prefab({
         part(RecorderButtonView, { countLab: ref('Btn/Count/countLab', Label) }),
         part(CdView, { id: 2 }),
       ],
-      kids: [badge('countLab', '0')],
+      children: [badge('countLab', '0')],
     }),
     use(Panel, { name: 'Panel', pos: [0, top(345)] }),
   ],
@@ -88,6 +88,6 @@ export const CardLooker = prefab(
   image('ui/icon/magnifying-glass-tilted-left@76', {
     name: 'CardLooker',
     with: [part(CardLookerView, { countTxt: ref('Count/countTxt', Label) })],
-    kids: [badge('countTxt', '8')],
+    children: [badge('countTxt', '8')],
   }),
 );

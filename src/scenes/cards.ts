@@ -15,9 +15,9 @@ const size = [200, 270] as const;
 const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
   with: [part(StateView, { states: [ref(`${path}Layout/Normal`), ref(`${path}Layout/Specal`)] })],
-  kids: [
-    { name: 'Normal', kids: normal },
-    { name: 'Specal', active: false, kids: joker },
+  children: [
+    { name: 'Normal', children: normal },
+    { name: 'Specal', active: false, children: joker },
   ],
 });
 
@@ -58,10 +58,10 @@ const badge: NodeData = image('ui/icon/crown@64', { name: 'MasterView', active: 
 const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
 
 /** The plain face. */
-export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], kids: face('') });
+export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], children: face('') });
 
 /** Played and shown cards. */
-export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), kids: [badge] }));
+export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), children: [badge] }));
 
 const inner = 'Up/Soft/In/';
 
@@ -86,17 +86,17 @@ export const DragPlayerCard = prefab({
     ...badgeView(`${inner}MasterView`),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
-  kids: [
+  children: [
     {
       name: 'Up',
-      kids: [
+      children: [
         {
           name: 'Soft',
           with: [part(Glide)],
-          kids: [
+          children: [
             {
               name: 'In',
-              kids: [
+              children: [
                 ...face(inner, image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') })),
                 badge,
               ],
@@ -125,7 +125,7 @@ export const ShowLastCard = prefab({
   name: 'ShowLastCard',
   size,
   with: [faceView('Front/'), part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front') })],
-  kids: [{ name: 'Front', turnY: -90, kids: face('Front/') }, image('cards/back', { name: 'Anim' })],
+  children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 
 /** For the strip beside the base score. */
@@ -139,7 +139,7 @@ export const SmallCard = prefab({
       colors: [ref('Layout/Normal/suit', Sprite), ref('Layout/Specal/suit', Sprite)],
     }),
   ],
-  kids: [
+  children: [
     image('cards/face', { name: 'bg', size: [50, 68] }),
     layouts(
       '',

@@ -13,12 +13,12 @@ export const privacyPanel = prefab({
       tipNode: ref('frame/tipNode'),
     }),
   ],
-  kids: [
+  children: [
     mask,
     {
       name: 'frame',
       size: [920, 1060],
-      kids: [
+      children: [
         panel(920, 1060, '隐私保护提示'),
         {
           name: 'title',
@@ -56,7 +56,7 @@ export const privacyPanel = prefab({
           pos: [-360, -270],
           size: [780, 100],
           anchor: [0.06, 0.5],
-          kids: [
+          children: [
             image('ui/check/tick', { name: 'Tick', active: false }),
             {
               name: 'Label',
@@ -73,7 +73,7 @@ export const privacyPanel = prefab({
           active: false,
           pos: [-160, -185],
           size: [520, 104],
-          kids: [
+          children: [
             {
               name: 'Label',
               pos: [0, 14],

@@ -34,7 +34,7 @@ const icon = (path: string): NodeData => ({
   name: 'Ani',
   pos: [0, 42],
   with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
-  kids: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
+  children: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
 });
 
 const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -58], with: [caption(text, 40)] });
@@ -47,7 +47,7 @@ export const TaskGameEntryBtn = prefab({
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
     part(TaskEntry, { aniNode: ref('Ani', ClipPlayer) }),
   ],
-  kids: [icon('ui/icon/bullseye@140'), title('任务')],
+  children: [icon('ui/icon/bullseye@140'), title('任务')],
 });
 
 export const lotteryBtn = prefab({
@@ -65,10 +65,10 @@ export const lotteryBtn = prefab({
     part(ButtonAniStateComp, { skeletonAni: ref('Ani', ClipPlayer) }),
     part(ButtonEventKey, { key: 'button_lotteryBtn' }),
   ],
-  kids: [
+  children: [
     icon('ui/wheel/small'),
     title('大转盘'),
-    bar('start', { name: 'Bar', pos: [0, -98], size: [190, 26] }),
+    bar({ name: 'Bar', pos: [0, -98], size: [190, 26] }),
     { name: 'progressDes', pos: [0, -130], with: [part(Label, { fontSize: 24, bold: true, color: gold })] },
   ],
 });

@@ -30,12 +30,12 @@ const duringHand = (path: string) => ({
 export const GameCanvas = prefab({
   name: 'GameCanvas_used',
   with: [part(CanvasRoot)],
-  kids: [
+  children: [
     {
       name: 'View',
       fill: true,
       with: [part(AppUIMark, { m_type: AppUIType.Game })],
-      kids: [
+      children: [
         image('ui/table', { name: 'Felt' }),
         use(Game, {
           at: {
@@ -45,7 +45,7 @@ export const GameCanvas = prefab({
           },
         }),
         Home,
-        { name: 'PopUps', fill: true, kids: [FinishPopUp, QuitPopUp] },
+        { name: 'PopUps', fill: true, children: [FinishPopUp, QuitPopUp] },
         use(UI, {
           at: {
             SettingBtn: {

@@ -8,7 +8,7 @@ export const GoldView = prefab(
     name: 'GoldView',
     size: [210, 72],
     with: [part(Gold, { goldTxt: ref('goldTxt', Label) })],
-    kids: [
+    children: [
       image('ui/ingot', { name: 'icon', pos: [-76, 4], scale: 0.58 }),
       { name: 'goldTxt', pos: [24, 0], with: [part(Label, { fontSize: 36, bold: true, color: gold })] },
     ],

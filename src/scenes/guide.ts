@@ -40,7 +40,7 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
   with: [part(ClipPlayer, { clips: { animation: tapping }, first: 'animation', loop: true })],
-  kids: [
+  children: [
     image('ui/ring', { name: 'Ring', pos: [-40, 14] }),
     image('ui/icon/backhand-index-pointing-up@150', { name: 'Hand' }),
   ],
@@ -65,12 +65,12 @@ const layer: NodeData = {
       spriteTipNode: ref('StepGuide/spriteTip'),
     }),
   ],
-  kids: [
+  children: [
     prefab({
       name: 'HollowOut',
       fill: true,
       with: [part(HollowOut, { blackHole: ref('BlackHole', BlackHole) })],
-      kids: [
+      children: [
         prefab({
           name: 'BlackHole',
           with: [
@@ -83,7 +83,7 @@ const layer: NodeData = {
               colorOpcity: VEIL,
             }),
           ],
-          kids: [
+          children: [
             piece('up', [0.5, 0], [FAR, FAR]),
             piece('down', [0.5, 1], [FAR, FAR]),
             piece('left', [1, 0.5], [FAR / 2, 0]),
@@ -94,7 +94,7 @@ const layer: NodeData = {
       ],
     }),
     { name: 'text', with: [caption('', 48)] },
-    { name: 'spriteTip', kids: [{ name: 'Sprite', pos: [-170, -60], with: [part(Sprite)] }] },
+    { name: 'spriteTip', children: [{ name: 'Sprite', pos: [-170, -60], with: [part(Sprite)] }] },
     finger('finger'),
   ],
 };
@@ -109,10 +109,10 @@ const maskPanel = (
   return {
     name: 'MaskPanel',
     pos: places.panel,
-    kids: [
+    children: [
       {
         name: 'touchs',
-        kids: [
+        children: [
           piece('touch0', [0.5, 0], [2 * FAR, FAR], { pos: [0, height / 2], opacity: VEIL }),
           piece('touch1', [0.5, 1], [2 * FAR, FAR], { pos: [0, -height / 2], opacity: VEIL }),
           piece('touch2', [1, 0.5], [FAR, height], { pos: [-width / 2, 0], opacity: VEIL }),
@@ -137,7 +137,7 @@ const clickExtract = prefab({
       maskPanel: ref('MaskPanel'),
     }),
   ],
-  kids: [
+  children: [
     maskPanel('forceTouchNode', [130, 76], { panel: [30, top(120)], hint: [-250, -110], finger: [60, -30] }),
   ],
 });
@@ -152,7 +152,9 @@ const clickStartGame = prefab({
       maskPanel: ref('MaskPanel'),
     }),
   ],
-  kids: [maskPanel('touchNode', [668, 170], { panel: [0, bottom(430)], hint: [0, 170], finger: [180, 0] })],
+  children: [
+    maskPanel('touchNode', [668, 170], { panel: [0, bottom(430)], hint: [0, 170], finger: [180, 0] }),
+  ],
 });
 
 const comesAndGoes: Clip = { length: 2, tracks: [fade('.', [0, 0], [0.15, 255], [1.7, 255], [2, 0])] };
@@ -161,17 +163,17 @@ const blokInput = prefab({
   name: 'GuideBlokInput',
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
-  kids: [
+  children: [
     { name: 'topBlokInput', pos: [0, 400], fill: true, size: [0, -800], with: [part(TouchBlock)] },
     {
       name: 'tips',
       opacity: 0,
       with: [part(ClipPlayer, { clips: { tip: comesAndGoes } })],
-      kids: [
+      children: [
         image('ui/tip', {
           name: 'tips-001',
           size: [560, 110],
-          kids: [{ name: 'Text', with: [part(Label, { text: '先打完这一局吧', fontSize: 44 })] }],
+          children: [{ name: 'Text', with: [part(Label, { text: '先打完这一局吧', fontSize: 44 })] }],
         }),
       ],
     },
@@ -190,7 +192,7 @@ export const GuideCanvas = prefab({
       guideBlokInputPrefab: blokInput,
     }),
   ],
-  kids: [
+  children: [
     layer,
     { name: 'guideParent', fill: true },
     { name: 'blokInput', fill: true, with: [part(TouchBlock)] },

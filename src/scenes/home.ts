@@ -20,7 +20,7 @@ const header: NodeData = {
   name: 'header',
   fill: true,
   with: [part(UIAdaptation)],
-  kids: [
+  children: [
     head('Head', { pos: [-450, top(130)] }),
     { name: 'nameTxt', pos: [-450, top(236)], with: [part(Label, { fontSize: 28, color: white })] },
     { name: 'lvTxt', pos: [-450, top(274)], with: [part(Label, { fontSize: 26, color: gold })] },
@@ -33,20 +33,20 @@ const card: NodeData = image('ui/board', {
   pos: [0, top(470)],
   size: [940, 340],
   with: [part(UIAdaptation)],
-  kids: [
+  children: [
     image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-330, 10] }),
     { name: 'Title', pos: [-30, 108], with: [caption('我的红包', 38)] },
     { name: 'cashTxt', pos: [-30, 32], with: [part(Label, { fontSize: 84, bitmapFont: 'money' })] },
     {
       name: 'Tip',
       pos: [-30, -64],
-      kids: [
+      children: [
         { name: 'cashDescTxt', with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: gold })] },
         {
           name: 'cashDescNode2',
           active: false,
           pos: [0, -42],
-          kids: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: gold })] }],
+          children: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: gold })] }],
         },
       ],
     },
@@ -70,14 +70,14 @@ const HomeMoneyView = prefab({
       cashAni_yes: ref('none'),
     }),
   ],
-  kids: [
+  children: [
     header,
     card,
     {
       name: 'cashNode',
       fill: true,
       with: [part(UIAdaptation)],
-      kids: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
+      children: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
     },
     { name: 'none' },
   ],
@@ -88,7 +88,7 @@ export const Home = prefab({
   name: 'Home',
   fill: true,
   with: [part(HomeView, { viewNode: ref('View') })],
-  kids: [
+  children: [
     {
       name: 'View',
       fill: true,
@@ -98,7 +98,7 @@ export const Home = prefab({
         part(AnimViewGroup, { animParentNode: ref('AnimView') }),
         part(PlayOnEnable),
       ],
-      kids: [
+      children: [
         Welcome,
         HomeMoneyView,
         use(GoldView, {
@@ -106,14 +106,14 @@ export const Home = prefab({
           size: [268, 72],
           with: [part(GoldViewJoinIn), part(UIAdaptation)],
           at: { icon: { pos: [-105, 4] }, goldTxt: { pos: [-30, 0] } },
-          kids: [use(OpenExtraBtn, { pos: [74, 0], scale: 0.8 })],
+          children: [use(OpenExtraBtn, { pos: [74, 0], scale: 0.8 })],
         }),
         TaskGameEntryBtn,
         lotteryBtn,
         {
           name: 'StartGame',
           fill: true,
-          kids: [
+          children: [
             prefab(
               image('ui/button/start', {
                 name: 'StartBtn',
@@ -124,7 +124,10 @@ export const Home = prefab({
                   part(StartGameBtn),
                   part(BStartGameEvent),
                 ],
-                kids: [{ name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] }, shine([560, 150])],
+                children: [
+                  { name: 'Caption', pos: [0, 6], with: [caption('打牌赚钱', 84)] },
+                  shine([560, 150]),
+                ],
               }),
             ),
           ],

@@ -15,12 +15,12 @@ const HotUpAlert = prefab({
       jumpBtn: ref('frame/jumpBtn'),
     }),
   ],
-  kids: [
+  children: [
     mask,
     {
       name: 'frame',
       size: [820, 560],
-      kids: [
+      children: [
         panel(820, 560, '版本更新'),
         {
           name: 'content',
@@ -38,7 +38,7 @@ const HotUpAlert = prefab({
 
 /** The first scene: prepares the game and looks for a newer one. */
 export const hotupdate = prefab({
-  kids: [
+  children: [
     // Before all that it prepares for.
     { name: 'Initor', with: [part(Initor, { binders })] },
     {
@@ -47,7 +47,7 @@ export const hotupdate = prefab({
         part(CanvasRoot),
         part(LaunchScene, { info: ref('Canvas/info', Label), alertView: ref('Canvas/alertView') }),
       ],
-      kids: [
+      children: [
         LoadingBG,
         { name: 'info', pos: [0, bottom(200)], with: [caption('', 34)] },
         use(Loading, { active: false }),

@@ -14,7 +14,7 @@ export const LevelPanel = prefab({
       bar: ref('Bar/Fill', Sprite),
     }),
   ],
-  kids: [
+  children: [
     mask,
     panel(820, 800, '等级详情'),
     head('Head', { pos: [0, 190] }),
@@ -22,7 +22,7 @@ export const LevelPanel = prefab({
       name: 'Level',
       pos: [0, 64],
       size: [230, 66],
-      kids: [
+      children: [
         { name: 'lvLabel', with: [part(Label, { text: '40级', fontSize: 36, bold: true, color: gold })] },
       ],
     }),
@@ -31,7 +31,7 @@ export const LevelPanel = prefab({
       pos: [0, -50],
       with: [part(Label, { text: '距离下个等级完成度', fontSize: 36, color: brown })],
     },
-    bar('range', { name: 'Bar', pos: [-50, -120], size: [520, 44] }),
+    bar({ name: 'Bar', pos: [-50, -120], size: [520, 44] }),
     {
       name: 'rotia',
       pos: [270, -120],

@@ -41,7 +41,7 @@ const lantern = (name: string, x: number, parts: readonly Part[], words: readonl
   pos: [x, top(166)],
   size: [160, 180],
   with: parts,
-  kids: [
+  children: [
     image('ui/dot', { name: 'String', pos: [0, 290], size: [5, 420], color: hex('#b5772a') }),
     image('ui/lantern', { name: 'Lantern', pos: [0, -30] }),
     ...words,
@@ -55,7 +55,7 @@ const Corners: NodeData = {
   name: 'Corners',
   fill: true,
   with: [part(UIAdaptation)],
-  kids: [
+  children: [
     lantern(
       'CustomerServiceBtn',
       440,
@@ -81,7 +81,7 @@ const Corners: NodeData = {
 export const LoadingBG = prefab({
   name: 'LoadingBG',
   fill: true,
-  kids: [
+  children: [
     image('ui/start', { name: 'Pic', with: [part(TouchBlock)] }),
     {
       name: 'Skel',
@@ -92,11 +92,11 @@ export const LoadingBG = prefab({
           loop: true,
         }),
       ],
-      kids: glints.map(({ name, pos }) => ({
+      children: glints.map(({ name, pos }) => ({
         name,
         pos,
         scale: 0,
-        kids: [ray(150, 8), ray(8, 150), ray(24, 24)],
+        children: [ray(150, 8), ray(8, 150), ray(24, 24)],
       })),
     },
     Corners,
@@ -104,7 +104,7 @@ export const LoadingBG = prefab({
       name: 'Notice',
       pos: [0, bottom(110)],
       with: [part(TimerClose, { time: 5 })],
-      kids: [
+      children: [
         {
           name: 'Advice',
           pos: [0, 24],
@@ -132,8 +132,8 @@ export const Loading = prefab({
   name: 'Loading',
   pos: [0, bottom(250)],
   with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
-  kids: [
-    bar('start', { name: 'ProgressBar', size: [760, 36] }),
+  children: [
+    bar({ name: 'ProgressBar', size: [760, 36] }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
     { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
   ],

@@ -13,12 +13,12 @@ const ageTip = 'Canvas/LoadingBG/Corners/ageTip';
 
 /** Consent, connection and login. */
 export const loadingScene = prefab({
-  kids: [
+  children: [
     {
       name: 'Canvas',
       // The bindings come before the connection, and both before what starts.
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
-      kids: [
+      children: [
         use(LoadingBG, {
           at: {
             'Corners/ageTip': {

@@ -10,7 +10,7 @@ const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
   with: [part(Stack, { gap: 20 })],
-  kids: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
+  children: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
 });
 
 const line = (text: string): NodeData => ({ with: [part(Label, { text, fontSize: 34, color: white })] });
@@ -27,7 +27,7 @@ export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,
   with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') })],
-  kids: [
+  children: [
     image('ui/button/orange', {
       name: 'wxLogin',
       active: false,
@@ -37,7 +37,7 @@ export const LoginPanel = prefab({
         part(LoginView),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
-      kids: [sign('label_login', '微信登录')],
+      children: [sign('label_login', '微信登录')],
     }),
     {
       name: 'LoginPanel2',
@@ -50,13 +50,13 @@ export const LoginPanel = prefab({
         }),
         part(PrivacyRichEvent),
       ],
-      kids: [
+      children: [
         image('ui/button/orange', {
           name: 'loginBtn',
           pos: [0, bottom(330)],
           size,
           with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
-          kids: [
+          children: [
             sign('login_label', '微信登录'),
             shine(size, { name: 'anniuhuaguang', clip: 'faguanghongbao' }),
           ],
@@ -65,12 +65,12 @@ export const LoginPanel = prefab({
           name: 'readAndAgree',
           pos: [0, bottom(215)],
           with: [part(Stack, { gap: 6 })],
-          kids: [
+          children: [
             {
               name: 'Toggle',
               size: [90, 90],
               with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],
-              kids: [
+              children: [
                 image('ui/check/box', { name: 'Box' }),
                 image('ui/check/tick', { name: 'Checkmark', active: false }),
               ],
@@ -85,18 +85,18 @@ export const LoginPanel = prefab({
           name: 'readPanel',
           active: false,
           fill: true,
-          kids: [
+          children: [
             { ...mask, name: 'SpriteSplash' },
             {
               name: 'alert_2',
               size: [820, 480],
-              kids: [
+              children: [
                 panel(820, 480, '提示'),
                 {
                   name: 'Question',
                   pos: [0, 50],
                   with: [part(Stack)],
-                  kids: ['是否阅读并同意', '?'].map(text => ({
+                  children: ['是否阅读并同意', '?'].map(text => ({
                     with: [part(Label, { text, fontSize: 44, color: brown })],
                   })),
                 },

@@ -35,18 +35,18 @@ export const luckyPacket = {
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),
     part(AnimActivePlay, { animName: '幸运红包蹦跳' }),
   ],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', pos: [0, 240], scale: 2.6 }),
     image('ui/rays', { name: 'Rays', pos: [0, 240], scale: 1.5 }),
     {
       name: 'Packet',
-      kids: [
+      children: [
         image('ui/packet/back', { name: 'Back' }),
         image('ui/panel', {
           name: 'Letter',
           pos: [0, 290],
           size: [540, 480],
-          kids: [
+          children: [
             {
               name: 'Most',
               pos: [0, 160],

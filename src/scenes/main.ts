@@ -25,12 +25,12 @@ import { WithdrawalPage } from './withdrawalPage';
 const HallCanvas = prefab({
   name: 'HallCanvas-used',
   with: [part(CanvasRoot), part(UpdateAdData)],
-  kids: [
+  children: [
     {
       name: 'Lobby',
       fill: true,
       with: [part(AppUIMark, { m_type: AppUIType.Lobby })],
-      kids: [
+      children: [
         {
           name: 'VersionTxt',
           pos: [0, bottom(60)],
@@ -84,9 +84,9 @@ const offers = [
 
 /** Hall and table. */
 export const main = prefab({
-  kids: [
+  children: [
     { name: 'DelayExcuter', with: [part(DelayExcuter)] },
-    use(GameCanvas, { at: { 'View/PopUps': { kids: offers } } }),
+    use(GameCanvas, { at: { 'View/PopUps': { children: offers } } }),
     HallCanvas,
     GuideCanvas,
     {

@@ -9,7 +9,7 @@ const barrageItem = prefab({
   size: [0, 64],
   anchor: [0, 0.5],
   with: [part(BarrageItem, { content: ref('Label', Label) })],
-  kids: [
+  children: [
     image('ui/tip', { name: 'bg', fill: true }),
     image('ui/icon/coin@56', { name: 'Coin', pos: [32, 0], scale: 0.75 }),
     { name: 'Label', pos: [64, 0], anchor: [0, 0.5], with: [part(Label, { fontSize: 28, color: white })] },
@@ -20,7 +20,7 @@ const barrageItem = prefab({
 export const barragePanel = prefab({
   name: 'barragePanel',
   with: [part(BarrageView, { barrageMng: ref('barrageMananger', BarrageManager) })],
-  kids: [
+  children: [
     {
       name: 'barrageMananger',
       with: [
@@ -38,17 +38,17 @@ export const barragePanel = prefab({
 const rollItem = prefab({
   name: 'rollItem',
   with: [part(NodeMove)],
-  kids: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold })] }],
+  children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold })] }],
 });
 
 /** More of it rises line by line, as steam does from the tea beside it. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],
-  kids: [
+  children: [
     {
       name: 'Box',
-      kids: [
+      children: [
         {
           name: 'rollList',
           // Not the box: the barrage setting switches this node.

@@ -38,11 +38,11 @@ const moneyTip = (name: string, join: new () => Component) =>
       part(StateView, { states: [ref('View/goldTxt_win'), ref('View/goldTxt_loss')] }),
       part(join),
     ],
-    kids: [
-      { name: 'View', active: false, kids: [win(), loss()] },
+    children: [
+      { name: 'View', active: false, children: [win(), loss()] },
       {
         name: 'AnimView',
-        kids: [
+        children: [
           {
             name: 'Move',
             with: [
@@ -67,7 +67,7 @@ export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
   pos: [0, bottom(760)],
   with: [part(TokenView, { id: 0 })],
-  kids: [GoldTipView],
+  children: [GoldTipView],
 });
 
 const frame = (name: string, colour: string): NodeData =>
@@ -83,21 +83,21 @@ export const SelfBoomTipView = prefab({
     part(ActiveAnimView, { animNode: ref('View') }),
     part(BoomTipMasterView, { lossState: ref('View/Loss/tipBG', StateView) }),
   ],
-  kids: [
+  children: [
     {
       name: 'View',
       active: false,
-      kids: [
-        { name: 'Win', kids: [win('1.00元')] },
+      children: [
+        { name: 'Win', children: [win('1.00元')] },
         {
           name: 'Loss',
-          kids: [
+          children: [
             {
               name: 'tipBG',
               with: [
                 part(StateView, { states: [ref('View/Loss/tipBG/master'), ref('View/Loss/tipBG/normal')] }),
               ],
-              kids: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
+              children: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
             },
             loss('-1.00元'),
           ],

@@ -26,20 +26,25 @@ const opening = (content: string, height: number): Clip => ({
   ],
 });
 
-const look = (name: string, animGroup: AnimGroupEnum, player: Part, kids: readonly NodeData[]): NodeData => ({
+const look = (
+  name: string,
+  animGroup: AnimGroupEnum,
+  player: Part,
+  children: readonly NodeData[],
+): NodeData => ({
   name,
   with: [player, part(GuideRedPacketSpinePlay, { animGroup })],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', pos: [0, 200], scale: 3 }),
     image('ui/rays', { name: 'Rays', pos: [0, 200], scale: 1.8 }),
-    { name: 'Holder', pos: [0, -30], kids },
+    { name: 'Holder', pos: [0, -30], children },
   ],
 });
 
 const letter: NodeData = image('ui/panel', {
   name: 'Letter',
   size: [540, 520],
-  kids: [
+  children: [
     {
       name: 'Title',
       pos: [0, 196],
@@ -98,7 +103,7 @@ const guideRedPacket = prefab({
     part(DelayActive, { ndList: [ref('Left'), ref('Right')] }),
     part(ViewVaryBaseCom, { ndList: [ref('state0'), ref('state1')] }),
   ],
-  kids: [
+  children: [
     packet,
     coins,
     { name: 'numLabel', pos: [0, 360], with: [part(Label, { fontSize: 150, bitmapFont: 'money' })] },
@@ -122,7 +127,7 @@ export const RedPacket = prefab(
     at: {
       'View/Anim/CloseBtn': { active: false },
       'View/Anim/Node': {
-        kids: [image('ui/word/新人红包@130', { name: 'Title', pos: [0, 700] }), guideRedPacket],
+        children: [image('ui/word/新人红包@130', { name: 'Title', pos: [0, 700] }), guideRedPacket],
       },
     },
   }),

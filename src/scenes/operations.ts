@@ -41,10 +41,10 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
     name,
     pos: [x, 0],
     with: [part(OperationView, { btn: ref('Button', Button) }), part(MasterOperationBtn, { id })],
-    kids: [
+    children: [
       {
         ...button('Button', look, '', { size }),
-        kids: [
+        children: [
           {
             name: 'score',
             pos: [0, 4],
@@ -56,12 +56,12 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
   });
 
 /** Keeps touches from what lies there. */
-const cover = (y: number, height: number, kids: readonly NodeData[]): NodeData => ({
+const cover = (y: number, height: number, children: readonly NodeData[]): NodeData => ({
   name: 'cover',
   pos: [0, bottom(y)],
   size: [1080, height],
   with: [part(TouchBlock)],
-  kids,
+  children,
 });
 
 const notice = (text: string, y: number): NodeData => ({
@@ -78,7 +78,7 @@ const calls = ref(`${turn}/MasterOperations/View`);
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,
-  kids: [
+  children: [
     {
       name: 'Views',
       with: [part(ScoresView, { parentNode: calls }), part(MasterOperationView, { parentNode: calls })],
@@ -86,7 +86,7 @@ export const UserOperationView = prefab({
     {
       name: 'View',
       fill: true,
-      kids: [
+      children: [
         {
           name: 'UserOperation',
           pos: [0, bottom(715)],
@@ -96,14 +96,14 @@ export const UserOperationView = prefab({
             }),
             part(UserOperationJoin),
           ],
-          kids: [
+          children: [
             {
               name: 'MasterOperations',
               active: false,
-              kids: [
+              children: [
                 {
                   name: 'View',
-                  kids: [
+                  children: [
                     callButton('MasterOperation', 'brown', left, 0),
                     callButton('MasterOperation-001', 'teal', middle, 1),
                     callButton('MasterOperation-002', 'orange', right, 2),
@@ -113,7 +113,7 @@ export const UserOperationView = prefab({
             },
             {
               name: 'Outcard',
-              kids: [
+              children: [
                 operation('pass', 'brown', '不出', left, part(PassCardBtn, { btn })),
                 operation('tip', 'teal', '提示', middle, ...view(CardTipBtn)),
                 operation('outcardBtn', 'orange', '出牌', right, part(OutCardOpView, { btn })),
@@ -125,12 +125,12 @@ export const UserOperationView = prefab({
                     part(Toggle, { mark: ref('box/tick') }),
                     part(AutoTipToggle, { toggle: ref('.', Toggle) }),
                   ],
-                  kids: [
+                  children: [
                     image('ui/check/box', {
                       name: 'box',
                       pos: [-80, 0],
                       scale: 0.75,
-                      kids: [image('ui/check/tick', { name: 'tick' })],
+                      children: [image('ui/check/tick', { name: 'tick' })],
                     }),
                     {
                       name: 'Caption',
@@ -144,7 +144,7 @@ export const UserOperationView = prefab({
             {
               name: 'Justpass',
               active: false,
-              kids: [operation('pass', 'orange', '要不起', middle, ...view(JustPassCardBtn))],
+              children: [operation('pass', 'orange', '要不起', middle, ...view(JustPassCardBtn))],
             },
           ],
         },
@@ -163,12 +163,12 @@ export const UserOperationView = prefab({
               isInverse: true,
             }),
           ],
-          kids: [
+          children: [
             {
               name: 'CancelAuto',
               active: false,
               fill: true,
-              kids: [
+              children: [
                 cover(385, 770, [
                   image('ui/shade', { name: 'Shade', size: [1080, 770], color: hex('#06231d', 150) }),
                   image('ui/tip', { name: 'Tip', pos: [0, -23], size: [460, 270] }),
@@ -187,7 +187,7 @@ export const UserOperationView = prefab({
               name: 'AutoOut',
               active: false,
               fill: true,
-              kids: [
+              children: [
                 cover(715, 120, [image('ui/strip', { name: 'Strip', size: [220, 92] })]),
                 notice('自动', 715),
               ],

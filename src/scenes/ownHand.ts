@@ -37,8 +37,8 @@ export const hand = (
       part(MasterViewJoinIn),
       part(AnimViewGroup, { animParentNode: ref('AnimView') }),
     ],
-    kids: [
-      { name: 'Rows', fill: true, kids: rows },
+    children: [
+      { name: 'Rows', fill: true, children: rows },
       { name: 'AnimView', with: [part(Delay, { animParentNode: ref('Spread'), delayTime: 0.1 })] },
       {
         name: 'Spread',

@@ -19,7 +19,7 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
   ],
   node: {
     pos: [0, -60],
-    kids: [
+    children: [
       panel(800, 900, '自动提现'),
       {
         name: 'itemStates',
@@ -29,9 +29,9 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
             ndList: [ref(`${inside}/itemStates/state0`), ref(`${inside}/itemStates/state1`)],
           }),
         ],
-        kids: [
-          { name: 'state0', kids: [image('ui/icon/red-envelope@260')] },
-          { name: 'state1', active: false, kids: [image('ui/icon/yen-banknote@280')] },
+        children: [
+          { name: 'state0', children: [image('ui/icon/red-envelope@260')] },
+          { name: 'state1', active: false, children: [image('ui/icon/yen-banknote@280')] },
         ],
       },
       line('First', '恭喜您抽中现金', 30),

@@ -25,14 +25,14 @@ const pop = (node: string, from: number, until: number): Track[] => [
 ];
 
 /** Plays once when a play of these types comes. */
-const effect = (types: RuleType[], clip: Clip, kids: readonly NodeData[]) =>
+const effect = (types: RuleType[], clip: Clip, children: readonly NodeData[]) =>
   prefab({
     with: [
       part(CardsTypeMark, { m_type: types }),
       part(ClipPlayer, { clips: { animation: clip } }),
       part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) }),
     ],
-    kids,
+    children,
   });
 
 const word = (types: RuleType[], path: string) =>
@@ -108,7 +108,7 @@ const rocket = effect(
   [
     {
       name: 'Rocket',
-      kids: [
+      children: [
         image('ui/glow', { pos: [0, -170], size: [140, 420] }),
         image('ui/icon/rocket@220', { name: 'Body', angle: 45 }),
       ],
@@ -120,7 +120,7 @@ const rocket = effect(
 /** A glow that lights up so much of the table. */
 export const light = (types: RuleType[], scale: number) =>
   effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
-    { name: 'Light', kids: [image('ui/glow', { name: 'Glow', scale })] },
+    { name: 'Light', children: [image('ui/glow', { name: 'Glow', scale })] },
   ]);
 
 export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
@@ -131,7 +131,7 @@ export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
       part(ClearStateOnLoad),
       part(TokenView),
     ],
-    kids: Object.entries(effects).map(([name, effect]) => use(effect, { name })),
+    children: Object.entries(effects).map(([name, effect]) => use(effect, { name })),
   });
 
 /** The effects of one seat. */
@@ -151,7 +151,7 @@ export const CardsTypeView = view('CardsTypeView', {
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,
-  kids: [
+  children: [
     use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(885)] }),
     use(CardsTypeView, { name: 'CardsTypeView_R', pos: [195, top(750)], with: [part(TokenView, { id: 1 })] }),
     use(CardsTypeView, {

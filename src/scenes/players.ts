@@ -11,10 +11,10 @@ import { gold, image, white } from './shared';
 export const head = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
-  kids: [
+  children: [
     {
       name: 'Round',
-      kids: [
+      children: [
         image('ui/round', { size: [147, 147], color: hex('#f3d9a4') }),
         {
           name: 'headImg',
@@ -37,17 +37,17 @@ const userView = (name: string, ...more: Part[]) =>
   prefab({
     name,
     with: [user, ...more],
-    kids: [
+    children: [
       head('Head'),
       {
         name: 'Name',
         pos: [0, -96.566],
-        kids: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
+        children: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
       },
       {
         name: 'Money',
         pos: [0, -144.023],
-        kids: [
+        children: [
           image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
           image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
           { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: gold })] },
@@ -72,12 +72,12 @@ const UserView = userView(
 const WithDrawTipView = prefab({
   name: 'WithDrawTipView',
   with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],
-  kids: [
+  children: [
     image('ui/button/red', {
       name: 'View',
       active: false,
       size: [136, 40],
-      kids: [
+      children: [
         {
           name: 'moneyTxt',
           pos: [0, 2],
@@ -93,7 +93,7 @@ const Master = prefab({
   name: 'Master',
   pos: [58, 66],
   with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
-  kids: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 })],
+  children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 })],
 });
 
 /** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */
@@ -102,7 +102,7 @@ const playerView = (view: ReturnType<typeof userView>, inward: number) =>
     name: 'PlayerView',
     size: [160, 160],
     with: [part(Sprite), part(Seat), part(PlayerAnimView), part(AlphaAnimView)],
-    kids: [
+    children: [
       view,
       Master,
       use(WithDrawTipView, { pos: [0, -62] }),

@@ -31,14 +31,14 @@ const outCards = (perLine: number, gap: number) =>
       part(CardsMasterView, { cards: ref('.', Plays) }),
       part(MasterViewJoinIn),
     ],
-    kids: [rows(perLine, gap)],
+    children: [rows(perLine, gap)],
   });
 
 const showCards = (perLine: number, gap: number) =>
   prefab({
     name: 'ShowCardsView',
     with: [part(CardsView, { itemPrefab: Card, itemParent: ref('Cards') }), part(ShowCardsIoin)],
-    kids: [rows(perLine, gap)],
+    children: [rows(perLine, gap)],
   });
 
 /** The latest play of a neighbour, and the hand that he still held at the end. */

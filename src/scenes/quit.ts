@@ -7,7 +7,7 @@ import { brown, button, panel, popUp } from './shared';
 export const QuitPopUp = popUp('QuitPopUp', {
   with: [part(QuitTipPopView)],
   node: {
-    kids: [
+    children: [
       panel(800, 460),
       {
         name: 'Question',

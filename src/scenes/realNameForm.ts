@@ -17,7 +17,7 @@ export const field = (name: string, box: string, placeholder: string, icon: stri
     name,
     pos: [0, y],
     size: [770, 116],
-    kids: [
+    children: [
       image(icon, { name: 'Icon', pos: [-325, 0] }),
       {
         name: box,
@@ -35,7 +35,7 @@ export const tickBox = (name: string, x: number, y: number) =>
     pos: [x, y],
     size: [100, 100],
     with: [part(Toggle, { mark: ref('Tick') })],
-    kids: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
+    children: [image('ui/check/box', { name: 'Box' }), image('ui/check/tick', { name: 'Tick' })],
   });
 
 const authView = prefab({
@@ -51,7 +51,7 @@ const authView = prefab({
     }),
     part(AuthCommitTri, { commitBtn: ref('commitButton') }),
   ],
-  kids: [
+  children: [
     panel(920, 1180, '实名认证'),
     words('greeting', '尊敬的用户：', 460),
     words(
@@ -65,7 +65,7 @@ const authView = prefab({
       name: 'errorTip',
       active: false,
       pos: [0, -100],
-      kids: [
+      children: [
         { name: 'Text', with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: red })] },
       ],
     },
@@ -98,6 +98,6 @@ const authView = prefab({
 /** Who the law wants to know by name fills this in before he plays. Only a good answer closes it. */
 export const RealNameForm = fadePopUp('AuthPopUp', {
   with: [part(PopupOf, { type: AuthPopView })],
-  node: { kids: [authView] },
+  node: { children: [authView] },
   close: { active: false },
 });

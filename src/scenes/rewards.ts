@@ -40,12 +40,12 @@ export const GainItem = prefab({
       numLabel: ref('num', Label),
     }),
   ],
-  kids: [
+  children: [
     {
       name: 'skeAni',
       pos: [0, 46],
       with: [part(ClipPlayer, { clips: { animation: landing }, first: 'animation' })],
-      kids: [
+      children: [
         image('ui/glow', { name: 'Glow', scale: 0.9 }),
         image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.62 }),
       ],
@@ -64,7 +64,7 @@ export const GainPopUp = prefab(
     at: {
       'View/Anim/CloseBtn': { active: false },
       'View/Anim/Node': {
-        kids: [
+        children: [
           {
             name: 'GainView',
             size: [900, 1100],
@@ -75,7 +75,7 @@ export const GainPopUp = prefab(
                 getBtn: ref(`${view}/gainButton`),
               }),
             ],
-            kids: [
+            children: [
               {
                 name: 'spine',
                 pos: [0, 40],
@@ -83,7 +83,7 @@ export const GainPopUp = prefab(
                   part(ClipPlayer, { clips: { animation: turning }, loop: true }),
                   part(SpineOnEnablePlay, { animtionName: 'animation' }),
                 ],
-                kids: [
+                children: [
                   image('ui/glow', { name: 'Glow', scale: 3.4 }),
                   image('ui/rays', { name: 'Rays', scale: 2 }),
                 ],
@@ -126,7 +126,7 @@ export const GainFlyEffect = prefab({
     part(FlyGainStateView),
     part(AppUIJoin),
   ],
-  kids: [
+  children: [
     { name: 'maincoin', pos: counter.cash },
     { name: 'maingold', pos: counter.gold },
     { name: 'gamecoin', pos: counter.cash },

@@ -52,12 +52,17 @@ const throb: Clip = {
 const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
 
 /** Shows a figure for a while, in motion. `view` plays it. */
-const flash = (name: string, view: new () => Component, animation: Clip, kids: readonly NodeData[]): Prefab =>
+const flash = (
+  name: string,
+  view: new () => Component,
+  animation: Clip,
+  children: readonly NodeData[],
+): Prefab =>
   prefab({
     name,
     with: [part(view), group],
-    kids: [
-      { name: 'Figure', active: false, with: [player(animation)], kids },
+    children: [
+      { name: 'Figure', active: false, with: [player(animation)], children },
       {
         name: 'AnimView',
         with: [
@@ -72,10 +77,10 @@ const flash = (name: string, view: new () => Component, animation: Clip, kids: r
 export const CardCountView = prefab({
   name: 'CardCountView',
   with: [part(CardsLeft, { viewNode: ref('View'), countTxt: ref('View/countTxt', Label) }), part(HideOnLoad)],
-  kids: [
+  children: [
     {
       name: 'View',
-      kids: [
+      children: [
         image('cards/count', { name: 'bg', size: [56, 76] }),
         { name: 'countTxt', with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })] },
       ],
@@ -96,13 +101,13 @@ export const CountDownView = prefab({
     part(HideOnLoad),
     group,
   ],
-  kids: [
+  children: [
     {
       name: 'View',
-      kids: [
+      children: [
         image('ui/icon/alarm-clock@96', {
           name: 'picture',
-          kids: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
+          children: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
         }),
         { name: 'lastText', with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })] },
       ],
@@ -129,7 +134,7 @@ const tips = {
 export const UserOperationTipView = prefab({
   name: 'UserOperationTipView',
   with: [part(OperationTip, { states: Object.keys(tips).map(name => ref(name)) }), part(ClearStateOnLoad)],
-  kids: Object.entries(tips).map(([name, path]) =>
+  children: Object.entries(tips).map(([name, path]) =>
     prefab(
       image(path, {
         name,
@@ -150,15 +155,15 @@ export const ReachTipView = flash('ReachTipView', ReachTip, pop, [
 export const MasterAnim = prefab({
   name: 'MasterAnim',
   with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), group],
-  kids: [
+  children: [
     {
       name: 'Figure',
       active: false,
-      kids: [
+      children: [
         {
           name: 'Body',
           with: [player(pop)],
-          kids: [
+          children: [
             image('ui/glow'),
             image('ui/icon/person-with-skullcap@300'),
             image('ui/word/地主@110', { pos: [0, -142] }),
@@ -202,5 +207,5 @@ const oneSided = (name: string, path: string) =>
 /** The effects of a hand in which one side could hardly play. Their order tells which is which. */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',
-  kids: [oneSided('Spring', 'ui/word/春天@120'), oneSided('ReverseSpring', 'ui/word/反春天@120')],
+  children: [oneSided('Spring', 'ui/word/春天@120'), oneSided('ReverseSpring', 'ui/word/反春天@120')],
 });

@@ -17,7 +17,7 @@ const rowAt = (i: number) => 436 - 110 * i;
 
 const names: NodeData = {
   name: 'sNode',
-  kids: rows.flatMap((text, i) => [
+  children: rows.flatMap((text, i) => [
     image(icons[i]!, { pos: [-330, rowAt(i)] }),
     {
       name: text,
@@ -32,7 +32,7 @@ const toggle = (name: string, i: number): NodeData => ({
   name,
   pos: [300, rowAt(i)],
   size: [190, 100],
-  kids: [
+  children: [
     image('ui/switch/on', { name: 'seting_open' }),
     image('ui/switch/off', { name: 'seting_close', active: false }),
   ],
@@ -43,7 +43,7 @@ const link = (name: string, text: string, x: number, y: number): NodeData => ({
   name,
   pos: [x, y],
   size: [250, 110],
-  kids: [{ name: 'Text', with: [part(Label, { text, fontSize: 36, color: hex('#b4561a') })] }],
+  children: [{ name: 'Text', with: [part(Label, { text, fontSize: 36, color: hex('#b4561a') })] }],
 });
 
 const settings = prefab({
@@ -72,7 +72,7 @@ const settings = prefab({
       sNode: ref('sNode'),
     }),
   ],
-  kids: [
+  children: [
     panel(900, 1240, '设置'),
     image('ui/panel/inner', { name: 'Inner', pos: [0, rowAt(2)], size: [800, 580] }),
     names,
@@ -85,7 +85,7 @@ const settings = prefab({
       pos: [300, rowAt(4)],
       size: [190, 100],
       with: [part(Toggle, { mark: ref('personal/on') })],
-      kids: [image('ui/switch/off', { name: 'off' }), image('ui/switch/on', { name: 'on' })],
+      children: [image('ui/switch/off', { name: 'off' }), image('ui/switch/on', { name: 'on' })],
     },
     button('userCenter', 'teal', '用户中心', { pos: [-200, -170], size: [360, 112] }),
     button('userLivInfoButton', 'teal', '等级详情', { pos: [200, -170], size: [360, 112] }),
@@ -106,7 +106,7 @@ const settings = prefab({
       active: false,
       pos: [0, -780],
       size: [900, 290],
-      kids: [
+      children: [
         {
           name: 'Text',
           pos: [-110, 0],
@@ -136,6 +136,6 @@ const settings = prefab({
 
 export const SettingsWindow = fadePopUp('SetingPopUp', {
   with: [part(PopupOf, { type: SetingPopView })],
-  node: { kids: [settings] },
+  node: { children: [settings] },
   close: { active: false },
 });

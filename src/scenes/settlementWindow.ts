@@ -25,7 +25,7 @@ const prize: NodeData = {
   name: 'Light',
   pos: [0, 330],
   with: [part(ClipPlayer, { clips: { animation: festive }, first: 'animation', loop: true })],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', scale: 2.4 }),
     image('ui/rays', { name: 'Rays', scale: 1.3 }),
     board('ui/board', -390),
@@ -69,14 +69,14 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
   ],
   node: {
     pos: [0, -60],
-    kids: [
+    children: [
       {
         name: 'Looks',
         with: [part(StateView, { states: [ref(`${inside}/Looks/Win`), ref(`${inside}/Looks/Loss`)] })],
-        kids: [
+        children: [
           {
             name: 'Win',
-            kids: [
+            children: [
               prize,
               image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
               ...amount('本局红包', '#ffe9b0', '{0}', 30),
@@ -87,7 +87,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
           {
             name: 'Loss',
             active: false,
-            kids: [
+            children: [
               board('ui/panel', -60, '#d3dfec'),
               image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
               image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
@@ -102,14 +102,14 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
   close: image('ui/strip', {
     pos: [0, -510],
     size: [420, 90],
-    kids: [
+    children: [
       {
         name: 'Captions',
         with: [part(StateView, { states: [ref(`${closer}/Captions/win`), ref(`${closer}/Captions/loss`)] })],
-        kids: [
+        children: [
           {
             name: 'win',
-            kids: [
+            children: [
               { name: 'half', pos: [-90, 0], with: [caption('只要一半', 36)] },
               { name: 'plain', pos: [90, 0], with: [caption('普通领取', 36)] },
             ],

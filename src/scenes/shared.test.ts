@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { CanvasRoot, part, prefab } from '../engine';
-import { boot, find, run, shown, tap } from '../engine/drive';
+import { boot, find, run, shown, tap } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { AlphaAnimView, APopupView, IPopUpBus } from '../toolkit';
 import { fadePopUp, PopView, popUp } from './shared';
@@ -20,12 +20,12 @@ it('opens windows by growing or fading and closes them by their button', async (
   const canvas = {
     name: 'Canvas',
     with: [part(CanvasRoot)],
-    kids: [
+    children: [
       popUp('One', { with: [part(Grows)] }),
-      fadePopUp('Two', { with: [part(Fades)], node: { kids: [PopView] } }),
+      fadePopUp('Two', { with: [part(Fades)], node: { children: [PopView] } }),
     ],
   };
-  await boot({ scene: prefab({ kids: [canvas] }) }, 'scene');
+  await boot({ scene: prefab({ children: [canvas] }) }, 'scene');
   await run(0.05);
   const [grows, fades] = ['One', 'Two'].map(name => find(`Canvas/${name}/PopUpView/View/Anim`));
   const frame = find(`${fades!.path}/Node/PopView/Frame`);

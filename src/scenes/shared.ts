@@ -66,13 +66,13 @@ export function panel(width: number, height: number, title?: string): NodeData {
   return image('ui/panel', {
     name: 'Panel',
     size: [width, height],
-    kids: title
+    children: title
       ? [
           image('ui/ribbon', {
             name: 'Ribbon',
             pos: [0, height / 2 - 20],
             size: [Math.min(width - 60, title.length * 60 + 260), 120],
-            kids: [{ name: 'Title', pos: [0, 8], with: [caption(title, 52)] }],
+            children: [{ name: 'Title', pos: [0, 8], with: [caption(title, 52)] }],
           }),
         ]
       : [],
@@ -97,25 +97,21 @@ export function button(
     name,
     ...more,
     with: parts,
-    kids: [{ name: 'Caption', pos: [0, 4], with: [caption(text)] }, ...(more.kids ?? [])],
+    children: [{ name: 'Caption', pos: [0, 4], with: [caption(text)] }, ...(more.children ?? [])],
   });
 }
 
 /** Words in a `RichText` that call a method when they are touched. */
 export const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;
 
-/**
- * A progress bar, `Fill` in a track. Code writes where its picture starts, which has to show what lies before, or how
- * much of it shows.
- */
-export function bar(writes: 'start' | 'range', { size, kids = [], ...more }: NodeData): NodeData {
-  const fill = { axis: 'x', start: 0, range: writes === 'start' ? -1 : 0 } as const;
+/** An empty progress bar, `Fill` in a track. */
+export function bar({ size, children = [], ...more }: NodeData): NodeData {
   const Fill = {
     name: 'Fill',
     size,
-    with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true, fill })],
+    with: [part(Sprite, { picture: picture('ui/bar/fill'), stretch: true, filled: 0 })],
   };
-  return image('ui/bar/track', { size, ...more, kids: [Fill, ...kids] });
+  return image('ui/bar/track', { size, ...more, children: [Fill, ...children] });
 }
 
 /** In the upper right corner of a window. */
@@ -145,18 +141,18 @@ const popUpView = (opening: readonly Part[]) =>
       part(PopupAnimView),
       group,
     ],
-    kids: [
+    children: [
       {
         name: 'View',
         active: false,
         fill: true,
-        kids: [
+        children: [
           mask,
           {
             name: 'Anim',
             fill: true,
             with: [part(Sprite), part(AlphaAnimView)],
-            kids: [{ name: 'Node' }, closeButton()],
+            children: [{ name: 'Node' }, closeButton()],
           },
         ],
       },
@@ -183,7 +179,7 @@ interface Window {
 }
 
 const windowOf = (view: Prefab) => {
-  const PopUp = prefab({ fill: true, kids: [use(view)] });
+  const PopUp = prefab({ fill: true, children: [use(view)] });
   return (name: string, { with: parts, node = {}, close = {} }: Window) =>
     prefab(use(PopUp, { name, at: { PopUpView: { with: parts }, [inside]: node, [closer]: close } }));
 };
@@ -196,7 +192,7 @@ export const PopView = prefab({
   name: 'PopView',
   fill: true,
   with: [part(PlayOnEnable), group],
-  kids: [
+  children: [
     { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] },
     { name: 'Frame' },
     closeButton(),

@@ -2,7 +2,7 @@ import { ClipPlayer, type NodeData, part } from '../engine';
 import { fade, move } from './motion';
 import { image } from './shared';
 
-/** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `kids`. */
+/** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `children`. */
 export function shine(
   [width, height]: readonly [number, number],
   { name = 'Shine', clip = 'animation', loop = true } = {},
@@ -26,6 +26,6 @@ export function shine(
         },
       }),
     ],
-    kids: [image('ui/shine', { name: 'Light', size: [high, high], opacity: 0 })],
+    children: [image('ui/shine', { name: 'Light', size: [high, high], opacity: 0 })],
   };
 }

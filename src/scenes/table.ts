@@ -47,7 +47,7 @@ const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
     name: `TokenView${id}`,
     pos: [-450 * inward, top(490)],
     with: [part(TokenView, { id }), part(UIAdaptation)],
-    kids: [
+    children: [
       panel,
       use(CardCountView, at(125, -45)),
       use(CountDownView, at(125, 45)),
@@ -64,7 +64,7 @@ const ownSeat: NodeData = {
   name: 'SelfTokenView',
   fill: true,
   with: [part(TokenView, { id: 0 })],
-  kids: [
+  children: [
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, { pos: [-480, bottom(715)] }),
     use(OwnOutCardsView, { pos: [0, bottom(930)] }),
@@ -83,7 +83,7 @@ const Score = prefab({
   name: 'Score',
   pos: [314, top(215)],
   with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin)],
-  kids: [
+  children: [
     image('ui/strip', { name: '底分遮罩', size: [68, 42] }),
     { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: gold })] },
   ],
@@ -119,18 +119,18 @@ const hop: Clip = {
 const MatchView = prefab({
   name: 'MatchView',
   with: [part(Matching, { viewNode: ref('View') })],
-  kids: [
+  children: [
     image('ui/tip', {
       name: 'View',
       active: false,
       size: [460, 250],
       with: [part(AnimViewGroup, { animParentNode: ref('AnimView') }), part(PlayOnEnable)],
-      kids: [
+      children: [
         {
           name: 'Cards',
           pos: [0, 34],
           with: [part(ClipPlayer, { clips: { hop }, first: 'hop', loop: true })],
-          kids: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [56, 76] })),
+          children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [56, 76] })),
         },
         { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },
       ],
@@ -157,11 +157,11 @@ const shakes = Object.fromEntries(
 export const Game = prefab({
   name: 'Game',
   fill: true,
-  kids: [
+  children: [
     {
       name: 'Table',
       fill: true,
-      kids: [
+      children: [
         // The first one with the own token shows what the own seat has won.
         SelfGoldTipView,
         SelfBoomTipView,
@@ -169,8 +169,8 @@ export const Game = prefab({
         neighbour(2, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
         // Their flight crosses the counter.
-        use(LastCards, { with: [part(UIAdaptation)], at: { View: { kids: [Score] } } }),
-        { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], kids: [CardLooker] },
+        use(LastCards, { with: [part(UIAdaptation)], at: { View: { children: [Score] } } }),
+        { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
         use(RuleEffect, { at: shakes }),
         use(MasterAnim, {

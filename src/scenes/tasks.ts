@@ -41,12 +41,12 @@ const taskItem = prefab(
       }),
       part(TaskGetRewardBtn, { awardBtn: ref('stateLayer/awardBtn') }),
     ],
-    kids: [
+    children: [
       {
         name: 'iconLayer',
         pos: [-362, 0],
         with: [part(StateView, { states: [ref('iconLayer/reward'), ref('iconLayer/packet')] })],
-        kids: [
+        children: [
           image('ui/icon/money-bag@110', { name: 'reward' }),
           image('ui/icon/red-envelope@110', {
             name: 'packet',
@@ -67,7 +67,7 @@ const taskItem = prefab(
         anchor: [1, 0.5],
         with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: red })],
       },
-      bar('start', { name: 'Bar', pos: [-100, -34], size: [360, 30] }),
+      bar({ name: 'Bar', pos: [-100, -34], size: [360, 30] }),
       {
         name: 'progressDesTxt',
         pos: [132, -34],
@@ -81,7 +81,7 @@ const taskItem = prefab(
             states: [ref('stateLayer/awardBtn'), ref('stateLayer/goBtn'), ref('stateLayer/done')],
           }),
         ],
-        kids: [
+        children: [
           prefab(
             button('awardBtn', 'orange', '领取', {
               ...small,
@@ -89,7 +89,7 @@ const taskItem = prefab(
                 part(Button),
                 part(IntervalLoopAni, { btnAni: ref('Shine', ClipPlayer), timeInterval: 1 }),
               ],
-              kids: [shine(small.size, { loop: false })],
+              children: [shine(small.size, { loop: false })],
             }),
           ),
           prefab(
@@ -105,7 +105,7 @@ const taskItem = prefab(
           ),
           {
             name: 'done',
-            kids: [
+            children: [
               image('ui/check/tick', { name: 'Tick', pos: [-62, 0] }),
               {
                 name: 'Text',
@@ -130,14 +130,14 @@ export const TaskPopUp = popUp('TaskPopUp', {
   ],
   node: {
     pos: [0, -60],
-    kids: [
+    children: [
       panel(960, 720, '任务'),
       {
         name: 'List',
         pos: [0, -29],
         size: [880, 590],
         with: [part(ScrollArea, { content: ref(`${inside}/List/content`) })],
-        kids: [
+        children: [
           {
             name: 'content',
             size: [880, 0],
@@ -160,8 +160,8 @@ export const TaskGainPopUp = popUp('TaskGainPopUp', {
       ...luckyPacket.with,
       part(TaskGainView, { awardLabel: ref(`${inside}/Packet/Letter/Amount`, Label) }),
     ],
-    kids: [
-      ...luckyPacket.kids,
+    children: [
+      ...luckyPacket.children,
       image('ui/word/任务奖励@130', { name: 'Title', pos: [0, 620] }),
       videoButton('videoBtn', {
         text: '看视频领取',
@@ -175,6 +175,6 @@ export const TaskGainPopUp = popUp('TaskGainPopUp', {
   close: image('ui/strip', {
     pos: [0, -540],
     size: [300, 80],
-    kids: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
+    children: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
   }),
 });

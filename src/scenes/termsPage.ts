@@ -24,13 +24,13 @@ const page = prefab(
             tipLabel: ref('Frame/tipLabel', Label),
           }),
         ],
-        kids: [
+        children: [
           panel(1040, 1700),
           image('ui/ribbon', {
             name: 'Titles',
             pos: [0, 796],
             size: [520, 120],
-            kids: [title('用户协议'), title('隐私政策')],
+            children: [title('用户协议'), title('隐私政策')],
           }),
           { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
           { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView)] },
@@ -45,6 +45,6 @@ const page = prefab(
 /** The pages of the terms, over whatever is open. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
   with: [part(PopupOf, { type: JumpWebViewPopView })],
-  node: { kids: [page] },
+  node: { children: [page] },
   close: { active: false },
 });

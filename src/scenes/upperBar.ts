@@ -10,7 +10,7 @@ import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawal
 export const UI = prefab({
   name: 'UI',
   fill: true,
-  kids: [
+  children: [
     image('ui/strip', {
       name: 'MoneyView',
       pos: [-125, top(120)],
@@ -20,14 +20,14 @@ export const UI = prefab({
         part(UserLvView, { lvLabel: ref('MoneyView/level/lvLabel', Label) }),
         part(UIAdaptation),
       ],
-      kids: [
+      children: [
         image('ui/icon/coin@72', { name: 'Sprite', pos: [-190, 0] }),
         { name: 'txt', pos: [-40, 2], with: [part(Label, { fontSize: 42, bold: true, color: gold })] },
         image('ui/bar/fill', {
           name: 'level',
           pos: [-190, -32],
           size: [80, 38],
-          kids: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: brown })] }],
+          children: [{ name: 'lvLabel', with: [part(Label, { fontSize: 24, bold: true, color: brown })] }],
         }),
         use(OpenExtraBtn, { pos: [155, 0] }),
       ],
@@ -37,7 +37,7 @@ export const UI = prefab({
       pos: [475, top(120)],
       size: [110, 110],
       with: [part(Button), part(UIAdaptation)],
-      kids: [image('ui/icon/gear@84', { name: 'Gear' })],
+      children: [image('ui/icon/gear@84', { name: 'Gear' })],
     },
     WithdrawProcess,
     {
@@ -45,7 +45,7 @@ export const UI = prefab({
       pos: [-450, top(130)],
       with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
       // No stranger's face while the own one loads.
-      kids: [
+      children: [
         use(prefab(head('Head')), {
           at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
         }),

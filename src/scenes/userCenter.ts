@@ -6,7 +6,7 @@ import { brown, caption, closer, fadePopUp, image, inside } from './shared';
 const page = prefab({
   name: 'UserCenterPanel',
   with: [part(UserCenterPanel, { webViewNode: ref('page', WebView), tipLabel: ref('tipLabel', Label) })],
-  kids: [
+  children: [
     image('ui/dot', { name: 'Paper', size: [1080, 2600], color: hex('#fff3dc') }),
     // Behind the notch.
     image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
@@ -24,11 +24,11 @@ export const UserCenter = fadePopUp('userCenterPopUp', {
       webViewNode: ref(`${inside}/UserCenterPanel/page`),
     }),
   ],
-  node: { kids: [page] },
+  node: { children: [page] },
   close: image('ui/dot', {
     size: [1080, 100],
     color: hex('#8f170f'),
-    kids: [
+    children: [
       { name: 'Title', with: [caption('用户中心', 44)] },
       image('ui/close', { name: 'Cross', pos: [480, 0], scale: 0.8 }),
     ],

@@ -18,7 +18,10 @@ export function videoButton(
   const plain = button(name, 'orange', text, {
     ...more,
     with: [part(Button), part(view, { icon: ref('Video') }), part(AdEventKey, { key }), ...parts],
-    kids: [image('ui/video', { name: 'Video', pos: [-24 * text.length - 8, 6] }), ...(more.kids ?? [])],
+    children: [
+      image('ui/video', { name: 'Video', pos: [-24 * text.length - 8, 6] }),
+      ...(more.children ?? []),
+    ],
   });
   return use(prefab(plain), { at: { Caption: { pos: [44, 4] } } });
 }

@@ -8,7 +8,7 @@ import { image } from './shared';
 const fan: NodeData = {
   name: 'Fan',
   pos: [0, 150],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', scale: 2.2, opacity: 150 }),
     image('ui/fan', { name: 'Cards', pos: [0, -47] }),
   ],
@@ -24,10 +24,10 @@ const players: NodeData = {
   name: 'Players',
   pos: [0, bottom(522)],
   with: [part(ClipPlayer, { clips: { breathe }, first: 'breathe', loop: true })],
-  kids: [
+  children: [
     image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),
-    { name: 'Landlord', kids: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })] },
+    { name: 'Landlord', children: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })] },
   ],
 };
 
@@ -41,7 +41,7 @@ const thing = (x: number, y: number, angle: number, path: string, scale = 1): No
 const treats: NodeData = {
   name: 'Treats',
   fill: true,
-  kids: [
+  children: [
     thing(-385, 190, 0, 'ui/icon/teapot@190'),
     thing(-235, 130, 0, 'ui/icon/teacup-without-handle@120'),
     thing(400, 215, -12, 'ui/icon/red-envelope@200', 0.7),
@@ -51,4 +51,4 @@ const treats: NodeData = {
   ],
 };
 
-export const Welcome = prefab({ name: 'Welcome', fill: true, kids: [fan, players, edge, treats] });
+export const Welcome = prefab({ name: 'Welcome', fill: true, children: [fan, players, edge, treats] });

@@ -30,7 +30,7 @@ const item = prefab({
     part(TurnTableItemView, { desTxt: ref('desTxt', Label), typeStateView: ref('Prizes', StateView) }),
     part(ViewVaryBaseCom, { ndList: [ref('Glow'), ref('Star')] }),
   ],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', pos: [0, -36], scale: 0.5 }),
     image('ui/rays', { name: 'Star', active: false, pos: [0, -36], scale: 0.24 }),
     {
@@ -38,7 +38,7 @@ const item = prefab({
       pos: [0, -36],
       scale: 0.92,
       with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
-      kids: prizes,
+      children: prizes,
     },
     { name: 'desTxt', pos: [0, 66], with: [part(Label, { fontSize: 34, bold: true, color: red })] },
   ],
@@ -51,7 +51,7 @@ const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
     name: `Sector${i + 1}`,
     pos: [250 * Math.sin(radians), 250 * Math.cos(radians)],
     angle: -turn,
-    kids: [item],
+    children: [item],
   };
 });
 
@@ -107,18 +107,18 @@ const result: NodeData = {
       pointAni: ref(`${inside}/resultAni/Lamps`, ClipPlayer),
     }),
   ],
-  kids: [
+  children: [
     {
       name: 'Lamps',
       with: [part(ClipPlayer, { clips: { animation1: lights(2.4), animation2: lights(0.5) } })],
-      kids: lamps,
+      children: lamps,
     },
     {
       name: 'Burst',
       active: false,
       pos: [0, 250],
       with: [part(ClipPlayer, { clips: { animation: burst } })],
-      kids: sparks,
+      children: sparks,
     },
   ],
 };
@@ -143,11 +143,11 @@ export const Turntable = popUp('Turntable', {
     with: [
       part(IntervalLoopAni, { btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer), timeInterval: 1 }),
     ],
-    kids: [
+    children: [
       image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
       image('ui/wheel', { name: 'ground', pos: middle }),
       selected,
-      { name: 'rewardLayer', pos: middle, kids: sectors },
+      { name: 'rewardLayer', pos: middle, children: sectors },
       result,
       image('ui/wheel/pointer', { name: 'pointer', pos: [0, 514] }),
       use(
@@ -159,7 +159,7 @@ export const Turntable = popUp('Turntable', {
             pos: [0, -450],
             size: [480, 140],
             with: [part(TurnTableFinish)],
-            kids: [shine([480, 140], { loop: false })],
+            children: [shine([480, 140], { loop: false })],
           }),
         ),
         { with: [part(Button, { clicks: [call('PopUpView', TurnTableUIView, 'getRewardHandler')] })] },
@@ -168,7 +168,7 @@ export const Turntable = popUp('Turntable', {
         name: 'Count',
         pos: [0, -566],
         size: [420, 64],
-        kids: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: gold })] }],
+        children: [{ name: 'desLabel', with: [part(Label, { fontSize: 34, color: gold })] }],
       }),
     ],
   },

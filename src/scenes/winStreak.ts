@@ -20,8 +20,8 @@ export const WinRepeatedly = popUp('WinRepeatedly', {
   node: {
     pos: [0, -60],
     with: luckyPacket.with,
-    kids: [
-      ...luckyPacket.kids,
+    children: [
+      ...luckyPacket.children,
       image('ui/word/连胜奖励@130', { name: 'Title', pos: [0, 620] }),
       videoButton('getRewardBtn', {
         text: '开红包',

@@ -37,13 +37,13 @@ const ExtractLogItem = prefab({
       failIcon: ref('failIcon'),
     }),
   ],
-  kids: [
+  children: [
     {
       name: 'Background',
       with: [
         part(StateView, { states: ['review', 'paid', 'failed'].map(name => ref(`Background/${name}`)) }),
       ],
-      kids: [background('review', 160), background('paid', 160), background('failed', 200)],
+      children: [background('review', 160), background('paid', 160), background('failed', 200)],
     },
     icon('sucIcon', false),
     icon('failIcon', true),
@@ -55,7 +55,7 @@ const ExtractLogItem = prefab({
       pos: [370, -50],
       anchor: [1, 0.5],
       with: [part(Stack, { gap: 4 })],
-      kids: [
+      children: [
         { name: 'extractNumTxt', with: [part(Label, { fontSize: 44, bold: true, color: red })] },
         { name: 'moneyUnitTxt', with: [part(Label, { text: '元', fontSize: 28, color: red })] },
       ],
@@ -64,7 +64,7 @@ const ExtractLogItem = prefab({
       name: 'State',
       pos: [273, -118],
       with: [part(StateView, { states: Object.keys(states).map(name => ref(`State/${name}`)) })],
-      kids: Object.entries(states).map(([name, colour]) => ({
+      children: Object.entries(states).map(([name, colour]) => ({
         name,
         pos: [97, 0],
         anchor: [1, 0.5],
@@ -85,12 +85,12 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
         emptyTip: ref(`${inside}/emptyTip`),
       }),
     ],
-    kids: [
+    children: [
       panel(960, 1400, '提现记录'),
       {
         name: 'emptyTip',
         pos: [0, 40],
-        kids: [
+        children: [
           image('ui/icon/red-envelope@160', { pos: [0, 90], grey: true }),
           { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
         ],
@@ -99,7 +99,9 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
         name: 'logList',
         size: [860, 1160],
         with: [part(ScrollArea, { content: ref(`${inside}/logList/content`) })],
-        kids: [{ name: 'content', anchor: [0.5, 1], with: [part(Stack, { axis: 'y', gap: 16, hug: true })] }],
+        children: [
+          { name: 'content', anchor: [0.5, 1], with: [part(Stack, { axis: 'y', gap: 16, hug: true })] },
+        ],
       },
       {
         name: 'Note',

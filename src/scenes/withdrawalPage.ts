@@ -35,7 +35,7 @@ const amount = (name: string, fontSize: number, y: number): NodeData => ({
   name: 'Amount',
   pos: [0, y],
   with: [part(Stack, { gap: 4 })],
-  kids: [
+  children: [
     { name, with: [part(Label, { fontSize, bold: true, color: red })] },
     { pos: [0, -10], with: [part(Label, { text: '元', fontSize: 32, color: red })] },
   ],
@@ -55,21 +55,21 @@ const tier = prefab({
     }),
     part(StateView, { states: [ref('selected'), ref('not')] }),
   ],
-  kids: [
+  children: [
     image('ui/tier/on', {
       name: 'selected',
       size: [320, 180],
-      kids: [
+      children: [
         amount('amountTxt', 68, -6),
         image('ui/check/tick', { name: 'aniNode', pos: [124, -56], scale: 0.8 }),
       ],
     }),
-    image('ui/tier/not', { name: 'not', size: [320, 180], kids: [amount('amountTxt2', 60, -6)] }),
+    image('ui/tier/not', { name: 'not', size: [320, 180], children: [amount('amountTxt2', 60, -6)] }),
     image('ui/button/red', {
       name: 'limitTxtBg',
       pos: [-80, 74],
       size: [150, 50],
-      kids: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: white })] }],
+      children: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: white })] }],
     }),
   ],
 });
@@ -78,7 +78,7 @@ const tier = prefab({
 const header: NodeData = image('ui/panel', {
   name: 'header',
   size: [1022, 400],
-  kids: [
+  children: [
     use(prefab(head('Portrait')), {
       pos: [-390, 106],
       scale: 0.8,
@@ -94,7 +94,7 @@ const header: NodeData = image('ui/panel', {
       name: 'level',
       pos: [-262, 80],
       size: [84, 40],
-      kids: [
+      children: [
         prefab({
           name: 'lab',
           with: [
@@ -132,9 +132,9 @@ const header: NodeData = image('ui/panel', {
 const info: NodeData = image('ui/row', {
   name: 'info',
   size: [1000, 170],
-  kids: [
+  children: [
     { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: soft })] },
-    bar('start', { name: 'bar', pos: [0, -32], size: [880, 44] }),
+    bar({ name: 'bar', pos: [0, -32], size: [880, 44] }),
   ],
 });
 
@@ -151,14 +151,14 @@ const ExtractButton = use(
 const notice: NodeData = image('ui/row', {
   name: 'notice',
   size: [1000, 340],
-  kids: [
+  children: [
     { name: 'Title', pos: [0, 124], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
     prefab({
       name: 'Scroll',
       pos: [0, -38],
       size: [920, 230],
       with: [part(ScrollArea, { content: ref('descRichText') })],
-      kids: [
+      children: [
         {
           name: 'descRichText',
           anchor: [0.5, 1],
@@ -181,7 +181,7 @@ const toast: NodeData = image('ui/panel', {
   pos: [0, 120],
   size: [700, 560],
   with: [part(ExtractToastAutoClose)],
-  kids: [
+  children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {
       name: 'Prize',
@@ -215,23 +215,23 @@ const ExtractViewNew = prefab({
     }),
     part(ExtractScrollView, { scroll: ref(list, ScrollArea), toastNode: ref('toastNode') }),
   ],
-  kids: [
+  children: [
     {
       name: list,
       pos: [0, -115],
       fill: true,
       size: [-40, -270],
       with: [part(ScrollArea, { content: ref(content) })],
-      kids: [
+      children: [
         {
           name: 'view',
           fill: true,
-          kids: [
+          children: [
             {
               name: 'content',
               anchor: [0.5, 1],
               with: [part(Stack, { axis: 'y', gap: 24, hug: true })],
-              kids: [
+              children: [
                 header,
                 info,
                 ExtractButton,
@@ -239,7 +239,7 @@ const ExtractViewNew = prefab({
                   name: 'ExtractScrollViewNew',
                   size: [1000, 0],
                   anchor: [0.5, 1],
-                  kids: [
+                  children: [
                     {
                       name: 'contentscroll',
                       pos: [-500, 0],
@@ -271,7 +271,7 @@ const anim = 'PopUp/View/Anim';
 export const WithdrawalPage = prefab({
   name: 'ExtractViewPopUp',
   fill: true,
-  kids: [
+  children: [
     use(StillPopUpView, {
       name: 'PopUp',
       with: [part(PopupOf, { type: ExtractViewPopUp })],
@@ -281,7 +281,7 @@ export const WithdrawalPage = prefab({
         },
         'View/Anim/Node': {
           fill: true,
-          kids: [
+          children: [
             image('ui/dot', {
               name: 'Background',
               size: [1080, 2600],
@@ -299,7 +299,7 @@ export const WithdrawalPage = prefab({
           pos: [430, top(150)],
           size: [200, 175],
           with: [part(Sprite, { picture: undefined })],
-          kids: [image('ui/close', { name: 'Cross' })],
+          children: [image('ui/close', { name: 'Cross' })],
         },
       },
     }),

@@ -42,7 +42,7 @@ export const withdrawalButton = (name: string, more: NodeData) =>
 /** Beside the own money. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
-  kids: [withdrawalButton('Button', { size: [130, 76], kids: [shine([130, 76])] })],
+  children: [withdrawalButton('Button', { size: [130, 76], children: [shine([130, 76])] })],
 });
 
 const word = (text: string, name?: string): NodeData => ({
@@ -65,20 +65,20 @@ export const WithdrawProcess = prefab({
     part(ActivableView, { viewNode: ref('View') }),
     part(UIAdaptation),
   ],
-  kids: [
+  children: [
     {
       name: 'View',
       active: false,
-      kids: [
+      children: [
         prefab(
-          bar('range', {
+          bar({
             name: 'bar',
             pos: [0, 17],
             size: [430, 36],
             with: [
               part(ProcessView, { percentImg: ref('Fill', Sprite), percentTxt: ref('percentTxt', Label) }),
             ],
-            kids: [
+            children: [
               {
                 name: 'percentTxt',
                 with: [
@@ -97,19 +97,19 @@ export const WithdrawProcess = prefab({
           name: 'popTip',
           pos: [0, -20],
           with: [part(Stack, { gap: 2 })],
-          kids: [word('再赚'), word('558.15元', 'laxtTxt'), word('提现'), word('300元', 'targetTxt')],
+          children: [word('再赚'), word('558.15元', 'laxtTxt'), word('提现'), word('300元', 'targetTxt')],
         },
       ],
     },
   ],
 });
 
-const line = (name: string, y: number, gap: number, kids: readonly NodeData[]): NodeData => ({
+const line = (name: string, y: number, gap: number, children: readonly NodeData[]): NodeData => ({
   name,
   pos: [-380, y],
   anchor: [0, 0.5],
   with: [part(Stack, { gap })],
-  kids,
+  children,
 });
 
 const said = (text: string, name?: string, fontSize = 34): NodeData => ({
@@ -135,19 +135,19 @@ export const WithdrawBarrageView = prefab({
     part(WithdrawBarrage),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
-  kids: [
+  children: [
     image('ui/tip', {
       name: 'View',
       active: false,
       size: [920, 116],
-      kids: [
+      children: [
         use(prefab(head('Head')), { pos: [-400, 0], scale: 0.58 }),
         {
           name: 'Lines',
           pos: [50, 0],
           size: [780, 104],
           with: [part(MaskShape)],
-          kids: [
+          children: [
             line('News', 21, 6, [
               said('恭喜'),
               said('', 'strTxt'),

@@ -3,7 +3,7 @@ import { matching, playsItself, startButton } from '../../tests/places';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { stage } from '../engine';
-import { shown } from '../engine/drive';
+import { shown } from '../engine/testDriver';
 
 beforeAll(() => enterHall());
 

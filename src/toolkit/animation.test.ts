@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ClipPlayer, type Component, prefab, SceneNode, Sprite, Stack, stage } from '../engine';
-import { boot, run } from '../engine/drive';
+import { boot, run } from '../engine/testDriver';
 import {
   ActiveAnimView,
   AlphaAnim,
@@ -30,14 +30,14 @@ let steps: SceneNode;
 const child = (parent: SceneNode, name: string, position = { x: 0, y: 0 }) => {
   const node = new SceneNode(name);
   node.position = position;
-  parent.put(node);
+  parent.addChild(node);
   return node;
 };
 const step = <T extends Component>(kind: new () => T, fields: Partial<T>, on = steps): T =>
   Object.assign(on.add(kind), fields);
 
 beforeEach(async () => {
-  await boot({ scene: prefab({ kids: [{ name: 'Root' }] }) }, 'scene');
+  await boot({ scene: prefab({ children: [{ name: 'Root' }] }) }, 'scene');
   root = stage.find('Root')!;
   body = child(root, 'Body', { x: 10, y: 10 });
   steps = child(root, 'Steps');

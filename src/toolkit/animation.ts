@@ -31,7 +31,7 @@ export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
 
   /** Searched once, so that replaying a large effect costs nothing. */
   private collect(): AnimView[] {
-    this.anims ??= this.animParentNode.below(AnimView).filter(anim => anim !== this);
+    this.anims ??= this.animParentNode.getAllBelow(AnimView).filter(anim => anim !== this);
     return this.anims;
   }
 }

@@ -67,7 +67,7 @@ export class TipsView extends Component {
     this.main.scale = { x: 0, y: 0 };
     animate(this.main)
       .to({ scale: { x: 1, y: 1 } }, 0.2)
-      .go();
+      .start();
   }
 
   Hide(): void {
@@ -82,7 +82,7 @@ export class TipsView extends Component {
       .call(() => {
         node.active = false;
       })
-      .go();
+      .start();
   }
 
   OnConfirm(): void {

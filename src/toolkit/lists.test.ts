@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { Button, Component, Label, part, prefab, ref, type SceneNode, stage } from '../engine';
-import { boot, run } from '../engine/drive';
+import { boot, run } from '../engine/testDriver';
 import { type ICollection, ICollectionView, objectMgr } from '../framework';
 import { type IItemViewBus_Internal, ListView, ListViewBus } from '.';
 
@@ -67,7 +67,7 @@ const list = (name: string) => ({
 const texts = (of: SceneNode) => of.children.map(node => node.get(Label)!.text);
 const collection = (...array: string[]): ICollection<string> => ({ array });
 
-beforeEach(() => boot({ scene: prefab({ kids: [list('One'), list('Two')] }) }, 'scene'));
+beforeEach(() => boot({ scene: prefab({ children: [list('One'), list('Two')] }) }, 'scene'));
 
 it('leaves nothing behind when 100 items are painted 100 times', async () => {
   const bus = new RowsBus();

@@ -50,7 +50,7 @@ export abstract class ListView<TView>
     const { node } = this.AsItemViewComponent(item);
     this.nodes.push(node);
     this.items.push(item);
-    this.itemParent.put(node);
+    this.itemParent.addChild(node);
   }
 
   Clear(): void {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Button, part, prefab, ref, stage } from '../engine';
-import { boot, frame, run, tap } from '../engine/drive';
+import { boot, frame, run, tap } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import {
   ActivableView,
@@ -48,11 +48,11 @@ const popup = (kind: typeof A | typeof B | typeof C, x: number) => ({
     part(PopupCloseImdBtn, { cloneBtns: [ref(`Canvas/${kind.name}/View/Leave`, Button)] }),
     part(kind),
   ],
-  kids: [
+  children: [
     {
       name: 'View',
       active: false,
-      kids: [
+      children: [
         { name: 'Close', size: [80, 80] as const, with: [part(Button)] },
         { name: 'Leave', pos: [0, 100] as const, size: [80, 80] as const, with: [part(Button)] },
       ],
@@ -60,7 +60,7 @@ const popup = (kind: typeof A | typeof B | typeof C, x: number) => ({
   ],
 });
 const scene = prefab({
-  kids: [{ name: 'Canvas', pos: [540, 960], kids: [popup(A, -200), popup(B, 0), popup(C, 200)] }],
+  children: [{ name: 'Canvas', pos: [540, 960], children: [popup(A, -200), popup(B, 0), popup(C, 200)] }],
 });
 
 const bus = () => objectMgr.Single(IPopUpBus);

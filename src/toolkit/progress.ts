@@ -2,13 +2,13 @@ import { Component, type Kind, type Label, type Sprite } from '../engine';
 import { AutoBind, IObjectMgrEx, objectMgr } from '../framework';
 import { type IProcessModel, IProcessTxtFormater, type IProcessView, IProcessViewBus } from './interfaces';
 
-/** A filled picture with a text; its picture is saved with start 0. */
+/** A filled picture with a text. */
 export class ProcessView extends Component implements IProcessView {
   percentImg!: Sprite;
   percentTxt!: Label;
 
   set percent(percent: number) {
-    this.percentImg.fill = { axis: 'x', start: 0, ...this.percentImg.fill, range: percent };
+    this.percentImg.filled = percent;
   }
 
   set percentStr(text: string) {

@@ -23,7 +23,7 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
 
   Play(): void {
     this.Clear();
-    animate(this.animNode).to({ scale: this.endScale }, this.animTime, easingOf(this)).go();
+    animate(this.animNode).to({ scale: this.endScale }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
@@ -45,7 +45,7 @@ export class MoveAnimView extends AnimView implements IClearable {
   Play(): void {
     const { x, y } = this.toOrigin();
     const position = { x: x + this.direction.x, y: y + this.direction.y };
-    animate(this.animNode).to({ position }, this.animTime, easingOf(this)).go();
+    animate(this.animNode).to({ position }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
@@ -67,7 +67,7 @@ export class MoveToAnimView extends AnimView implements IClearable {
 
   Play(): void {
     this.Clear();
-    animate(this.animNode).to({ position: this.to }, this.animTime, easingOf(this)).go();
+    animate(this.animNode).to({ position: this.to }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
@@ -84,7 +84,7 @@ export class MoveToTargetAnimView extends AnimView implements IClearable, IPlayE
 
   Play(): void {
     this.Clear();
-    animate(this.animNode).to({ position: this.end() }, this.animTime, easingOf(this)).go();
+    animate(this.animNode).to({ position: this.end() }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
@@ -120,7 +120,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
       .to({ angle: origin - 2 * this.offsetAngle }, 2 * this.time, ease)
       .to({ angle: origin }, this.time, ease)
       .times(1 + this.repeatCount)
-      .go();
+      .start();
   }
 
   Clear(): void {
@@ -160,7 +160,7 @@ export class AlphaAnim extends AnimView implements IClearable {
 
   Play(): void {
     this.Clear();
-    if (this.anim) animate(this.anim).to({ alpha: this.toAlpha }, this.animTime).go();
+    if (this.anim) animate(this.anim).to({ alpha: this.toAlpha }, this.animTime).start();
   }
 
   Clear(): void {
@@ -178,7 +178,7 @@ export class LayoutSpaceXToAnim extends AnimView implements IClearable {
   Play(): void {
     this.Clear();
     const ease = easingOf(this);
-    for (const row of this.animLayouts) animate(row).to({ gap: this.to }, this.animTime, ease).go();
+    for (const row of this.animLayouts) animate(row).to({ gap: this.to }, this.animTime, ease).start();
   }
 
   Clear(): void {
@@ -212,7 +212,7 @@ export class ActiveAnimView extends AnimView {
       .call(() => {
         animNode.active = inverse;
       });
-    this.tween.go();
+    this.tween.start();
   }
 }
 
@@ -226,7 +226,7 @@ export class DestroyAnimView extends AnimView {
       animate(node)
         .wait(this.delay)
         .call(() => node.destroy())
-        .go();
+        .start();
   }
 }
 
@@ -242,6 +242,6 @@ export class Delay extends AnimViewGroup {
     this.tween = animate(this.animParentNode)
       .wait(this.delayTime)
       .call(() => anim.Play());
-    this.tween.go();
+    this.tween.start();
   }
 }

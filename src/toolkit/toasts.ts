@@ -32,7 +32,7 @@ export class ToastViewEx extends Component implements IToastView {
 
   New(): IToastItemView {
     const node = build(this.itemPrefab);
-    this.node.put(node);
+    this.node.addChild(node);
     node.position = { x: 0, y: 0 };
     return node.get(ToastItemView)!;
   }

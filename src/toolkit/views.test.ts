@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { Button, type Component, Label, ProgressBar, prefab, SceneNode, Sprite, stage } from '../engine';
-import { boot, run } from '../engine/drive';
+import { boot, run } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import {
   ActivableView,
@@ -30,7 +30,7 @@ import { secondConvert, TimeStampFormat } from './spare/time';
 let root: SceneNode;
 const child = (name: string, parent = root) => {
   const node = new SceneNode(name);
-  parent.put(node);
+  parent.addChild(node);
   return node;
 };
 const add = <T extends Component>(node: SceneNode, kind: new () => T, fields: Partial<T> = {}): T =>
@@ -38,7 +38,7 @@ const add = <T extends Component>(node: SceneNode, kind: new () => T, fields: Pa
 const looks = (nodes: SceneNode[]) => nodes.map(node => Number(node.active)).join('');
 
 beforeEach(async () => {
-  await boot({ scene: prefab({ kids: [{ name: 'Root' }] }) }, 'scene');
+  await boot({ scene: prefab({ children: [{ name: 'Root' }] }) }, 'scene');
   root = stage.find('Root')!;
 });
 

@@ -1,7 +1,7 @@
 // A page with one of everything that the engine draws, for engine.test.ts.
 import * as engine from '../../src/engine';
-import * as drive from '../../src/engine/drive';
 import { openPage } from '../../src/engine/page';
+import * as testDriver from '../../src/engine/testDriver';
 
 declare global {
   interface Window {
@@ -10,7 +10,7 @@ declare global {
     heard: string[];
   }
 }
-Object.assign(window, { engine, engineDrive: drive, heard: [] });
+Object.assign(window, { engine, testDriver, heard: [] });
 
 const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
   engine;
@@ -55,10 +55,10 @@ const pictures: engine.NodeData[] = [
     pos: [-240, 600],
     with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, round: true })],
   },
-  { ...small, pos: [-160, 600], with: [part(MaskShape, { shape: 'ellipse' })], kids: [small] },
+  { ...small, pos: [-160, 600], with: [part(MaskShape, { shape: 'ellipse' })], children: [small] },
   { ...square, pos: [0, 600], angle: 45 },
   { ...square, pos: [200, 600], with: [colours, part(Button)] },
-  { ...square, pos: [400, 600], opacity: 128, kids: [square] },
+  { ...square, pos: [400, 600], opacity: 128, children: [square] },
 ];
 
 const rich =
@@ -92,16 +92,16 @@ const inner: engine.NodeData = {
   pos: [0, -200],
   size: [300, 200],
   with: [part(ScrollArea, { content: ref('Canvas/Outer/Content/Inner/Content') })],
-  kids: [{ name: 'Content', size: [300, 600], anchor: [0.5, 1], with: [colours] }],
+  children: [{ name: 'Content', size: [300, 600], anchor: [0.5, 1], with: [colours] }],
 };
 
 stage.scenes({
   all: prefab({
-    kids: [
+    children: [
       {
         name: 'Canvas',
         with: [part(CanvasRoot)],
-        kids: [
+        children: [
           ...pictures,
           ...texts,
           {
@@ -109,7 +109,9 @@ stage.scenes({
             pos: [0, -150],
             size: [800, 400],
             with: [part(ScrollArea, { content: ref('Canvas/Outer/Content') })],
-            kids: [{ name: 'Content', size: [800, 1000], anchor: [0.5, 1], with: [colours], kids: [inner] }],
+            children: [
+              { name: 'Content', size: [800, 1000], anchor: [0.5, 1], with: [colours], children: [inner] },
+            ],
           },
           {
             name: 'Web',

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { app, EditBox, prefab } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/drive';
+import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { IdentityFormShow } from '../../scenes/spare/identityForm';
 
 const view = 'ZendleView/view';
 
 test('the form that stands by itself says what is wrong, and when all is well', async () => {
-  await boot({ form: prefab({ kids: [IdentityFormShow] }) }, 'form');
+  await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.3);
   expect(text('ZendleView/toast/view/Text')).toBe('您的账号没有进行实名认证，\n请完成实名认证后重试');
   await run(0.3);
@@ -28,7 +28,7 @@ test('the form that stands by itself says what is wrong, and when all is well', 
 
 test('who closes it leaves the game', async () => {
   const end = vi.spyOn(app, 'end').mockReturnValue();
-  await boot({ form: prefab({ kids: [IdentityFormShow] }) }, 'form');
+  await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.6);
   tap(`${view}/closeBtn`);
   tap('ZendleView/farewell/quitBtn');

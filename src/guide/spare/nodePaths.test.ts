@@ -8,9 +8,11 @@ beforeEach(() => {
   vi.useFakeTimers();
   const tree = {
     name: 'a',
-    kids: [{ name: 'b', kids: [{ name: 'x', kids: [{ name: 'c', active: false }] }] }],
+    children: [{ name: 'b', children: [{ name: 'x', children: [{ name: 'c', active: false }] }] }],
   };
-  root = build(prefab({ name: 'root', kids: [{ name: 'canvas', with: [part(CanvasRoot)], kids: [tree] }] }));
+  root = build(
+    prefab({ name: 'root', children: [{ name: 'canvas', with: [part(CanvasRoot)], children: [tree] }] }),
+  );
 });
 afterEach(() => vi.useRealTimers());
 

@@ -113,7 +113,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
       .to({ scale: endScale }, 1)
       .to({ scale: startScale }, 1)
       .forever()
-      .go();
+      .start();
   }
 }
 

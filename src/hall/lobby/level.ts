@@ -33,8 +33,7 @@ export class userLvInfoPanel extends Component {
 
   onEnable(): void {
     const { level, level_percentage = '0%' } = objectMgr.Single(IUserLvInfo);
-    const range = Number.parseFloat(level_percentage) / 100 || 0;
-    this.bar.fill = { axis: 'x', start: 0, ...this.bar.fill, range };
+    this.bar.filled = Number.parseFloat(level_percentage) / 100 || 0;
     this.rotia.text = level_percentage;
     this.lvLabel.text = `等级:${level ?? ''}`;
   }

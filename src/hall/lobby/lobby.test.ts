@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Label, part, prefab, ref, Sprite } from '../../engine';
-import { boot, find, run, shown, text } from '../../engine/drive';
+import { boot, find, run, shown, text } from '../../engine/testDriver';
 import { IResLoader, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
 import { scenes } from '../../scenes';
@@ -70,18 +70,18 @@ test('the way to the next level', async () => {
         bar: ref('bar', Sprite),
       }),
     ],
-    kids: [
+    children: [
       { name: 'rotia', with: [part(Label)] },
       { name: 'lvLabel', with: [part(Label)] },
-      { name: 'bar', with: [part(Sprite, { fill: { axis: 'x', start: 0, range: 0 } })] },
+      { name: 'bar', with: [part(Sprite)] },
     ],
   });
-  await boot({ panel: prefab({ kids: [panel] }) }, 'panel');
+  await boot({ panel: prefab({ children: [panel] }) }, 'panel');
   const shows = [undefined, '35%', '100%'].map(level_percentage => {
     Object.assign(objectMgr.Single(IUserLvInfo), { level: 7, level_percentage });
     find('Panel').active = true;
     find('Panel').get(userLvInfoPanel)!.onClose();
-    return [text('Panel/rotia'), text('Panel/lvLabel'), find('Panel/bar').get(Sprite)!.fill!.range];
+    return [text('Panel/rotia'), text('Panel/lvLabel'), find('Panel/bar').get(Sprite)!.filled];
   });
   expect(shows).toEqual([
     ['0%', '等级:7', 0],

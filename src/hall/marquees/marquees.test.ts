@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
 import { Label, stage } from '../../engine';
-import { find } from '../../engine/drive';
+import { find } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
 import { IMarquessProcesser } from './interfaces';
 import { BarrageManager } from './rowBarrage';
@@ -15,7 +15,7 @@ const rising = `${home}/rollListPanel/Box/rollList`;
 const lines = (panel: string) =>
   find(panel)
     .children.filter(line => line.shown)
-    .map(line => line.below(Label)[0]!.text);
+    .map(line => line.getAllBelow(Label)[0]!.text);
 
 function setBarrage(on: boolean): void {
   objectMgr.Single(IClinetLocalData).setIsBarrage(on);

@@ -42,7 +42,7 @@ export class NodeMove extends Component {
 
   /** Fades away after `delay` seconds. */
   outOpacity(delay: number, duration: number): void {
-    animate(this.node).wait(delay).to({ opacity: 0 }, duration).go();
+    animate(this.node).wait(delay).to({ opacity: 0 }, duration).start();
   }
 
   update(dt: number): void {
@@ -118,7 +118,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
 
   private newLine(): NodeMove {
     const line = build(this.itemPfb);
-    this.itemParent.put(line);
+    this.itemParent.addChild(line);
     return line.get(NodeMove)!;
   }
 

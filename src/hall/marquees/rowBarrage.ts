@@ -72,7 +72,7 @@ export class BarrageItemBase extends Component {
     animate(this.node)
       .to({ position: { x: endX, y } }, Math.abs(x - endX) / moveSpeed)
       .call(() => this.manager.removeItemShowList(this))
-      .go();
+      .start();
   }
 
   close(): void {
@@ -162,7 +162,7 @@ export class BarrageManager extends Component {
 
   private newItem(): BarrageItemBase {
     const node = build(this.itemPrefab);
-    this.node.put(node);
+    this.node.addChild(node);
     return node.get(BarrageItemBase)!;
   }
 }

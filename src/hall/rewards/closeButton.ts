@@ -19,7 +19,7 @@ export class AdButtonViewProvider extends Component {
   view?: AdButtonView;
 
   getAdButtonAction(): Action | undefined {
-    this.view ??= this.node.parent?.children.flatMap(node => node.below(AdButtonView))[0];
+    this.view ??= this.node.parent?.children.flatMap(node => node.getAllBelow(AdButtonView))[0];
     const { view } = this;
     if (!view) return undefined;
     const action = new Action();

@@ -41,13 +41,13 @@ export class goldAnim extends Component {
     this._isNodeToEndPos = false;
     circlePoints(this.r, this.pos, this.count, this.randomScope).forEach((position, k) => {
       const coin = build(this.animPrefab);
-      this.node.put(coin);
+      this.node.addChild(coin);
       animate(coin)
         .to({ position }, 0.3)
         .wait(0.03 * k)
         .to({ world: endWorld }, 0.6)
         .call(() => this.arrive(coin))
-        .go();
+        .start();
     });
   }
 
@@ -69,7 +69,7 @@ export class GoldAnimUse extends IGoldAnimUse {
     const effectParent = stage.find('HallCanvas-used');
     if (!endWorld || !effectParent) return;
     const fly = (node: SceneNode) => {
-      effectParent.put(node);
+      effectParent.addChild(node);
       node.world = startWorld;
       node.get(goldAnim)?.playAnimtion(endWorld);
     };

@@ -71,7 +71,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
         .wait(0.03 * n)
         .to({ world: end }, 0.8, 'sineInOut')
         .call(() => node.destroy())
-        .go();
+        .start();
     });
   }
 
@@ -82,7 +82,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
 
   private New(type: RewardType, position: Point): SceneNode {
     const piece = build(type === RewardType.RedEnvelope ? this.coinItem : this.goldItem);
-    this.node.put(piece);
+    this.node.addChild(piece);
     piece.position = position;
     return piece;
   }

@@ -32,7 +32,7 @@ export class GuideRedPacketView extends Component {
     if (this.disarm) return;
     this.reveal();
     this.arm();
-    this.node.above(APopupView)?.onOpen.Add(() => this.arm());
+    this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
   /** Each opening is good for one claim, also while the one before is about to close the packet. */
@@ -53,7 +53,7 @@ export class GuideRedPacketView extends Component {
       animate(node)
         .to({ scale: { x: 1.2, y: 1.2 } }, 0.3)
         .to({ scale: { x: 1, y: 1 } }, 0.1)
-        .go();
+        .start();
     });
   }
 
@@ -64,7 +64,7 @@ export class GuideRedPacketView extends Component {
     animate(this.node)
       .wait(0.6)
       .call(() => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }))
-      .go();
+      .start();
     const target = stage.find(TARGET);
     if (target) this.goldAnimCom.playAnimtion(target.world);
     else console.error(`无法找到红包节点,path:${TARGET}`);
@@ -110,7 +110,7 @@ export class DelayActive extends Component {
     animate(this.node)
       .wait(this.delayTime)
       .call(() => this.show(true))
-      .go();
+      .start();
   }
 
   private show(active: boolean): void {

@@ -119,7 +119,7 @@ export class GainProcesser extends IGainProcesser {
       objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
         if (show !== this.shows) return; // another reward has taken its place
         const item = build(prefab);
-        contents.put(item);
+        contents.addChild(item);
         item.position = { x, y };
         item.scale = { x: scale, y: scale };
         item.get(GainItem)?.init(rewardType, rewardNum);

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buttons, settlement } from '../../../tests/places';
 import { Label, part, prefab, ref, Sprite } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/drive';
+import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host';
@@ -216,12 +216,12 @@ test('a gift counts down until it can be taken again', async () => {
   const label = { with: [part(Label)] };
   const gift = prefab({
     with: [part(CdView, { id: 1, cdTxt: ref('cd', Label), timesTxt: ref('times', Label) })],
-    kids: [
+    children: [
       { name: 'cd', ...label },
       { name: 'times', ...label },
     ],
   });
-  await boot({ gift: prefab({ kids: [prefab({ name: 'Gift', kids: [gift] })] }) }, 'gift');
+  await boot({ gift: prefab({ children: [prefab({ name: 'Gift', children: [gift] })] }) }, 'gift');
   await pass(0.05);
   const shows = () => ['cd', 'times'].map(name => text(find('Gift').children[0]!.find(name)!));
   expect([waits.getleftCd(1), waits.getleftTimes(1)]).toEqual([0, 0]);
@@ -257,9 +257,9 @@ test('a list of rewards fills the places that there are', async () => {
   const list = prefab({
     name: 'List',
     with: [part(ItemsView, { type: ItemsType.Daily, parentNode: ref('.') })],
-    kids: [ItemView, FinishItemView],
+    children: [ItemView, FinishItemView],
   });
-  await boot({ gift: prefab({ kids: [list] }) }, 'gift');
+  await boot({ gift: prefab({ children: [list] }) }, 'gift');
   await pass(0.05);
   const array = [RedEnvelope, Lngots, CardHole].map(id => ({ id, count: 3 }));
   objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });

@@ -117,7 +117,7 @@ export class TasksListView extends ListView<ITaskView> implements ITaskListView 
 
   override Clear(): void {
     for (const node of this.nodes) {
-      node.take();
+      node.detach();
       this.pool.freeItem(node);
     }
     this.nodes = [];
@@ -172,7 +172,7 @@ export class TaskView extends Component implements ITaskView {
   }
 
   set process(v: number) {
-    this.taskProgress.fill = { axis: 'x', range: -1, ...this.taskProgress.fill, start: v };
+    this.taskProgress.filled = v;
   }
 
   set processDes(v: string) {

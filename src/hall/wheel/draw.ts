@@ -27,7 +27,7 @@ export class TurnTableFinish extends AAdFinish {
     if (!isReward) return;
     this.setButton(false);
     log('请求转盘奖励');
-    const view = this.node.above(TurnTableUIView);
+    const view = this.node.closest(TurnTableUIView);
     if (!view) return;
     const { winId = '' } = objectMgr.Single(ITurnTableModel);
     view.updTimeDes();
@@ -63,6 +63,6 @@ export class TurnTableFinish extends AAdFinish {
   private setButton(interactable: boolean): void {
     const button = this.node.get(Button);
     if (button) button.interactable = interactable;
-    for (const part of this.node.below(Drawable)) part.grey = !interactable;
+    for (const part of this.node.getAllBelow(Drawable)) part.grey = !interactable;
   }
 }

@@ -39,7 +39,7 @@ export class TurnTableEntryBtnView extends Component implements ITurnTableEntryB
   }
 
   updProgress(value: number): void {
-    this.progressBar.fill = { axis: 'x', range: -1, ...this.progressBar.fill, start: value };
+    this.progressBar.filled = value;
     this.btnAniComp.setAniState(value === 1);
   }
 

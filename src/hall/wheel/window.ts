@@ -83,7 +83,7 @@ export class TurnTableUIBus implements ITurnTableUIBus {
       view.id = prize.id;
       view.type = prize.reward_type - 1;
     }
-    itemLayer.above(TurnTableRotationAni)?.reset();
+    itemLayer.closest(TurnTableRotationAni)?.reset();
   }
 
   onGotReward(): void {}
@@ -114,8 +114,8 @@ export class TurnTableRotationAni extends Component {
         log('缓动结束');
         callBack();
       })
-      .go();
-    turn(this.ground).go();
+      .start();
+    turn(this.ground).start();
   }
 }
 

@@ -1,4 +1,4 @@
-import { Component, clock, type Label, log, type Sprite, type Wait } from '../../engine';
+import { Component, clock, type Label, log, type Sprite, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IResLoader, objectMgr, send } from '../../framework';
 import { ITableInfoBus } from '../../table/messages/interfaces';
 import { AnimView } from '../../toolkit';
@@ -28,7 +28,7 @@ const BEGINNER = 2;
 @AutoBind(IExtractBarrageCtrl)
 export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   private inited = false;
-  private pending?: Wait;
+  private pending?: Timer;
 
   init(): void {
     if (this.inited) return;
@@ -135,7 +135,7 @@ export class WithdrawBarrage extends Component {
 
 @AutoBind(IWithdrawBarrageTri)
 export class WithdrawBarrageTri implements IWithdrawBarrageTri {
-  private pending?: Wait;
+  private pending?: Timer;
 
   start([least, most]: readonly [number, number]): void {
     const seconds = least + Math.random() * (most - least);

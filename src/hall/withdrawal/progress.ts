@@ -58,7 +58,7 @@ export class WithdrawProcessView extends Component implements IWithdrawProcessVi
   }
 
   get process(): ProcessView | undefined {
-    return this.node.below(ProcessView)[0];
+    return this.node.getAllBelow(ProcessView)[0];
   }
 
   set lastMoney(v: string) {

@@ -42,12 +42,12 @@ export class ExtractToastAutoClose extends Component {
     node.active = true;
     animate(node)
       .to({ scale: { x: 1, y: 1 } }, 0.3, 'sineOut')
-      .go();
+      .start();
     animate(node)
       .wait(3)
       .call(() => {
         node.active = false;
       })
-      .go();
+      .start();
   }
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
 import { enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { find, shown, tap, text } from '../../engine/drive';
+import { find, shown, tap, text } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import type { proto } from '../../protocol';

@@ -157,6 +157,6 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
   }
 
   set pro(v: number) {
-    this.bar.fill = { axis: 'x', range: -1, ...this.bar.fill, start: v };
+    this.bar.filled = v;
   }
 }

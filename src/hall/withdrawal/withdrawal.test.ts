@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server } from '../../../tests/world';
 import { Label, store } from '../../engine';
-import { find, shown, tap, text } from '../../engine/drive';
+import { find, shown, tap, text } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
 import { IToastBus } from '../../toolkit';
 import { OpenExtractBtnComp } from './entryButton';
@@ -18,7 +18,7 @@ const success = `${page}/toastNode`;
 const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
 const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim';
 
-const tiers = () => find(`${content}/ExtractScrollViewNew/contentscroll`).below(ExtractItemView);
+const tiers = () => find(`${content}/ExtractScrollViewNew/contentscroll`).getAllBelow(ExtractItemView);
 /** The amounts as they stand there; the selected one in brackets. */
 const amounts = () =>
   tiers().map(({ node, amountTxt }) =>
@@ -91,8 +91,10 @@ test('a double tap pays once; the log tells it', async () => {
   ];
   tap(`${content}/header/ExtrectLogBtn`);
   await pass(0.3);
-  const rows = find(`${log}/Node/logList/content`).below(ExtractLogView);
-  const words = rows.map(({ node }) => node.below(Label).filter(label => label.node.shown && label.text));
+  const rows = find(`${log}/Node/logList/content`).getAllBelow(ExtractLogView);
+  const words = rows.map(({ node }) =>
+    node.getAllBelow(Label).filter(label => label.node.shown && label.text),
+  );
   expect(words.map(labels => labels.map(label => label.text).slice(1))).toEqual([
     ['2024-05-01 12:00', '+1.5', '元', '提现成功'],
     ['2024-05-01 12:00', '提现审核中'],

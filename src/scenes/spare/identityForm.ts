@@ -39,11 +39,11 @@ export const IdentityForm = prefab({
       quitBtn: ref('farewell/quitBtn', Button),
     }),
   ],
-  kids: [
+  children: [
     {
       name: 'view',
       active: false,
-      kids: [
+      children: [
         mask,
         panel(920, 1380, '实名认证'),
         words('greeting', '尊敬的用户：', 560),
@@ -77,7 +77,7 @@ export const IdentityForm = prefab({
     {
       name: 'success',
       active: false,
-      kids: [
+      children: [
         mask,
         panel(820, 560, '认证成功'),
         line('恭喜您,您提交的实名信息认证成功。', 50),
@@ -88,7 +88,7 @@ export const IdentityForm = prefab({
     {
       name: 'farewell',
       active: false,
-      kids: [
+      children: [
         mask,
         panel(820, 620),
         line(
@@ -101,12 +101,12 @@ export const IdentityForm = prefab({
     {
       name: 'toast',
       with: [part(SimpleToastView, { view: ref('toast/view'), strTxt: ref('toast/view/Text', Label) })],
-      kids: [
+      children: [
         image('ui/tip', {
           name: 'view',
           active: false,
           size: [760, 130],
-          kids: [{ name: 'Text', with: [part(Label, { fontSize: 36 })] }],
+          children: [{ name: 'Text', with: [part(Label, { fontSize: 36 })] }],
         }),
       ],
     },

@@ -7,6 +7,6 @@ import { fadePopUp } from '../shared';
 /** The same as a pop-up. No scene has it. */
 export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
   with: [part(PopupOf, { type: PrivacyPopView })],
-  node: { kids: [privacyPanel] },
+  node: { children: [privacyPanel] },
   close: { active: false },
 });

@@ -13,10 +13,10 @@ const item = (name: string, count: NodeData) =>
         itemSp: ref('View/Image', Sprite),
       }),
     ],
-    kids: [
+    children: [
       {
         name: 'View',
-        kids: [
+        children: [
           image('gain/itemSprite/item2', { name: 'Image', pos: [0, 40] }),
           { name: 'Name', pos: [0, 112], with: [part(Label, { text: '元宝', fontSize: 30, color: brown })] },
           { name: 'Count', pos: [0, -100], ...count },

@@ -9,7 +9,7 @@ export const RuleView = prefab({
   name: 'RuleView',
   fill: true,
   with: [part(GameRuleComp, { contentTxt: ref('contentTxt', Label) })],
-  kids: [
+  children: [
     mask,
     panel(920, 1240, '游戏规则'),
     image('ui/panel/inner', { name: 'rule_contentGround', pos: [0, 40], size: [820, 920] }),

@@ -99,22 +99,22 @@ export class LastCardShowAnim extends LastCardAnim {
   animTime = 0.5;
 
   override Clear(): void {
-    this.animNode.turnY = 0;
-    this.frontNode.turnY = EDGE_ON;
+    this.animNode.angleY = 0;
+    this.frontNode.angleY = EDGE_ON;
   }
 
   override Play(): void {
     const half = this.animTime / 2;
     animate(this.animNode)
-      .to({ turnY: EDGE_ON }, half)
+      .to({ angleY: EDGE_ON }, half)
       .wait(0.1)
-      .call(() => animate(this.frontNode).to({ turnY: 0 }, half).go())
-      .go();
+      .call(() => animate(this.frontNode).to({ angleY: 0 }, half).start())
+      .start();
   }
 
   override PlayEnd(): void {
-    this.animNode.turnY = EDGE_ON;
-    this.frontNode.turnY = 0;
+    this.animNode.angleY = EDGE_ON;
+    this.frontNode.angleY = 0;
   }
 }
 
@@ -131,7 +131,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   override Clear(): void {
     for (const card of this.cards()) card.Clear();
     this.anim?.Clear();
-    const strip = this.node.below(CardsView).find(view => view.node !== this.node);
+    const strip = this.node.getAllBelow(CardsView).find(view => view.node !== this.node);
     strip?.Clear();
   }
 
@@ -145,7 +145,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
       .call(() => this.anim?.Play())
       .wait(0.5)
       .call(() => this.shrink())
-      .go();
+      .start();
   }
 
   PlayEnd(): void {

@@ -107,7 +107,7 @@ export class RecorderView extends Component implements IRecorderView {
   }
 
   set itemDatas(items: IRecorderItem[]) {
-    const cells = this.node.below(RecorderItemView);
+    const cells = this.node.getAllBelow(RecorderItemView);
     const painter = objectMgr.Single(IRecordItemBus);
     for (const item of items) {
       for (const cell of cells) if (cell.point === item.point) painter.Process(item, cell);

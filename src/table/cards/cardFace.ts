@@ -60,7 +60,7 @@ export class CardView extends Component implements ICardView {
   }
 
   set state(v: number) {
-    const [layouts] = this.node.below(StateView);
+    const [layouts] = this.node.getAllBelow(StateView);
     if (layouts) layouts.state = v;
   }
 

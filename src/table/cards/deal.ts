@@ -1,4 +1,4 @@
-import { clock, display, type Wait } from '../../engine';
+import { clock, display, type Timer } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
 import type { CardView } from './cardFace';
@@ -26,12 +26,12 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
 export class AnimedCardsView extends CardsView {
   /** Plays when the last card has been dealt. */
   animGroup!: AnimViewGroup;
-  private deal: Wait[] = [];
+  private deal: Timer[] = [];
   /** How the cards lay before they were painted anew. */
   private before: Glide['last'][] = [];
 
   override Add(item: CardView): void {
-    const [glide] = item.node.below(Glide);
+    const [glide] = item.node.getAllBelow(Glide);
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
         const { width, height } = display.visible;
@@ -49,7 +49,7 @@ export class AnimedCardsView extends CardsView {
 
   override Clear(): void {
     this.endDeal();
-    this.before = this.items.map(item => item.node.below(Glide)[0]?.last);
+    this.before = this.items.map(item => item.node.getAllBelow(Glide)[0]?.last);
     super.Clear();
   }
 

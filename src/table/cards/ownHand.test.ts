@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards, faces } from '../../../tests/cards';
 import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '../../engine';
-import { boot, drag, find, point, run } from '../../engine/drive';
+import { boot, drag, find, point, run } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
@@ -23,8 +23,8 @@ import {
   IOwnCardsViewAnimBus,
 } from './interfaces';
 
-const seat = { name: 'Seat', fill: true, with: [part(TokenView)], kids: [PlayerCardsViewDrag_Sorted] };
-const table = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: [seat] }] });
+const seat = { name: 'Seat', fill: true, with: [part(TokenView)], children: [PlayerCardsViewDrag_Sorted] };
+const table = prefab({ children: [{ name: 'Table', with: [part(CanvasRoot)], children: [seat] }] });
 const path = 'Table/Seat/PlayerCardsViewDrag_Sorted';
 
 const model = objectMgr.Single(ICardsSelectModel);
@@ -223,8 +223,8 @@ test('a touch ends with its hand, and with the right to play', () => {
 });
 
 test('in the straight hand the upper row makes up for plays from the lower one', async () => {
-  const seat = { name: 'Seat', with: [part(TokenView)], kids: [PlayerCardsViewDrag] };
-  await boot({ table: prefab({ kids: [seat] }) }, 'table');
+  const seat = { name: 'Seat', with: [part(TokenView)], children: [PlayerCardsViewDrag] };
+  await boot({ table: prefab({ children: [seat] }) }, 'table');
   await pass(0.05);
   paint('22AAKKQQJJ9987654');
   const rows = () =>

@@ -118,7 +118,7 @@ export class SortedCardsView1 extends AnimedCardsView {
       if (!node) return;
       node.position = position;
       node.angle = angle;
-      row.put(node);
+      row.addChild(node);
     });
   }
 

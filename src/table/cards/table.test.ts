@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { CanvasRoot, part, prefab, type SceneNode, Sprite } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/drive';
+import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import '../../registration';
 import { IRecorderButton } from '../../hall/gifts/interfaces';
@@ -32,10 +32,10 @@ import {
 const seat = (id: number) => ({
   name: `Seat${id}`,
   with: [part(TokenView, { id })],
-  kids: [OutCardsView, ShowCardsView],
+  children: [OutCardsView, ShowCardsView],
 });
 const views = [seat(0), seat(1), seat(2), LastCards, RecorderView, CardLooker, RuleEffect];
-const scene = prefab({ kids: [{ name: 'Table', with: [part(CanvasRoot)], kids: views }] });
+const scene = prefab({ children: [{ name: 'Table', with: [part(CanvasRoot)], children: views }] });
 
 /** The pictures of the cards below a node: value and suit. */
 function faces(path: string): string[] {
@@ -96,7 +96,7 @@ test('the hand that a seat still held stays while the others are cleared', async
 
 const list = 'Table/LastCards/View/List';
 const bottom = () => ({
-  large: find(`${list}/Cards`).children.map(card => (card.find('Anim')!.turnY === 0 ? 'down' : 'up')),
+  large: find(`${list}/Cards`).children.map(card => (card.find('Anim')!.angleY === 0 ? 'down' : 'up')),
   strip: faces(`${list}/Strip`),
   peek: shown('Table/LastCards/View/Peek/spine'),
 });

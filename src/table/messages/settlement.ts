@@ -163,7 +163,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
       this.processPostFinish(notice);
       this.ProcessDialogs(notice);
     };
-    animate(this).wait(2).call(open).go();
+    animate(this).wait(2).call(open).start();
   }
 
   private showSpecalEffect(): void {

@@ -29,12 +29,12 @@ export class ParticleAnim extends Component {
 
   private fly(from: SceneNode, to: SceneNode): void {
     const piece = build(this.itemPrefab);
-    this.node.put(piece);
+    this.node.addChild(piece);
     piece.world = from.world;
     animate(piece)
       .to({ world: to.world }, this.animTime)
       .call(() => piece.destroy())
-      .go();
+      .start();
   }
 }
 

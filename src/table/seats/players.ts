@@ -47,7 +47,7 @@ export class PlayerViewBus implements IPlayerViewBus {
 
 export class PlayerView extends TokenableView implements IPlayerView {
   get userView(): IUserView {
-    return this.node.below(UserView)[0];
+    return this.node.getAllBelow(UserView)[0];
   }
 
   start(): void {
@@ -73,7 +73,7 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
 
   Play(): void {
     this.Clear();
-    if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).go();
+    if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).start();
   }
 }
 

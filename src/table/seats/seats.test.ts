@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
 import { Label } from '../../engine';
-import { boot, find, run, shown, text } from '../../engine/drive';
+import { boot, find, run, shown, text } from '../../engine/testDriver';
 import { IResLoader, objectMgr } from '../../framework';
 import '../../registration';
 import { ILobby } from '../../hall/lobby/interfaces';
@@ -152,5 +152,5 @@ test('the score of a hand only rises', () => {
   objectMgr.Single(IScore).value = 0;
   expect(score(1)).toBe('1底');
   const row = find(`${own}/UserOperationView/View/UserOperation/MasterOperations/View`);
-  expect(row.below(Label).map(({ text }) => text)).toEqual(['不叫', '1分', '2分']);
+  expect(row.getAllBelow(Label).map(({ text }) => text)).toEqual(['不叫', '1分', '2分']);
 });

@@ -1,5 +1,5 @@
 import type { Label } from '../../engine';
-import { clock, type Wait } from '../../engine';
+import { clock, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
 import { IConfig } from '../round/interfaces';
@@ -28,7 +28,7 @@ export class CountDownModel implements ICountDownModel {
 /** Only shows the time: what becomes of a seat that lets it pass is the server's business. */
 @AutoBind(ICountDownBus)
 export class CountDownBus implements ICountDownBus {
-  private counterId?: Wait;
+  private counterId?: Timer;
 
   Process(modle: ICountDownModel): void {
     this.show(modle);

@@ -18,6 +18,6 @@ export class OperationView extends Component implements IOperationView {
 
   set clickable(v: boolean) {
     this.btn.interactable = v;
-    for (const sprite of this.btn.node.below(Sprite)) sprite.grey = !v;
+    for (const sprite of this.btn.node.getAllBelow(Sprite)) sprite.grey = !v;
   }
 }

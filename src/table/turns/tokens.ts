@@ -22,7 +22,7 @@ export class Token implements IToken {
 @AutoBind(ITokenViewBus)
 export class TokenViewBus implements ITokenViewBus {
   getToken(node: SceneNode): number {
-    const view = node.above(TokenView) ?? node.below(TokenView)[0];
+    const view = node.closest(TokenView) ?? node.getAllBelow(TokenView)[0];
     if (view) return view.id;
     throw new Error(
       `can not find 'TokenView' component in this game object,please add component to game object = ${node.name}`,

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, SceneNode } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/drive';
+import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
 import { Game } from '../../scenes/table';
@@ -36,7 +36,7 @@ import {
 import { MasterBunder } from './landlord';
 import { TokenView } from './tokens';
 
-const table = prefab({ kids: [{ name: 'Canvas', with: [part(CanvasRoot)], kids: [Game] }] });
+const table = prefab({ children: [{ name: 'Canvas', with: [part(CanvasRoot)], children: [Game] }] });
 const at = 'Canvas/Game/Table';
 const seats = [`${at}/SelfTokenView`, `${at}/TokenView1`, `${at}/TokenView2`];
 const panel = `${seats[0]}/UserOperationView/View`;
@@ -73,8 +73,8 @@ beforeEach(async () => {
 test('a node belongs to the nearest seat: its own, one above it, else one below', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = ['top', 'middle', 'low'].map(name => new SceneNode(name));
-  top.put(middle);
-  middle.put(low);
+  top.addChild(middle);
+  middle.addChild(low);
   expect(() => bus.getToken(middle)).toThrow(/'TokenView' component .* game object = middle$/);
   low.add(TokenView).id = 2;
   expect(bus.getToken(top)).toBe(2);

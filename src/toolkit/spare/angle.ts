@@ -10,7 +10,7 @@ export class AngleAnimView extends AnimView implements IClearable {
   toAngle = 90;
 
   Play(): void {
-    animate(this.animNode).to({ angle: this.toAngle }, this.animTime, easingOf(this)).go();
+    animate(this.animNode).to({ angle: this.toAngle }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {

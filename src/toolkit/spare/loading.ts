@@ -21,7 +21,7 @@ export class LoadingView extends Component implements ILoadingView {
         this.prograss.progress = ratio;
       })
       .call(() => this.hide())
-      .go();
+      .start();
   }
 
   /** It shows from the start. */

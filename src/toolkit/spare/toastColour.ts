@@ -7,6 +7,6 @@ export class ToastItemColorAnimView extends AnimView {
   alpha!: AlphaAnimView;
 
   Play(): void {
-    animate(this.alpha).to({ alpha: 0 }, this.time).go();
+    animate(this.alpha).to({ alpha: 0 }, this.time).start();
   }
 }

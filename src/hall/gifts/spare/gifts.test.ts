@@ -14,7 +14,7 @@ import {
   Sprite,
   use,
 } from '../../../engine';
-import { find, shown, tap, text } from '../../../engine/drive';
+import { find, shown, tap, text } from '../../../engine/testDriver';
 import { objectMgr } from '../../../framework';
 import { scenes } from '../../../scenes';
 import { IGameingBus } from '../../../table/round/interfaces';
@@ -56,17 +56,17 @@ import {
 const size = [100, 100] as const;
 const label = (name: string): NodeData => ({ name, with: [part(Label)] });
 
-const popUp = (name: string, type: PopupType, view: Part, video: Part[], kids: NodeData[]) =>
+const popUp = (name: string, type: PopupType, view: Part, video: Part[], children: NodeData[]) =>
   prefab({
     name,
     pos: [540, 960],
     with: [part(ActivableView, { viewNode: ref('View') }), part(PopupOf, { type })],
-    kids: [
+    children: [
       prefab({
         name: 'View',
         active: false,
         with: [view],
-        kids: [...kids, { name: 'video', size, with: [part(Sprite), part(Button), ...video] }],
+        children: [...children, { name: 'video', size, with: [part(Sprite), part(Button), ...video] }],
       }),
     ],
   });
@@ -139,7 +139,7 @@ const buttons = [
         btnIconSp: ref('still', Sprite),
       }),
     ],
-    kids: [{ name: 'moving' }, { name: 'still', with: [part(Sprite)] }],
+    children: [{ name: 'moving' }, { name: 'still', with: [part(Sprite)] }],
   }),
   prefab({
     name: 'openFree',
@@ -156,12 +156,12 @@ const buttons = [
         ani: ref('.', ButtonAniStateComp),
       }),
     ],
-    kids: [{ name: 'cover', kids: [label('time')] }],
+    children: [{ name: 'cover', children: [label('time')] }],
   }),
 ];
 
-const gifts = prefab({ name: 'Gifts', kids: [...windows, ...buttons] });
-const all = { ...scenes, main: prefab(use(scenes.main, { kids: [gifts] })) };
+const gifts = prefab({ name: 'Gifts', children: [...windows, ...buttons] });
+const all = { ...scenes, main: prefab(use(scenes.main, { children: [gifts] })) };
 
 const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');

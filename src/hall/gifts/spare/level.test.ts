@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server } from '../../../../tests/world';
 import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine';
-import { find, shown, tap, text } from '../../../engine/drive';
+import { find, shown, tap, text } from '../../../engine/testDriver';
 import { objectMgr } from '../../../framework';
 import { ISdkEvent } from '../../../host';
 import { scenes } from '../../../scenes';
@@ -33,7 +33,7 @@ const row = prefab({
       additionTxt: ref('more', Label),
     }),
   ],
-  kids: [...kinds.map(name => ({ name })), label('what'), label('more')],
+  children: [...kinds.map(name => ({ name })), label('what'), label('more')],
 });
 
 const panel = prefab({
@@ -52,13 +52,13 @@ const panel = prefab({
     }),
     part(LevelRewardListView, { itemPrefab: row, itemParent: ref('View/rows') }),
   ],
-  kids: [
+  children: [
     {
       name: 'View',
       active: false,
-      kids: [
+      children: [
         ...['level', 'next', 'percent'].map(label),
-        { name: 'bar', with: [part(Sprite, { fill: { axis: 'x', start: 0, range: -1 } })] },
+        { name: 'bar', with: [part(Sprite)] },
         { name: 'rows' },
         { name: 'highest' },
         {
@@ -83,7 +83,7 @@ const entry = prefab({
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 const handler = objectMgr.Single(ILevelRewardHandler);
 
-beforeAll(() => enterHall({ ...scenes, main: prefab(use(scenes.main, { kids: [panel, entry] })) }));
+beforeAll(() => enterHall({ ...scenes, main: prefab(use(scenes.main, { children: [panel, entry] })) }));
 beforeEach(() => {
   server.frames.length = 0;
 });
@@ -101,7 +101,7 @@ test.each([
   find('openLevel').get(LevelRewardEntryBtn)!.openHandler();
   await pass(0.2);
   expect(['level', 'next', 'percent'].map(name => text(`Level/View/${name}`))).toEqual(texts);
-  expect(find('Level/View/bar').get(Sprite)!.fill?.start).toBeCloseTo(start);
+  expect(find('Level/View/bar').get(Sprite)!.filled).toBeCloseTo(start);
   expect([shown('Level/View/highest'), shown('Level/View/video')]).toEqual([!next, !!next]);
   const rows = find('Level/View/rows').children.map(each => [
     kinds.filter(kind => each.find(kind)!.active).join(),

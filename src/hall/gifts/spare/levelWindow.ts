@@ -31,7 +31,6 @@ export class LevelRewardBus extends ILevelRewardBus {
 }
 
 export class LevelRewardView extends Component implements ILevelRewardView {
-  /** Its fill starts at the progress, with a range of -1. */
   progressComp!: Sprite;
   pdesTxt!: Label;
   upLevelDesTxt!: Label;
@@ -44,7 +43,7 @@ export class LevelRewardView extends Component implements ILevelRewardView {
   }
 
   set progress(v: number) {
-    this.progressComp.fill = { axis: 'x', range: -1, ...this.progressComp.fill, start: v };
+    this.progressComp.filled = v;
   }
 
   set progressPercent(v: string) {

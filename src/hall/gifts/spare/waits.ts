@@ -1,11 +1,11 @@
-import { clock, type Wait } from '../../../engine';
+import { clock, type Timer } from '../../../engine';
 
 // Plain timers, tied to no view: who leaves the screen finds the right time when he comes back.
 
 /** Counts down by the second; subclasses paint. */
 export class RedCountDownBase {
   protected leftSecond = 0;
-  private timerId?: Wait;
+  private timerId?: Timer;
 
   setLeftTime(seconds: number): void {
     this.reset();
@@ -33,7 +33,7 @@ export class RedCountDownBase {
 export class StateListener {
   /** False before the first wait too. */
   protected _timeEnd = false;
-  private timerId?: Wait;
+  private timerId?: Timer;
 
   setLeftTime(seconds?: number): void {
     this.timerId?.stop();

@@ -60,7 +60,7 @@ export class RollList extends Component {
   private step(): void {
     for (const item of this.items) {
       item.listID = (item.listID || this.posList.length) - 1;
-      animate(item.node).to({ position: this.posList[item.listID]! }, this.moveTime).go();
+      animate(item.node).to({ position: this.posList[item.listID]! }, this.moveTime).start();
     }
   }
 }

@@ -1,4 +1,4 @@
-import { clock, log, type Wait } from '../../../engine';
+import { clock, log, type Timer } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus, type IPopUpView } from '../../../toolkit';
@@ -14,7 +14,7 @@ export class AutoStartGame extends IAutoStartGame {
   private popUpList: (IPopUpView | null)[] = [];
   /** How many of them are open. */
   private popUpNumber = 0;
-  private timeId?: Wait;
+  private timeId?: Timer;
 
   addEvent(): void {
     if (this.isInit) return;

@@ -55,7 +55,7 @@ export class ItemViewGroup extends AItemView {
   private members?: AItemView[];
 
   private get views(): AItemView[] {
-    this.members ??= this.node.below(AItemView).filter(view => view !== this);
+    this.members ??= this.node.getAllBelow(AItemView).filter(view => view !== this);
     return this.members;
   }
 

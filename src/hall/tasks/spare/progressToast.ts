@@ -17,7 +17,7 @@ export class ProgressBaseView extends Component {
   needRoundTxt!: Label;
 
   updProgress(val: number): void {
-    this.progressBar.fill = { axis: 'x', range: -1, ...this.progressBar.fill, start: val };
+    this.progressBar.filled = val;
   }
 
   setProgressTxt(text: string): void {

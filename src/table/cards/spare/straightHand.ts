@@ -15,10 +15,10 @@ export class SortedCardsView extends AnimedCardsView {
     if (upper.children.length === 1) {
       for (const node of lower.children) {
         node.position = { x: node.position.x, y: 0 };
-        upper.put(node);
+        upper.addChild(node);
       }
     } else if (card?.parent === lower) {
-      lower.put(upper.children.at(-1)!, 0);
+      lower.addChild(upper.children.at(-1)!, 0);
     }
     super.Remove(id);
   }
@@ -26,6 +26,6 @@ export class SortedCardsView extends AnimedCardsView {
   protected override addInternal(item: CardView): void {
     super.addInternal(item);
     const isFull = this.itemParent.children.length >= objectMgr.Single(ICardViewSortBus).getDevided();
-    if (isFull) this.bottomItemParent.put(item.node);
+    if (isFull) this.bottomItemParent.addChild(item.node);
   }
 }

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine';
-import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
+import { boot, drag, run, shown, tap, text } from '../../../engine/testDriver';
 import { objectMgr } from '../../../framework';
 import '../../../registration';
 import { ActivableView } from '../../../toolkit';
@@ -35,14 +35,14 @@ const phrase = (m_id: number) =>
     pos: [0, 100 * m_id],
     size: [400, 90],
     with: touchable(part(ChatDialogItemView, { m_id, msgTxt: ref('text', Label) }), part(ChatBtn)),
-    kids: [{ name: 'text', with: [part(Label)] }],
+    children: [{ name: 'text', with: [part(Label)] }],
   });
 const scene = prefab({
-  kids: [
+  children: [
     {
       name: 'Chat',
       with: [part(CanvasRoot), part(ChatInit)],
-      kids: [
+      children: [
         bubble(0),
         bubble(1),
         prefab({ name: 'Open', pos: [0, -300], size: [100, 100], with: touchable(part(ChatDialogOpenBtn)) }),
@@ -53,7 +53,7 @@ const scene = prefab({
             part(ChatsActiveJoin),
             part(ChatsView, { parentNode: ref('Chat/Dialog/View') }),
           ],
-          kids: [{ name: 'View', kids: [phrase(3), phrase(1)] }],
+          children: [{ name: 'View', children: [phrase(3), phrase(1)] }],
         },
       ],
     },

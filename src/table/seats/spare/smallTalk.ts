@@ -1,4 +1,4 @@
-import { clock, type Wait } from '../../../engine';
+import { clock, type Timer } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { IConfig } from '../../round/interfaces';
 import type { ICountDownModel } from '../../turns/interfaces';
@@ -14,7 +14,7 @@ const CHANCE = 55;
 
 /** Whoever does not have to act may say something in the meantime. */
 export class SimpleAIChatBus implements ISimpleAIChatBus {
-  private times: Wait[] = [];
+  private times: Timer[] = [];
 
   Clear(): void {
     for (const time of this.times) time.stop();
