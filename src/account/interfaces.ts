@@ -4,7 +4,7 @@ import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType 
 import { proto } from '../protocol';
 import type { IOwnUserModel } from '../table/seats/interfaces';
 
-// local storage
+// what the browser keeps, and the settings
 
 /** What outlives the application: login, consent and settings. */
 export abstract class IClinetLocalData {
@@ -64,7 +64,7 @@ export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
   abstract setBarrage(on: boolean): void;
 }
 
-// launch
+// the update, and the bar that shows how far it is
 
 /** What the update check has found: the installed version and the server's. */
 export abstract class IVersion extends IViewModel {
@@ -90,7 +90,7 @@ export abstract class IAsscesLoadingProcesser extends IProcesser<IAssetsLoadingM
   abstract setActive(active: boolean): void;
 }
 
-// consent
+// consent, and the pages of the terms
 
 /** Decides at each opening of the socket whether the player may log in, until he has. */
 export abstract class IInitPrivacy {
@@ -129,13 +129,39 @@ export abstract class IJumpWebView extends IViewModel {
 
 export abstract class IJumpWebViewBus extends IProcesser<IJumpWebViewModel> {}
 
+@protoType(proto.ReqAgreementReport.code)
+export class IAgreementReportReq extends IProto {
+  /** The page that the player has opened: 1 the user agreement, 2 the privacy policy. */
+  report_type!: number;
+}
+
+@protoRef(IAgreementReportReq)
+export class IAgreementReportRes extends IProto {
+  valur?: proto.AckAgreementReport;
+}
+
+// the host's services, and the first request
+
+export abstract class IInitSdk {
+  abstract init(): void;
+}
+
 export abstract class IInitNorvikUserConfig {
   /** Sends the user-configuration request, unless it is switched off. */
   abstract send(): void;
   abstract setIsSend(isSend: boolean): void;
 }
 
-// login panels
+/** Tells the platform about the phone. */
+@protoType(proto.ReqUserConfig.code)
+export class INorvikUserConfigReq extends IProto {}
+
+@protoRef(INorvikUserConfigReq)
+export class INorvikUserConfigRes extends IProto {
+  value?: proto.AckUserConfig;
+}
+
+// the login; its messages are those of the connection
 
 export abstract class ILoginView extends IViewModel {
   abstract readonly selfNode: SceneNode;
@@ -149,103 +175,11 @@ export abstract class IWXLogin {
   abstract login(): void;
 }
 
-/** One step of the login, as a platform takes it: a request, and what follows its reply. */
-export abstract class IPlatformUsingNetMessageBase<Reply> {
-  abstract send(): void;
-  abstract complete(net: INet, reply: Reply): void;
-}
-
-export abstract class IAutoLogin extends IPlatformUsingNetMessageBase<IAutoLoginResProto> {}
-export abstract class INorvikConfig extends IPlatformUsingNetMessageBase<INorvikUserConfigRes> {}
-export abstract class IWechatLogin extends IPlatformUsingNetMessageBase<IWeChatLoginResProto> {}
-
-// scenes
-
-export abstract class IJumpSceneManager {
-  /** What follows a login: the hall, once the player may enter it. */
-  abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Back to the login; `cb` runs as soon as its scene is there. */
-  abstract jumpLoading(cb?: () => void): void;
-  abstract jumpHotupdate(): void;
-  abstract isinMain(): boolean;
-}
-
-export abstract class IJumpToMain {
-  /** Get the answers to the questions that stand before the jump. */
-  confmeFun?: (answer: unknown) => void;
-  needIdentity?: (answer: unknown) => void;
-  abstract jumpMaiin(net: INet, proto: LoginReply): void;
-}
-
-// real name
-
-export abstract class IAuthPageView {
-  /** 0: refused; 1: verified. */
-  abstract showToast(type: number): void;
-}
-
-// messages: connection
-
 /** The server has thrown the player out. */
 @protoType(proto.NotKick.code)
 export class IKick extends IProto {}
 
-// messages: login. Who sends one without data leaves all of it to its codec.
-
-@protoType(proto.ReqLogin.code)
-export class ILoginReq extends IProto {}
-
-@protoRef(ILoginReq)
-export class ILoginRes extends IProto {
-  own!: IOwnUserModel;
-}
-
-@protoType(proto.ReqAccountAvailable.code)
-export class IAccountAvailableReq extends IProto {}
-
-@protoRef(IAccountAvailableReq)
-export class IAccountAvailableRes extends IProto {}
-
-/** Tells the platform about the phone. */
-@protoType(proto.ReqUserConfig.code)
-export class INorvikUserConfigReq extends IProto {}
-
-@protoRef(INorvikUserConfigReq)
-export class INorvikUserConfigRes extends IProto {
-  value?: proto.AckUserConfig;
-}
-
-// messages: the player
-
-@protoType(proto.ReqGetUserInfo.code)
-export class IUserInfoProto extends IProto {}
-
-@protoRef(IUserInfoProto)
-export class IUserInfoResProto extends IProto {
-  value!: proto.AckGetUserInfo;
-}
-
-@protoType(proto.ReqAgreementReport.code)
-export class IAgreementReportReq extends IProto {
-  /** The page that the player has opened: 1 the user agreement, 2 the privacy policy. */
-  report_type!: number;
-}
-
-@protoRef(IAgreementReportReq)
-export class IAgreementReportRes extends IProto {
-  valur?: proto.AckAgreementReport;
-}
-
-/** Deletes the account. */
-@protoType(proto.ReqLogOff.code)
-export class ILogoffReq extends IProto {}
-
-@protoRef(ILogoffReq)
-export class ILogoffRes extends IProto {
-  value?: proto.AckLogOff;
-}
-
-// messages: real name
+// real name
 
 /** Whether this account has to verify its identity. */
 @protoType(proto.ReqNeedIdentity.code)
@@ -276,6 +210,75 @@ export class AuthVerifyIdentityRes extends IProto {
   data!: proto.AckVerifyIdentity;
 }
 
-export abstract class IInitSdk {
-  abstract init(): void;
+export abstract class IAuthPageView {
+  /** 0: refused; 1: verified. */
+  abstract showToast(type: number): void;
 }
+
+// from scene to scene
+
+export abstract class IJumpSceneManager {
+  /** What follows a login: the hall, once the player may enter it. */
+  abstract jumpMaiin(net: INet, proto: LoginReply): void;
+  /** Back to the login; `cb` runs as soon as its scene is there. */
+  abstract jumpLoading(cb?: () => void): void;
+  abstract jumpHotupdate(): void;
+  abstract isinMain(): boolean;
+}
+
+export abstract class IJumpToMain {
+  /** Get the answers to the questions that stand before the jump. */
+  confmeFun?: (answer: unknown) => void;
+  needIdentity?: (answer: unknown) => void;
+  abstract jumpMaiin(net: INet, proto: LoginReply): void;
+}
+
+// the player
+
+@protoType(proto.ReqGetUserInfo.code)
+export class IUserInfoProto extends IProto {}
+
+@protoRef(IUserInfoProto)
+export class IUserInfoResProto extends IProto {
+  value!: proto.AckGetUserInfo;
+}
+
+/** Deletes the account. */
+@protoType(proto.ReqLogOff.code)
+export class ILogoffReq extends IProto {}
+
+@protoRef(ILogoffReq)
+export class ILogoffRes extends IProto {
+  value?: proto.AckLogOff;
+}
+
+// Spare: the game logs in without these.
+
+/** One step of the login, as a platform takes it: a request, and what follows its reply. */
+export abstract class IPlatformUsingNetMessageBase<Reply> {
+  abstract send(): void;
+  abstract complete(net: INet, reply: Reply): void;
+}
+
+export abstract class IAutoLogin extends IPlatformUsingNetMessageBase<IAutoLoginResProto> {}
+
+export abstract class INorvikConfig extends IPlatformUsingNetMessageBase<INorvikUserConfigRes> {}
+
+export abstract class IWechatLogin extends IPlatformUsingNetMessageBase<IWeChatLoginResProto> {}
+
+@protoType(proto.ReqLogin.code)
+export class ILoginReq extends IProto {}
+
+@protoRef(ILoginReq)
+export class ILoginRes extends IProto {
+  own!: IOwnUserModel;
+  /** Above 0 when the player sits at a table there. */
+  roomId!: number;
+  tableId!: string;
+}
+
+@protoType(proto.ReqAccountAvailable.code)
+export class IAccountAvailableReq extends IProto {}
+
+@protoRef(IAccountAvailableReq)
+export class IAccountAvailableRes extends IProto {}

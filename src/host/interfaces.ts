@@ -34,12 +34,6 @@ export abstract class IRewardAd {
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }
 
-export abstract class IRewardVideoAd {
-  abstract get onClose(): Action1<boolean>;
-  abstract Show(onclose: (isEnd: boolean) => void): void;
-  abstract GetAdInfo(): IAdInfo;
-}
-
 export abstract class IInitAd {
   abstract init(): void;
   abstract initOtherSDK(): void;
@@ -48,22 +42,6 @@ export abstract class IInitAd {
 export abstract class ISplashAd {
   abstract Show(): void;
   abstract Close(): void;
-}
-
-export abstract class IBannerAd {
-  abstract PreLoad(): void;
-  abstract Show(): void;
-  abstract Close(): void;
-}
-
-export abstract class IImgAd {
-  abstract PreLoad(): void;
-  abstract Show(): void;
-  abstract Close(): void;
-}
-
-export abstract class IInsertAd {
-  abstract Show(): void;
 }
 
 // login and device
@@ -167,4 +145,28 @@ export abstract class ISdkEvent {
   abstract cashOut(amount: string, code: string | number, message: string): void;
   abstract completeRegistration(user_id: string, code: string): void;
   abstract startRegistration(): void;
+}
+
+// Spare: advertisements that no scene shows.
+
+export abstract class IRewardVideoAd {
+  abstract get onClose(): Action1<boolean>;
+  abstract Show(onclose: (isEnd: boolean) => void): void;
+  abstract GetAdInfo(): IAdInfo;
+}
+
+export abstract class IBannerAd {
+  abstract PreLoad(): void;
+  abstract Show(): void;
+  abstract Close(): void;
+}
+
+export abstract class IImgAd {
+  abstract PreLoad(): void;
+  abstract Show(): void;
+  abstract Close(): void;
+}
+
+export abstract class IInsertAd {
+  abstract Show(): void;
 }

@@ -13,20 +13,6 @@ import { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 import type { Amount } from '../rewards/interfaces';
 
-// the pop-ups, for those who open and close them
-
-export abstract class DailyPopView extends IPopUpView {}
-
-export abstract class CardRecorderPopView extends IPopUpView {}
-
-export abstract class DiamondVideoPop extends IPopUpView {}
-
-export abstract class FreeRedEnvelopePopView extends IPopUpView {}
-
-export abstract class LuckyRedPacketPopView extends IPopUpView {}
-
-export abstract class LevelRewardPop extends IPopUpView {}
-
 // card counters
 
 /** The card counters that the player owns; unknown until the server has told. */
@@ -40,7 +26,25 @@ export abstract class IRecorderButtonView extends IViewModel {
 
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
+// Spare from here on: a settlement or a button can offer these gifts, but no scene has their windows.
+
 // gifts that can be claimed some times a day
+
+export abstract class IGiftView extends IViewModel {
+  abstract set leftTimes(v: string);
+  /** The button of the video can be used while claims are left. */
+  abstract updateAdBtnState(times: Amount): void;
+}
+
+export abstract class CardRecorderPopView extends IPopUpView {}
+
+@protoType(proto.ReqCardRecorderInfo.code)
+export class ICardRecorderReq extends IProto {}
+
+@protoRef(ICardRecorderReq)
+export class ICardRecorderRes extends IProto {
+  data!: proto.AckCardRecorderInfo;
+}
 
 /** What the server says about such a gift. */
 export interface CardRecorderOffer {
@@ -49,12 +53,6 @@ export interface CardRecorderOffer {
   surplus_times: Amount;
   /** Goes back with the claim. */
   ad_type?: string;
-}
-
-export abstract class IGiftView extends IViewModel {
-  abstract set leftTimes(v: string);
-  /** The button of the video can be used while claims are left. */
-  abstract updateAdBtnState(times: Amount): void;
 }
 
 export abstract class ICardRecorder extends IModel {
@@ -71,6 +69,16 @@ export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
   abstract adType?: string;
   /** A settlement offers it. */
   abstract openCardRecord(data: CardRecorderOffer): void;
+}
+
+export abstract class DailyPopView extends IPopUpView {}
+
+@protoType(proto.ReqDailyGiftInfo.code)
+export class IDailyGifgReq extends IProto {}
+
+@protoRef(IDailyGifgReq)
+export class IDailyGiftRes extends IProto {
+  data!: proto.AckDailyGiftInfo;
 }
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
@@ -95,7 +103,9 @@ export abstract class IDailyViewBus extends IProcesser<IDaily> {
   ): void;
 }
 
-// gifts that a settlement can offer
+// gifts that follow a round
+
+export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
 export abstract class ILuckyRedPacketModel extends IModel {
   /** In yuan. */
@@ -112,6 +122,8 @@ export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView
   abstract ad_type?: string;
   abstract onGameOver(data: { max_cash: number; ad_type: string }): void;
 }
+
+export abstract class DiamondVideoPop extends IPopUpView {}
 
 /** Gold ingots for a video. */
 export abstract class IDiamondVideoModel extends IModel {
@@ -130,6 +142,16 @@ export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, ID
 }
 
 // the envelope for those who have been online long enough
+
+export abstract class FreeRedEnvelopePopView extends IPopUpView {}
+
+@protoType(proto.ReqFreeRedInfo.code)
+export class IFreeRedProto extends IProto {}
+
+@protoRef(IFreeRedProto)
+export class IFreeRedResProto extends IProto {
+  value!: proto.AckFreeRedInfo;
+}
 
 export abstract class IFreeRedEnvelopeModel extends IModel {
   /** In yuan, like `maxCash`. */
@@ -173,6 +195,16 @@ export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }
 }
 
 // rewards for the player's level, which rises with the videos that he watches
+
+export abstract class LevelRewardPop extends IPopUpView {}
+
+@protoType(proto.ReqLevelGiftInfo.code)
+export class ILevelRewardProto extends IProto {}
+
+@protoRef(ILevelRewardProto)
+export class ILevelRewardResProto extends IProto {
+  value!: proto.AckLevelGiftInfo;
+}
 
 /** A privilege of a level; `type` 0 to 3 says which. */
 export abstract class ILevelItemModel extends IModel {
@@ -243,39 +275,3 @@ export abstract class ILevelRewardListView
 export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
 
 export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, ILevelRewardItemView> {}
-
-// tasks
-// withdrawal
-// gifts
-
-@protoType(proto.ReqCardRecorderInfo.code)
-export class ICardRecorderReq extends IProto {}
-
-@protoRef(ICardRecorderReq)
-export class ICardRecorderRes extends IProto {
-  data!: proto.AckCardRecorderInfo;
-}
-
-@protoType(proto.ReqDailyGiftInfo.code)
-export class IDailyGifgReq extends IProto {}
-
-@protoRef(IDailyGifgReq)
-export class IDailyGiftRes extends IProto {
-  data!: proto.AckDailyGiftInfo;
-}
-
-@protoType(proto.ReqFreeRedInfo.code)
-export class IFreeRedProto extends IProto {}
-
-@protoRef(IFreeRedProto)
-export class IFreeRedResProto extends IProto {
-  value!: proto.AckFreeRedInfo;
-}
-
-@protoType(proto.ReqLevelGiftInfo.code)
-export class ILevelRewardProto extends IProto {}
-
-@protoRef(ILevelRewardProto)
-export class ILevelRewardResProto extends IProto {
-  value!: proto.AckLevelGiftInfo;
-}

@@ -1,8 +1,7 @@
 import { IModel, IProcesser, IViewModel } from '../../framework';
 import { IPopUpView } from '../../toolkit/interfaces';
 
-// what operators want to know
-// the player
+// the player, as the home panel shows him
 
 /** The player as the hall shows him. */
 export abstract class ILobby extends IModel {
@@ -45,6 +44,8 @@ export abstract class ILobbyMoneyView extends IViewModel {
 
 export abstract class ILobbyMoneyBus extends IProcesser<ILobbyMoney> {}
 
+// his level
+
 export abstract class IUserLvInfo extends IModel {
   level?: number;
   /** On the way to the next level: "35%". */
@@ -58,6 +59,8 @@ export abstract class IUserLvView {
 /** Celebrates a new level. */
 export abstract class UpLevelViewPop extends IPopUpView {}
 
+// old and new looks
+
 /** Some windows exist in an old look (0) and a new one (1). */
 export abstract class IViewVaryModel extends IModel {
   abstract is_new_pattern: number;
@@ -66,6 +69,3 @@ export abstract class IViewVaryModel extends IModel {
 export abstract class IViewVaryBaseCom {
   abstract updateView(): void;
 }
-
-// marquees
-// analytics

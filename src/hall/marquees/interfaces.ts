@@ -2,7 +2,14 @@ import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 
-// marquees
+/** Asks for lines for the marquees. */
+@protoType(proto.ReqScrollMsg.code)
+export class INorvikScorllReq extends IProto {}
+
+@protoRef(INorvikScorllReq)
+export class INorvikScorllRes extends IProto {
+  value!: proto.AckScrollMsg;
+}
 
 /** One line about the luck of another player. */
 export interface MarquessData {
@@ -28,16 +35,4 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract setActive(active: boolean): void;
   abstract openBarrage(): void;
   abstract closeBarrage(): void;
-}
-
-// tasks
-// withdrawal
-
-/** Asks for lines for the marquees. */
-@protoType(proto.ReqScrollMsg.code)
-export class INorvikScorllReq extends IProto {}
-
-@protoRef(INorvikScorllReq)
-export class INorvikScorllRes extends IProto {
-  value!: proto.AckScrollMsg;
 }

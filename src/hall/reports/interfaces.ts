@@ -1,6 +1,6 @@
 import { IModel } from '../../framework';
 
-// what operators want to know
+// errors
 
 /** What can go wrong in a way that the operators want to know. */
 export enum ErrorPoint {
@@ -33,7 +33,7 @@ export abstract class IErrorReport {
   abstract reportError(content: string): void;
 }
 
-// analytics
+// what players do
 
 /** Reports how long the player stays on a page. */
 export abstract class IPopEnent {

@@ -71,145 +71,7 @@ export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
 }
 
-/** The last settlement, for the coins that fly when its window closes. */
-export abstract class IFinishCloseUseGoldAnim extends IModel {
-  data?: IFinishModel;
-}
-
-// the reward pop-up
-
-export enum RewardType {
-  None = 0,
-  /** Cash, in yuan. */
-  RedEnvelope = 1,
-  /** Gold ingots. */
-  Lngots = 2,
-  CardRemember = 3,
-  /** Looks at the bottom cards. */
-  CardHole = 4,
-  /** Cash that is withdrawn at once. */
-  Extract = 5,
-}
-
-export interface GainItemData {
-  rewardType: RewardType;
-  /** As the pop-up shows it, without unit. */
-  rewardNum?: number | string;
-}
-
-/** The reward pop-up, for those who open and close it. */
-export abstract class GainPopView extends IPopUpView {}
-
-/** Shows what the player has won in another pop-up. */
-export abstract class IGainBus {
-  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
-  abstract ShowAfterClosePop(
-    items: GainItemData[],
-    closeWindowType: PopupType,
-    gainCloseCallBack?: () => void,
-  ): void;
-  abstract getGainItems(): GainItemData[] | undefined;
-  /** Empty while no reward shows. */
-  abstract getCloseWindowTypeName(): string;
-}
-
-/** Fills the reward pop-up. Gold ingots are taken out of the list that it is given. */
-export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
-  abstract ProcessAndShow(items: GainItemData[]): void;
-}
-
-/** Opens the reward pop-up, unless the guide keeps it shut. */
-export abstract class IGainViewShow {
-  abstract setActive(t: boolean): void;
-}
-
-export abstract class IGainView extends IViewModel {
-  /** Below it lie the rewards. */
-  abstract contents: SceneNode;
-  abstract destroyItem(): void;
-  abstract setBgscale(v: number): void;
-}
-
-// flying coins
-
-/** Coins that fly to the player's cash. */
-export abstract class IGoldAnimUse {
-  /** From a point of the world. */
-  abstract playAnimtion(startWorld: Point): void;
-}
-
-/** Cash and ingots that fly from the reward pop-up to their counters. */
-export abstract class IFlayGainItemAni {
-  abstract playCoinFlyAnim(types: RewardType[], count: number): void;
-}
-
-// waiting times
-
-/** When a gift can be taken again, by the number of its button. */
-export abstract class IcdModel extends IModel implements IId {
-  abstract id: number;
-  /** Seconds left. */
-  abstract cd: number;
-  /** How often it can still be taken. */
-  abstract times: number;
-}
-
-export abstract class IcdView extends IViewModel implements IId {
-  abstract id: number;
-  abstract set cd(v: number);
-  abstract set times(v: number);
-}
-
-export abstract class IcdBus extends IProcesser<IcdModel> {
-  abstract getleftCd(id: number): number;
-  abstract getleftTimes(id: number): number;
-}
-
-export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
-
-/** Once asked for, starts the next hand when the windows after the last one are closed. */
-export abstract class IAutoStartGame {
-  abstract addEvent(): void;
-}
-
-// rewards as pictures with names
-
-export abstract class IItem extends IModel {
-  /** A `RewardType`. */
-  abstract id: number;
-  abstract count: number;
-}
-
-export abstract class IItemView extends IViewModel {
-  abstract set itemName(v: string);
-  abstract set count(v: string);
-  /** Path of the picture. */
-  abstract set picName(v: string);
-  abstract scaleIcon(scale: Point): void;
-}
-
-export abstract class IItemViewBus extends IProcesser1<IItem, IItemView> {}
-
-export enum ItemsType {
-  None = 0,
-  Daily = 1,
-  Lottery = 2,
-  Finsih = 3,
-}
-
-export abstract class IItemsModel extends ICollection<IItem> implements IId {
-  /** An `ItemsType`. */
-  abstract id: number;
-}
-
-export abstract class IItemsView extends ICollectionView<IItemView> implements IId {
-  abstract readonly id: number;
-}
-
-/** Paints a list into the view with its id. */
-export abstract class IItemsBus extends IProcesser<IItemsModel> {}
-
-export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}
+// the claim of a reward, and what it brings
 
 export const { AuxiliaryType } = proto;
 export type AuxiliaryType = proto.AuxiliaryType;
@@ -279,6 +141,80 @@ export abstract class IVideoAdInfoSeter {
   abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
 }
 
+// the reward pop-up
+
+export enum RewardType {
+  None = 0,
+  /** Cash, in yuan. */
+  RedEnvelope = 1,
+  /** Gold ingots. */
+  Lngots = 2,
+  CardRemember = 3,
+  /** Looks at the bottom cards. */
+  CardHole = 4,
+  /** Cash that is withdrawn at once. */
+  Extract = 5,
+}
+
+export interface GainItemData {
+  rewardType: RewardType;
+  /** As the pop-up shows it, without unit. */
+  rewardNum?: number | string;
+}
+
+/** The reward pop-up, for those who open and close it. */
+export abstract class GainPopView extends IPopUpView {}
+
+/** Shows what the player has won in another pop-up. */
+export abstract class IGainBus {
+  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
+  abstract ShowAfterClosePop(
+    items: GainItemData[],
+    closeWindowType: PopupType,
+    gainCloseCallBack?: () => void,
+  ): void;
+  abstract getGainItems(): GainItemData[] | undefined;
+  /** Empty while no reward shows. */
+  abstract getCloseWindowTypeName(): string;
+}
+
+/** Fills the reward pop-up. Gold ingots are taken out of the list that it is given. */
+export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
+  abstract ProcessAndShow(items: GainItemData[]): void;
+}
+
+/** Opens the reward pop-up, unless the guide keeps it shut. */
+export abstract class IGainViewShow {
+  abstract setActive(t: boolean): void;
+}
+
+export abstract class IGainView extends IViewModel {
+  /** Below it lie the rewards. */
+  abstract contents: SceneNode;
+  abstract destroyItem(): void;
+  abstract setBgscale(v: number): void;
+}
+
+// what flies to the counters
+
+/** Coins that fly to the player's cash. */
+export abstract class IGoldAnimUse {
+  /** From a point of the world. */
+  abstract playAnimtion(startWorld: Point): void;
+}
+
+/** The last settlement, for the coins that fly when its window closes. */
+export abstract class IFinishCloseUseGoldAnim extends IModel {
+  data?: IFinishModel;
+}
+
+/** Cash and ingots that fly from the reward pop-up to their counters. */
+export abstract class IFlayGainItemAni {
+  abstract playCoinFlyAnim(types: RewardType[], count: number): void;
+}
+
+// the red packet of a new player
+
 export abstract class GuideRedPacketPopUp extends IPopUpView {}
 
 export abstract class IGuideRedPacketModel extends IModel {}
@@ -289,3 +225,71 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
   IGuideRedPacketModel,
   IGuideRedPacketView
 > {}
+
+// waiting times
+
+/** When a gift can be taken again, by the number of its button. */
+export abstract class IcdModel extends IModel implements IId {
+  abstract id: number;
+  /** Seconds left. */
+  abstract cd: number;
+  /** How often it can still be taken. */
+  abstract times: number;
+}
+
+export abstract class IcdView extends IViewModel implements IId {
+  abstract id: number;
+  abstract set cd(v: number);
+  abstract set times(v: number);
+}
+
+export abstract class IcdBus extends IProcesser<IcdModel> {
+  abstract getleftCd(id: number): number;
+  abstract getleftTimes(id: number): number;
+}
+
+export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
+
+// Spare: the next round by itself, and rewards as pictures with names.
+
+/** Once asked for, starts the next hand when the windows after the last one are closed. */
+export abstract class IAutoStartGame {
+  abstract addEvent(): void;
+}
+
+export abstract class IItem extends IModel {
+  /** A `RewardType`. */
+  abstract id: number;
+  abstract count: number;
+}
+
+export abstract class IItemView extends IViewModel {
+  abstract set itemName(v: string);
+  abstract set count(v: string);
+  /** Path of the picture. */
+  abstract set picName(v: string);
+  abstract scaleIcon(scale: Point): void;
+}
+
+export abstract class IItemViewBus extends IProcesser1<IItem, IItemView> {}
+
+export enum ItemsType {
+  None = 0,
+  Daily = 1,
+  Lottery = 2,
+  Finsih = 3,
+}
+
+export abstract class IItemsModel extends ICollection<IItem> implements IId {
+  /** An `ItemsType`. */
+  abstract id: number;
+}
+
+export abstract class IItemsView extends ICollectionView<IItemView> implements IId {
+  abstract readonly id: number;
+}
+
+/** Paints a list into the view with its id. */
+export abstract class IItemsBus extends IProcesser<IItemsModel> {}
+
+export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

@@ -2,7 +2,7 @@ import { IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit/interfaces';
 
-// the reward for the video after a round
+// the video after a round, which makes a gain larger and a loss smaller
 
 @protoType(proto.ReqGetAdAward.code)
 export class IAdRewardReq extends IProto {
@@ -23,13 +23,13 @@ export class IAdRewardRes extends IProto {
   value!: proto.AckGetAdAward;
 }
 
-// after a settlement
-
 /** Pays out the reward for the video after a hand. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
   /** What the last settlement has offered; a claim names it. */
   abstract type: string;
 }
+
+// what else a settlement offers
 
 /** Opens what a settlement offers. The offers are registered under it too, each with its key. */
 export abstract class IFinishDialogBus {

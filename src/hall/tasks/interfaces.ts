@@ -13,13 +13,15 @@ import {
 import { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit/interfaces';
 
-export abstract class TaskPopView extends IPopUpView {}
+// the tasks and their states
 
-/** The reward of one task. */
-export abstract class TaskGainPopView extends IPopUpView {}
+@protoType(proto.ReqTaskList.code)
+export class IReqTask extends IProto {}
 
-// the reward for a row of wins
-// tasks
+@protoRef(IReqTask)
+export class IResTaskProto extends IProto {
+  value!: proto.AckTaskList;
+}
 
 export abstract class ITaskModel extends IModel {
   abstract id: string;
@@ -48,6 +50,10 @@ export abstract class ITaskHandler {
   abstract onUIClosed(): void;
   abstract onVideoComplete(): void;
 }
+
+// their window, and the way there
+
+export abstract class TaskPopView extends IPopUpView {}
 
 /** Opens the tasks, and tells whether a reward waits. */
 export abstract class ITaskEntryButton {
@@ -93,7 +99,30 @@ export abstract class ITaskUIView extends IViewModel {
 
 export abstract class ITaskUIBus extends IProcesser<ITaskUIView> {}
 
-// the way to one of two rewards, told in a small panel
+// the reward of one task
+
+/** The reward of one task. */
+export abstract class TaskGainPopView extends IPopUpView {}
+
+@protoType(proto.ReqReceiveTask.code)
+export class ITaskRewardReq extends IProto {
+  taskId!: string;
+}
+
+@protoRef(ITaskRewardReq)
+export class TaskRewardResProto extends IProto {
+  value!: proto.AckReceiveTask;
+}
+
+// Spare: the way to the wheel or to the reward for a row of wins, told in a small panel.
+
+@protoType(proto.ReqToast.code)
+export class IFunToastReqProto extends IProto {}
+
+@protoRef(IFunToastReqProto)
+export class IFunToastResProto extends IProto {
+  value!: proto.AckToast;
+}
 
 export abstract class IFunToastModel extends IModel {
   /** 1 the wheel, else the reward for a row of wins. */
@@ -111,32 +140,4 @@ export abstract class IFunToastView extends IViewModel {}
 
 export abstract class IFunToastBus extends IProcesser1<IFunToastView, IFunToastModel> {
   abstract reqToastData(): void;
-}
-
-// tasks
-
-@protoType(proto.ReqTaskList.code)
-export class IReqTask extends IProto {}
-
-@protoRef(IReqTask)
-export class IResTaskProto extends IProto {
-  value!: proto.AckTaskList;
-}
-
-@protoType(proto.ReqReceiveTask.code)
-export class ITaskRewardReq extends IProto {
-  taskId!: string;
-}
-
-@protoRef(ITaskRewardReq)
-export class TaskRewardResProto extends IProto {
-  value!: proto.AckReceiveTask;
-}
-
-@protoType(proto.ReqToast.code)
-export class IFunToastReqProto extends IProto {}
-
-@protoRef(IFunToastReqProto)
-export class IFunToastResProto extends IProto {
-  value!: proto.AckToast;
 }

@@ -5,6 +5,7 @@ import { ISoundBus, IToastBus } from '../../toolkit';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import { AdButtonView } from '../rewards/videoButton';
 import { ITurnTableModel, ITurnTableProto } from './interfaces';
+import { missingHands } from './roundsToDraw';
 import { TurnTableResultAni, TurnTableRotationAni, TurnTableUIView } from './window';
 
 /** A draw needs a video, and before that enough hands. */

@@ -3,14 +3,15 @@ import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoTyp
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit/interfaces';
 
-// the windows, for those who open and close them
+// rounds, draws and prizes
 
-export abstract class TurnTablePop extends IPopUpView {}
+@protoType(proto.ReqTurntableInfo.code)
+export class ITurnTableProto extends IProto {}
 
-/** A prize of the wheel that is paid out at once. */
-export abstract class TurntableExtractPop extends IPopUpView {}
-
-// the wheel
+@protoRef(ITurnTableProto)
+export class ITurnTableResProto extends IProto {
+  value!: proto.AckTurntableInfo;
+}
 
 /** One prize of the wheel. */
 export abstract class ITurnTableItemModel extends IModel {
@@ -42,6 +43,8 @@ export abstract class ITurnTableModel extends IModel {
   abstract onGameStart(): void;
 }
 
+// the button that leads to the wheel
+
 /** The button that leads to the wheel, with the way to the next draw. */
 export abstract class ITurnTableEntryBtnView {
   /** From 0 to 1. */
@@ -55,6 +58,10 @@ export abstract class ITurnTableBtnStateBus {
   /** One more button is there. */
   abstract onUiRegister(): void;
 }
+
+// the wheel
+
+export abstract class TurnTablePop extends IPopUpView {}
 
 export abstract class ITurnTableItemView extends IViewModel {
   abstract get id(): string;
@@ -87,6 +94,11 @@ export abstract class ITurnTableUIBus extends IProcesser<ITurnTableUIView> {
   abstract updateUIState(view: ITurnTableUIView): void;
 }
 
+// a prize that is paid out at once
+
+/** A prize of the wheel that is paid out at once. */
+export abstract class TurntableExtractPop extends IPopUpView {}
+
 /** A prize that the server has paid out to WeChat at once. */
 export abstract class ITurntableExtractModel extends IModel {
   /** In yuan. */
@@ -102,20 +114,3 @@ export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView
 > {}
-
-// the reward for a row of wins
-// tasks
-// the way to one of two rewards, told in a small panel
-
-// tasks
-// withdrawal
-// gifts
-// offers
-
-@protoType(proto.ReqTurntableInfo.code)
-export class ITurnTableProto extends IProto {}
-
-@protoRef(ITurnTableProto)
-export class ITurnTableResProto extends IProto {
-  value!: proto.AckTurntableInfo;
-}

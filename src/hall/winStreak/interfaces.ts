@@ -2,10 +2,22 @@ import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '..
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit/interfaces';
 
-/** The reward for a row of wins. */
-export abstract class WinRepeatedlyPopView extends IPopUpView {}
+// the offer
 
-// the reward for a row of wins
+@protoType(proto.ReqMatchRewardInfo.code)
+export class IWinRepeatedlyProto extends IProto {}
+
+@protoRef(IWinRepeatedlyProto)
+export class IWinRepeatedlyResProto extends IProto {
+  value!: proto.AckMatchRewardInfo;
+}
+
+/** The offer as the server describes it; amounts are in yuan. */
+export interface MatchReward {
+  ad_type?: string | number;
+  cash?: number;
+  max_cash?: number;
+}
 
 export abstract class IWinRepeatedlyModel extends IModel {
   /** What the server offers at present; the claim names it. */
@@ -18,6 +30,17 @@ export abstract class IWinRepeatedlyModel extends IModel {
   abstract readonly enablePop: boolean;
 }
 
+export abstract class IWinRepeatedlyHandler {
+  /** Asks the server for the offer, and opens its window. */
+  abstract reqRedPacketData(openWindow?: boolean): void;
+  abstract onGetPacketData(data: MatchReward): void;
+}
+
+// its window
+
+/** The reward for a row of wins. */
+export abstract class WinRepeatedlyPopView extends IPopUpView {}
+
 /** Amounts are in yuan. */
 export abstract class IWinRepeatedlyUIModel extends IModel {
   abstract moneyReward: number;
@@ -29,33 +52,7 @@ export abstract class IWinRepeatedlyUIView extends IViewModel {
   abstract set maxReward(v: string);
 }
 
-/** The offer as the server describes it; amounts are in yuan. */
-export interface MatchReward {
-  ad_type?: string | number;
-  cash?: number;
-  max_cash?: number;
-}
-
-export abstract class IWinRepeatedlyHandler {
-  /** Asks the server for the offer, and opens its window. */
-  abstract reqRedPacketData(openWindow?: boolean): void;
-  abstract onGetPacketData(data: MatchReward): void;
-}
-
 export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIView, IWinRepeatedlyUIModel> {}
-
-// tasks
-// withdrawal
-// gifts
-// offers
-
-@protoType(proto.ReqMatchRewardInfo.code)
-export class IWinRepeatedlyProto extends IProto {}
-
-@protoRef(IWinRepeatedlyProto)
-export class IWinRepeatedlyResProto extends IProto {
-  value!: proto.AckMatchRewardInfo;
-}
 
 /** The player does without the reward for his win streak. */
 @protoType(proto.ReqCancelMatchReward.code)

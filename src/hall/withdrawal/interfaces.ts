@@ -31,6 +31,15 @@ import type { MarquessData } from '../marquees/interfaces';
 /** The withdrawal page. */
 export abstract class ExtractViewPopUp extends IPopUpView {}
 
+/** Asks for the amounts that can be withdrawn. */
+@protoType(proto.ReqExtractDashboard.code)
+export class IExtractReq extends IProto {}
+
+@protoRef(IExtractReq)
+export class IExtractRes extends IProto {
+  data!: proto.AckExtractDashboard;
+}
+
 export abstract class IExtractPage extends IModel {
   cash?: number;
   /** What the gold ingots are worth. */
@@ -55,6 +64,17 @@ export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
   /** Which button has opened the page. */
   openFrom?: number;
   abstract setInfoActivity(extractType: string): void;
+}
+
+export abstract class IExtractScrollView extends IViewModel {
+  abstract resetScrollPos(): void;
+  /** Tells that a withdrawal has gone through. */
+  abstract playToastAni(): void;
+}
+
+export abstract class IExtractScrollTri {
+  abstract playToastAni(): void;
+  abstract scrollPage(): void;
 }
 
 // its tiers
@@ -128,15 +148,18 @@ export abstract class IExtractInfoView extends IViewModel {
 
 export abstract class IExtractInfoBus extends IProcesser<IExtractItem> {}
 
-export abstract class IExtractScrollView extends IViewModel {
-  abstract resetScrollPos(): void;
-  /** Tells that a withdrawal has gone through. */
-  abstract playToastAni(): void;
+// the withdrawal itself
+
+/** Withdraws an amount. */
+@protoType(proto.ReqRecordExtract.code)
+export class IRecordExtractReq extends IProto {
+  extract_id!: string;
+  extract_type!: string;
 }
 
-export abstract class IExtractScrollTri {
-  abstract playToastAni(): void;
-  abstract scrollPage(): void;
+@protoRef(IRecordExtractReq)
+export class IRecordExtractRes extends IProto {
+  data!: proto.AckRecordExtract;
 }
 
 /** Which tiers the server has been asked to pay out. It answers in the order of the requests. */
@@ -151,6 +174,15 @@ export abstract class IRequestedTiers implements IClearable {
 // the log
 
 export abstract class ExtractLogViewPop extends IPopUpView {}
+
+/** Asks for the own withdrawals so far. */
+@protoType(proto.ReqExtractRecords.code)
+export class IExtractLogReqProto extends IProto {}
+
+@protoRef(IExtractLogReqProto)
+export class IExtractLogResProto extends IProto {
+  value!: proto.AckExtractRecords;
+}
 
 export abstract class IExtractLogModel extends IModel {
   abstract extractType: string;
@@ -182,8 +214,37 @@ export abstract class IExtractLogBus extends IProcesser1<IExtractLogModel, IExtr
 
 export abstract class IExtractLogListBus extends IListBus<IExtractLogModel> {}
 
-// the red packet of a new player
 // banners about withdrawals
+
+/** Asks for a banner about somebody's withdrawal. */
+@protoType(proto.ReqExtractNotice.code)
+export class IWithdrawProto extends IProto {
+  postion!: string;
+}
+
+@protoRef(IWithdrawProto)
+export class IWithdrawResProto extends IProto {
+  ackMsg!: proto.AckExtractNotice;
+}
+
+/** What the server tells about somebody's withdrawal. */
+export interface WithdrawalNews {
+  /** "1": it is to be shown. */
+  is_display?: string | number;
+  cash?: number | string;
+  head?: string;
+  nick_name?: string;
+}
+
+export abstract class IExtractBarrageCtrl {
+  /** The hall knows the player: asks for a banner, once per process. */
+  abstract init(): void;
+  abstract onGameStart(): void;
+  abstract onGameEnd(): void;
+  /** The player himself has withdrawn so much. */
+  abstract onSelfExtractSuc(money: number): void;
+  abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews }): void;
+}
 
 export abstract class IWithdrawBarrageModel extends IModel {
   /** As the server writes it, if it comes from there. */
@@ -207,25 +268,6 @@ export abstract class IWithdrawBarrageViewBus extends IProcesser1<
   IWithdrawBarrageView
 > {}
 
-/** What the server tells about somebody's withdrawal. */
-export interface WithdrawalNews {
-  /** "1": it is to be shown. */
-  is_display?: string | number;
-  cash?: number | string;
-  head?: string;
-  nick_name?: string;
-}
-
-export abstract class IExtractBarrageCtrl {
-  /** The hall knows the player: asks for a banner, once per process. */
-  abstract init(): void;
-  abstract onGameStart(): void;
-  abstract onGameEnd(): void;
-  /** The player himself has withdrawn so much. */
-  abstract onSelfExtractSuc(money: number): void;
-  abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews }): void;
-}
-
 /** Asks for new lines for the marquees from time to time. */
 export abstract class IWithdrawBarrageTri {
   /** The shortest and the longest pause, in seconds. */
@@ -239,6 +281,15 @@ export abstract class IWithdrawBarrageConvert {
 }
 
 // how far the player's money is from the next withdrawal, at the table
+
+/** Asks how far the next withdrawal is. */
+@protoType(proto.ReqExtractTarget.code)
+export class IExtractTargetReq extends IProto {}
+
+@protoRef(IExtractTargetReq)
+export class IExtractTragetRes extends IProto {
+  data!: proto.AckExtractTarget;
+}
 
 export abstract class IWithdrawProcessView extends IViewModel {
   abstract get active(): IActivableView | undefined;
@@ -275,56 +326,3 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
-
-// tasks
-// withdrawal
-
-/** Withdraws an amount. */
-@protoType(proto.ReqRecordExtract.code)
-export class IRecordExtractReq extends IProto {
-  extract_id!: string;
-  extract_type!: string;
-}
-
-@protoRef(IRecordExtractReq)
-export class IRecordExtractRes extends IProto {
-  data!: proto.AckRecordExtract;
-}
-
-/** Asks how far the next withdrawal is. */
-@protoType(proto.ReqExtractTarget.code)
-export class IExtractTargetReq extends IProto {}
-
-@protoRef(IExtractTargetReq)
-export class IExtractTragetRes extends IProto {
-  data!: proto.AckExtractTarget;
-}
-
-/** Asks for the own withdrawals so far. */
-@protoType(proto.ReqExtractRecords.code)
-export class IExtractLogReqProto extends IProto {}
-
-@protoRef(IExtractLogReqProto)
-export class IExtractLogResProto extends IProto {
-  value!: proto.AckExtractRecords;
-}
-
-/** Asks for the amounts that can be withdrawn. */
-@protoType(proto.ReqExtractDashboard.code)
-export class IExtractReq extends IProto {}
-
-@protoRef(IExtractReq)
-export class IExtractRes extends IProto {
-  data!: proto.AckExtractDashboard;
-}
-
-/** Asks for a banner about somebody's withdrawal. */
-@protoType(proto.ReqExtractNotice.code)
-export class IWithdrawProto extends IProto {
-  postion!: string;
-}
-
-@protoRef(IWithdrawProto)
-export class IWithdrawResProto extends IProto {
-  ackMsg!: proto.AckExtractNotice;
-}
