@@ -1,29 +1,18 @@
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type ISerializable,
-  objectMgr,
-  ProtoDealer,
-} from '../framework';
+import { autoJoin, decodes, encodes, type INet, objectMgr, ProtoDealer } from '../framework';
 import { proto } from '../protocol';
 import { IHeartbeat } from '.';
 import { IHeartbeatReq, IHeartbeatRes } from './interfaces';
 
-@bindProto(IHeartbeatReq)
-export class HeartbeatSerializable implements ISerializable<IHeartbeatReq> {
-  Serialize(request?: IHeartbeatReq): Uint8Array {
-    return proto.Heartbeat.encode({ times: request?.time ?? 1 }).finish();
-  }
-}
-
-@bindProto(IHeartbeatRes)
-export class HeartBeatDeserializabler implements IDeserializable<IHeartbeatRes> {
-  Deserialize(body: Uint8Array): IHeartbeatRes {
-    return { time: proto.Heartbeat.decode(body).times };
-  }
-}
+export const HeartbeatSerializable = encodes(
+  IHeartbeatReq,
+  proto.Heartbeat,
+  (request, data?: IHeartbeatReq) => {
+    request.times = data?.time ?? 1;
+  },
+);
+export const HeartBeatDeserializabler = decodes(IHeartbeatRes, proto.Heartbeat, ({ times }) => ({
+  time: times,
+}));
 
 @autoJoin(IHeartbeatRes)
 export class HeartbeatDealer extends ProtoDealer<IHeartbeatRes> {

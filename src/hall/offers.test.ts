@@ -62,7 +62,7 @@ const sector = (id: number) => find(`${wheel}/Node/rewardLayer`).children[id - 1
 const wonSector = () =>
   [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
 
-test('the hand that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
+test('the round that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
   const entry = `${home}/lotteryBtn`;
   const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
@@ -133,7 +133,7 @@ test.each([
   [5, 0, 0, 1, '再打0局可抽大奖', true],
   [0, 0, 0, 0, '再打0局可抽大奖', false],
 ])(
-  'of %i hands for a draw %i are missing, and %i draws can be made',
+  'of %i rounds for a draw %i are missing, and %i draws can be made',
   (need, missing, draws, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [
@@ -249,7 +249,7 @@ test('tasks come in order, however many there are, and again when the window ope
 
 const streak = `${popUp('WinRepeatedly')}/Anim`;
 
-/** Ends a hand with an offer for a row of wins. */
+/** Ends a round with an offer for a row of wins. */
 async function win(more: object = {}): Promise<void> {
   server.answer(result, { data: { auxiliary_Info: { game: {}, ...more } } });
   await start();
@@ -279,7 +279,7 @@ test('a row of wins offers a red packet after the result; who closes it gives it
   await until(startButton);
 });
 
-test('one offer after a hand: none for who has watched the video of the result, none beside the wheel', async () => {
+test('one offer after a round: none for who has watched the video of the result, none beside the wheel', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Looks/${shown(`${settlement}/Anim/Node/Looks/Win`) ? 'Win' : 'Loss'}/videoBtn`,

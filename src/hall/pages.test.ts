@@ -14,7 +14,7 @@ const events = () =>
     return [eventName, Object.assign({}, ...(values ?? []))];
   });
 
-test('operators can follow a player from his login through a hand', async () => {
+test('operators can follow a player from his login through a round', async () => {
   server.set({ seed: 1, seat: 0, firstBidder: 0 });
   await enterByWechat();
   const user_id = `${server.accounts[0]!.user_id}`;

@@ -83,7 +83,7 @@ const HomeMoneyView = prefab({
   ],
 });
 
-/** Between hands: the player, his money and the way to the table. */
+/** Between rounds: the player, his money and the way to the table. */
 export const Home = prefab({
   name: 'Home',
   fill: true,

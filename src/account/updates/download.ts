@@ -23,7 +23,7 @@ export type UpdateReport =
   | { kind: 'failed'; message: string };
 
 /** Seconds until a server that does not answer counts as failed. */
-const PATIENCE = { manifest: 10, file: 30 };
+const TIMEOUT = { manifest: 10, file: 30 };
 
 /**
  * Finds and fetches the next version of the game. A manifest counts only with the signature of the makers, a file
@@ -122,13 +122,13 @@ async function get(address: string, seconds: number): Promise<Response> {
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = new URL(`${packageUrl}project.json`, `${settings.updateUrl}/`).href;
   return Promise.all([
-    get(address, PATIENCE.manifest).then(answer => answer.arrayBuffer()),
-    get(`${address}.sig`, PATIENCE.manifest).then(answer => answer.text()),
+    get(address, TIMEOUT.manifest).then(answer => answer.arrayBuffer()),
+    get(`${address}.sig`, TIMEOUT.manifest).then(answer => answer.text()),
   ]);
 }
 
 async function getChecked(address: string, { size, sha256 }: FileCheck): Promise<Response> {
-  const answer = await get(address, PATIENCE.file);
+  const answer = await get(address, TIMEOUT.file);
   const content = await answer.arrayBuffer();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
   const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');

@@ -37,7 +37,7 @@ export class PopEvent extends IPopEnent {
 
 @AutoBind(IGameEvent)
 export class GameEvent extends IGameEvent {
-  /** The hand's table: it may be cleared before the result is reported. */
+  /** The round's table: it may be cleared before the result is reported. */
   private table = '';
 
   Start(): void {

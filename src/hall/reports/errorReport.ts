@@ -4,7 +4,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
 /** In milliseconds. */
-const PATIENCE = 10_000;
+const TIMEOUT = 10_000;
 
 /** Posts each text for itself. Nobody waits for it, and a lost one is not sent again. */
 @AutoBind(IErrorReport)
@@ -24,7 +24,7 @@ export class ErrorReport extends IErrorReport {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(body),
-      signal: AbortSignal.timeout(PATIENCE),
+      signal: AbortSignal.timeout(TIMEOUT),
     });
     if (!ok) throw new Error(`HTTP ${status}`);
   }

@@ -41,7 +41,7 @@ export abstract class IPopEnent {
   abstract End(name: string): void;
 }
 
-/** Reports hands. */
+/** Reports rounds. */
 export abstract class IGameEvent {
   abstract Start(): void;
   abstract End(isWin: boolean): void;

@@ -17,7 +17,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
 });
 
-test('operators hear nothing of a hand in which every request is answered', async () => {
+test('operators hear nothing of a round in which every request is answered', async () => {
   await start();
   await playOn();
   await leave();

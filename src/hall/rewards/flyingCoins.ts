@@ -86,7 +86,7 @@ export class GoldAnimUse extends IGoldAnimUse {
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
-/** Who closes the window of a hand that he has won sees the money come. */
+/** Who closes the window of a round that he has won sees the money come. */
 export class FinishCloseUseGoldAnimCom extends Component {
   closeNode!: SceneNode;
 

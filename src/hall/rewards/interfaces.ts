@@ -252,7 +252,7 @@ export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
 // Spare: the next round by itself, and rewards as pictures with names.
 
-/** Once asked for, starts the next hand when the windows after the last one are closed. */
+/** Once asked for, starts the next round when the windows after the last one are closed. */
 export abstract class IAutoStartGame {
   abstract addEvent(): void;
 }

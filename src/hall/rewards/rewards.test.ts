@@ -165,7 +165,7 @@ test.each([
   toast.mockRestore();
 });
 
-test('coins burst out and fly to the cash one by one; who closes a won hand sees them', async () => {
+test('coins burst out and fly to the cash one by one; who closes a won round sees them', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const last = objectMgr.Single(IFinishCloseUseGoldAnim);
   const result = { win: 0, money: 1, vedioMoney: 2, gold: { gold: 0 }, isCloseActive: false };
@@ -237,7 +237,7 @@ test('a gift counts down until it can be taken again', async () => {
   expect([shows(), waits.getleftCd(1), waits.getleftTimes(1)]).toEqual([['0', '1'], 0, 1]);
 });
 
-test('the next hand starts by itself when the windows of the last one are closed', async () => {
+test('the next round starts by itself when the windows of the last one are closed', async () => {
   const start = vi.spyOn(objectMgr.Single(IStartGameTri), 'Run').mockReturnValue();
   const auto = objectMgr.Single(IAutoStartGame);
   auto.addEvent();

@@ -26,7 +26,7 @@ beforeEach(() => {
   host.script.video = 'watched';
 });
 
-/** Plays a hand that can only end like this, until its result shows. No offers follow it. */
+/** Plays a round that can only end like this, until its result shows. No offers follow it. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(result, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
@@ -132,7 +132,7 @@ test('while the guide keeps rewards back, the video leads home all the same', as
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 
-test('a reward that comes when its window is closed leaves the next hand alone', async () => {
+test('a reward that comes when its window is closed leaves the next round alone', async () => {
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);

@@ -23,7 +23,7 @@ export class IAdRewardRes extends IProto {
   value!: proto.AckGetAdAward;
 }
 
-/** Pays out the reward for the video after a hand. */
+/** Pays out the reward for the video after a round. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
   /** What the last settlement has offered; a claim names it. */
   abstract type: string;

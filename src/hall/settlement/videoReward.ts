@@ -7,7 +7,7 @@ import { IPopUpBus } from '../../toolkit';
 import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus } from './interfaces';
 
-/** The video after a hand makes a gain larger, or a loss smaller. */
+/** The video after a round makes a gain larger, or a loss smaller. */
 export class FinishAdReward extends IAdRewardBus {
   type = '';
 
@@ -19,7 +19,7 @@ export class FinishAdReward extends IAdRewardBus {
     const isOpen = this.hideFinishView();
     this.changeTip(data.cash);
     if (objectMgr.Single(IGuideModel).isShowGainView) {
-      // Who has closed the window already may be in the next hand, which its closing would end.
+      // Who has closed the window already may be in the next round, which its closing would end.
       const leave = isOpen ? undefined : () => {};
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(data), FinishPopupView, leave);
     } else if (isOpen) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);

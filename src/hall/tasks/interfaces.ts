@@ -25,7 +25,7 @@ export class IResTaskProto extends IProto {
 
 export abstract class ITaskModel extends IModel {
   abstract id: string;
-  /** 1 playing hands, 2 winning them, 3 watching videos. */
+  /** 1 playing rounds, 2 winning them, 3 watching videos. */
   abstract type: number;
   abstract max: number;
   abstract current: number;
@@ -127,7 +127,7 @@ export class IFunToastResProto extends IProto {
 export abstract class IFunToastModel extends IModel {
   /** 1 the wheel, else the reward for a row of wins. */
   abstract type: number;
-  /** Hands played and needed. */
+  /** Rounds played and needed. */
   abstract completeNum: number;
   abstract needCompleteNum: number;
   /** In percent. */

@@ -5,14 +5,14 @@ import { ISoundBus, IToastBus } from '../../toolkit';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import { AdButtonView } from '../rewards/videoButton';
 import { ITurnTableModel, ITurnTableProto } from './interfaces';
-import { missingHands } from './roundsToDraw';
+import { missingRounds } from './roundsToDraw';
 import { TurnTableResultAni, TurnTableRotationAni, TurnTableUIView } from './window';
 
-/** A draw needs a video, and before that enough hands. */
+/** A draw needs a video, and before that enough rounds. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
-    if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingHands(model));
+    if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingRounds(model));
     else if (model.winId) super.onAdButtonClick();
     else send(ITurnTableProto); // the prizes have not arrived
   }

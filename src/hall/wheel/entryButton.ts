@@ -8,7 +8,7 @@ import {
   ITurnTableProto,
   TurnTablePop,
 } from './interfaces';
-import { missingHands } from './roundsToDraw';
+import { missingRounds } from './roundsToDraw';
 
 @AutoBind(ITurnTableBtnStateBus)
 export class TurnTableBtnStateBus implements ITurnTableBtnStateBus {
@@ -19,7 +19,7 @@ export class TurnTableBtnStateBus implements ITurnTableBtnStateBus {
     const played = needNum === 0 ? 0 : (needNum - surplusNum) / needNum;
     for (const view of objectMgr.GetNewedObjects(ITurnTableEntryBtnView)) {
       view.updProgress(ready ? 1 : played);
-      view.updProgressDes(ready ? '立即抽奖' : missingHands(model));
+      view.updProgressDes(ready ? '立即抽奖' : missingRounds(model));
     }
   }
 

@@ -26,7 +26,7 @@ export abstract class ITurnTableModel extends IModel {
   ad_type?: string;
   /** The server has chosen the next prize already. */
   winId?: string;
-  /** Hands that one draw needs. */
+  /** Rounds that one draw needs. */
   abstract needNum: number;
   /** Those still missing. */
   abstract surplusNum: number;
@@ -34,7 +34,7 @@ export abstract class ITurnTableModel extends IModel {
   rewardItemList?: ITurnTableItemModel[];
   /** Draws that the player may make now. */
   abstract available_quantity: number;
-  /** A hand has ended. */
+  /** A round has ended. */
   abstract onSettlement(): void;
   /** Takes the server's counts. */
   abstract update(needNumValue: number, surplusNumValue: number, availableNum: number): void;
@@ -81,7 +81,7 @@ export abstract class ITurnTableUIModel extends IModel {
 export abstract class ITurnTableUIView extends IViewModel {
   /** Its children are the sectors, in the order of the wheel. */
   abstract get itemLayer(): SceneNode;
-  /** Tells how many draws are left, or how many hands are missing. */
+  /** Tells how many draws are left, or how many rounds are missing. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
   /** Marks the prize that was won. */

@@ -2,7 +2,7 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { ITurnTableBtnStateBus, ITurnTableModel, ITurnTableUIView } from './interfaces';
 
-/** Counts hands until the next draw. The server's counts replace the own ones whenever they come. */
+/** Counts rounds until the next draw. The server's counts replace the own ones whenever they come. */
 @AutoBind(ITurnTableModel)
 export class TurnTableModel extends ITurnTableModel {
   needNum = 0;
@@ -33,4 +33,4 @@ export class TurnTableModel extends ITurnTableModel {
   onGameStart(): void {}
 }
 
-export const missingHands = ({ surplusNum }: ITurnTableModel): string => `再打${surplusNum}局可抽大奖`;
+export const missingRounds = ({ surplusNum }: ITurnTableModel): string => `再打${surplusNum}局可抽大奖`;

@@ -3,7 +3,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
 import { type ITurnTableItemView, ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
-import { missingHands } from './roundsToDraw';
+import { missingRounds } from './roundsToDraw';
 
 const PLAIN = hex('#c42b1a');
 const WON = hex('#fff043');
@@ -42,7 +42,7 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
 
   updTimeDes(): void {
     const model = objectMgr.Single(ITurnTableModel);
-    this.desLabel.text = model.enableChouJiang() ? `剩余${model.available_quantity}次` : missingHands(model);
+    this.desLabel.text = model.enableChouJiang() ? `剩余${model.available_quantity}次` : missingRounds(model);
   }
 
   setCloseBtnEnable(v: boolean): void {

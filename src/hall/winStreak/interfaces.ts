@@ -26,7 +26,7 @@ export abstract class IWinRepeatedlyModel extends IModel {
   abstract videoComplete: boolean;
   /** Takes what the settlement offers: the win streak under "game", the wheel under "table_info". */
   abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
-  /** Whether the reward may be offered after this hand. */
+  /** Whether the reward may be offered after this round. */
   abstract readonly enablePop: boolean;
 }
 

@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** The wheel goes first: never both after one hand. */
+  /** The wheel goes first: never both after one round. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);

@@ -39,7 +39,7 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
     this.ask(Place.Hall);
   }
 
-  /** 5 to 20 s into the hand, if it is still being played. */
+  /** 5 to 20 s into the round, if it is still being played. */
   onGameStart(): void {
     const seconds = 5 + Math.floor(Math.random() * 16);
     this.onGameEnd();

@@ -24,7 +24,7 @@ const places = () => asked<proto.ReqExtractNotice>(0x020049).map(({ position }) 
 beforeAll(() => enterHall());
 afterEach(() => vi.restoreAllMocks());
 
-test('the hall asks for one banner; a hand for one, 5 to 20 s after its latest start', async () => {
+test('the hall asks for one banner; a round for one, 5 to 20 s after its latest start', async () => {
   expect(places()).toEqual(['1']);
   const banners = objectMgr.Single(IExtractBarrageCtrl);
   banners.init();

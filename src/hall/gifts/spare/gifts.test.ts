@@ -282,14 +282,14 @@ test('the envelope counts down on its button and in its window', async () => {
   expect([shown(time), text(time), words('Free')[0]]).toEqual([false, '00:00', '在线00:00后领取']);
 });
 
-test('the envelope opens by itself, but not over a hand', async () => {
+test('the envelope opens by itself, but not over a round', async () => {
   const waits = objectMgr.Single(IFreeRedEnvelopePop);
-  const hand = vi.spyOn(objectMgr.Single(IGameingBus), 'isRun').mockReturnValue(true);
+  const round = vi.spyOn(objectMgr.Single(IGameingBus), 'isRun').mockReturnValue(true);
   waits.onEnterLobby();
   waits.setLeftTime(3);
   await pass(3.1);
   expect(sent(0x020031)).toEqual([]);
-  hand.mockRestore();
+  round.mockRestore();
   waits.onEnterLobby();
   await pass(0.1);
   waits.setLeftTime(0);
