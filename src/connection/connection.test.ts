@@ -4,7 +4,7 @@ import {
   autoJoin,
   bindProto,
   type IDeserializable,
-  type IProtoDealer,
+  type IProtoDealer_Internal,
   NativeProto,
   objectMgr,
   ProtoType,
@@ -90,7 +90,7 @@ bindProto(IAutoLoginResProto)(
   },
 );
 autoJoin(IAutoLoginResProto)(
-  class implements IProtoDealer {
+  class implements IProtoDealer_Internal {
     Deal(): void {
       logins++;
       objectMgr.Single(IReconnect).Stop();

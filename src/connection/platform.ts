@@ -1,5 +1,5 @@
 import type { Kind } from '../engine';
-import { bindProto, type IProto, type ISerializable, objectMgr } from '../framework';
+import { encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
 import type { proto } from '../protocol';
 import { INorvikHeaderSeter } from './interfaces';
 import { ToStr } from './values';
@@ -23,27 +23,14 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
   return undefined;
 }
 
-type Headed = { header?: proto.NorvikHeader };
-
-/** Puts the player and the application into a platform request. */
-export function headed<T extends Headed>(request: T): T {
-  objectMgr.Single(INorvikHeaderSeter).Set(request);
-  return request;
-}
-
-/** Tells how a platform request is written: a header, then what `fill` takes over from it. */
-export function encodes<Request extends IProto, Message extends Headed>(
-  type: Kind<Request>,
-  message: { new (): Message; encode(message: NoInfer<Message>): { finish(): Uint8Array } },
-  fill?: (message: Message, request: Request) => void,
-): new () => ISerializable<Request> {
-  const codec = class {
-    Serialize(request: Request): Uint8Array {
-      const body = headed(new message());
-      fill?.(body, request);
-      return message.encode(body).finish();
-    }
-  };
-  bindProto(type)(codec);
-  return codec;
+/** As `encodes`, with the header that tells the platform about the player and the application. */
+export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
+  type: Kind<T>,
+  message: Travelling<M>,
+  fill: (message: M, data: NoInfer<T>) => void = () => {},
+): new () => ISerializable<T> {
+  return encodes(type, message, (request, data) => {
+    objectMgr.Single(INorvikHeaderSeter).Set(request);
+    fill(request, data);
+  });
 }

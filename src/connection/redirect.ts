@@ -1,10 +1,10 @@
-import { IClose, type IConnect, type INet, IProtoDealer, objectMgr } from '../framework';
+import { IClose, type IConnect, type INet, IProtoDealer_Internal, objectMgr } from '../framework';
 import { type IAutoLoginResProto, INetConfig, type IWeChatLoginResProto } from './interfaces';
 import { ToStr } from './values';
 
 /** Stands before the dealer of a login reply: one that names another server moves the login there. */
-export class LoginDecorater extends IProtoDealer<IAutoLoginResProto | IWeChatLoginResProto> {
-  constructor(private readonly orgion: IProtoDealer) {
+export class LoginDecorater extends IProtoDealer_Internal {
+  constructor(private readonly orgion: IProtoDealer_Internal) {
     super();
   }
 

@@ -5,6 +5,7 @@ export * from './container';
 export * from './fanOut';
 export * from './lists';
 export * from './messages/callbacks';
+export * from './messages/codecs';
 export * from './messages/codes';
 export * from './messages/containers';
 export * from './messages/markers';

@@ -1,15 +1,6 @@
-import { encodes, headed, readReply, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToStr } from '../../connection';
 import { app, clock, log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  decodes,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
 import {
@@ -22,30 +13,25 @@ import {
 } from '../interfaces';
 
 /** A kick has no effect of its own: what follows is up to the server. */
-@bindProto(IKick)
-export class KickDeserializabler implements IDeserializable<IKick> {
-  Deserialize(body: Uint8Array): undefined {
-    log(ToStr(proto.NotKick.decode(body).reason));
-  }
-}
+export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)
 export class KickDealer implements IProtoDealer<IKick> {
   Deal(): void {}
 }
 
-@bindProto(IAgreementReportReq)
-export class AgreementReportReqSerializabler implements ISerializable<IAgreementReportReq> {
-  Serialize(report?: IAgreementReportReq): Uint8Array {
-    const request = headed(new proto.ReqAgreementReport());
-    request.report_type = report?.report_type ?? 0;
-    return proto.ReqAgreementReport.encode(request).finish();
-  }
-}
-
-export const IAgreementReportResDeserializabler = decodes(IAgreementReportRes, body => ({
-  valur: proto.AckAgreementReport.decode(body),
-}));
+export const AgreementReportReqSerializabler = encodesWithHeader(
+  IAgreementReportReq,
+  proto.ReqAgreementReport,
+  (request, { report_type }) => {
+    request.report_type = report_type;
+  },
+);
+export const IAgreementReportResDeserializabler = decodes(
+  IAgreementReportRes,
+  proto.AckAgreementReport,
+  valur => ({ valur }),
+);
 
 @autoJoin(IAgreementReportRes)
 export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> {
@@ -55,8 +41,8 @@ export class AgreementReportDealer implements IProtoDealer<IAgreementReportRes> 
   }
 }
 
-export const LogoffSerializabler = encodes(ILogoffReq, proto.ReqLogOff, () => log('发送注销'));
-export const LogoffDeserializabler = decodes(ILogoffRes, body => ({ value: proto.AckLogOff.decode(body) }));
+export const LogoffSerializabler = encodesWithHeader(ILogoffReq, proto.ReqLogOff, () => log('发送注销'));
+export const LogoffDeserializabler = decodes(ILogoffRes, proto.AckLogOff, value => ({ value }));
 
 @autoJoin(ILogoffRes)
 export class LogoffDealer implements IProtoDealer<ILogoffRes> {

@@ -1,5 +1,5 @@
 import {
-  encodes,
+  encodesWithHeader,
   IAutoLoginReqProto,
   IAutoLoginResProto,
   IDelayRunner,
@@ -16,19 +16,23 @@ import { ITableInfoBus } from '../../table/messages/interfaces';
 import { ITips } from '../../toolkit';
 import { IClinetLocalData, IInitPrivacy, IJumpSceneManager, ILoginProcesser } from '../interfaces';
 
-export const AutoLoginReqSerializabler = encodes(IAutoLoginReqProto, proto.ReqAutoLogin, request => {
-  if (device.os !== 'android') return;
-  const stored = objectMgr.Single(IClinetLocalData);
-  const userId = stored.getUserId();
-  const token = stored.getToken();
-  if (request.header && userId) request.header.user_id = ToBytes(userId);
-  if (request.header && token) request.header.token = ToBytes(token);
-  const host = objectMgr.Single(ISdkLogin);
-  request.black_box = ToBytes(host.GetRequestTDId());
-  request.dev_token = ToBytes(host.GetHSDid());
-});
-export const AutoLoginResDeserializabler = decodes(IAutoLoginResProto, body => ({
-  valur: proto.AckAutoLogin.decode(body),
+export const AutoLoginReqSerializabler = encodesWithHeader(
+  IAutoLoginReqProto,
+  proto.ReqAutoLogin,
+  request => {
+    if (device.os !== 'android') return;
+    const stored = objectMgr.Single(IClinetLocalData);
+    const userId = stored.getUserId();
+    const token = stored.getToken();
+    if (request.header && userId) request.header.user_id = ToBytes(userId);
+    if (request.header && token) request.header.token = ToBytes(token);
+    const host = objectMgr.Single(ISdkLogin);
+    request.black_box = ToBytes(host.GetRequestTDId());
+    request.dev_token = ToBytes(host.GetHSDid());
+  },
+);
+export const AutoLoginResDeserializabler = decodes(IAutoLoginResProto, proto.AckAutoLogin, valur => ({
+  valur,
 }));
 
 @autoJoin(IAutoLoginResProto)

@@ -1,14 +1,6 @@
 import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  type IDeserializable,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IRoomInfo, ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
@@ -16,49 +8,47 @@ import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from
 
 // The game logs in by other messages; it only listens to these.
 
-@bindProto(ILoginReq)
-export class LoginSerializabler implements ISerializable<ILoginReq> {
-  Serialize(): Uint8Array {
-    const { cert, certType, channel } = objectMgr.Single(IAppConfigration);
-    return proto.ReqLogin.encode({ cert: ToBytes(cert), certType, channelId: toNum(channel) }).finish();
-  }
-}
-
-@bindProto(ILoginRes)
-export class LoginDeserializabler implements IDeserializable<ILoginRes> {
-  Deserialize(body: Uint8Array): ILoginRes {
-    const answer = proto.AckLogin.decode(body);
-    log(answer);
-    if (answer.roomId > 0) {
-      objectMgr.Single(IRoomInfo).id = answer.roomId;
-      objectMgr.Single(ITableInfo).id = ToStr(answer.tableId);
-    }
-    const { userId, diamond, nickName, avatar, goldCoin: money } = answer;
-    return { own: { userId, diamond, userInfo: { name: ToStr(nickName), headUrl: ToStr(avatar), money } } };
-  }
-}
+export const LoginSerializabler = encodes(ILoginReq, proto.ReqLogin, request => {
+  const { cert, certType, channel } = objectMgr.Single(IAppConfigration);
+  request.cert = ToBytes(cert);
+  request.certType = certType;
+  request.channelId = toNum(channel);
+});
+export const LoginDeserializabler = decodes(ILoginRes, proto.AckLogin, answer => {
+  log(answer);
+  const { userId, diamond, nickName, avatar, goldCoin: money, roomId, tableId } = answer;
+  return {
+    own: { userId, diamond, userInfo: { name: ToStr(nickName), headUrl: ToStr(avatar), money } },
+    roomId,
+    tableId: ToStr(tableId),
+  };
+});
 
 @autoJoin(ILoginRes)
 export class LoginDealer implements IProtoDealer<ILoginRes> {
   Deal(_net: INet, reply?: ILoginRes): void {
     log('LoginDealer');
-    if (reply) objectMgr.Single(IOwnUserBus).Process(reply.own);
+    if (!reply) return;
+    if (reply.roomId > 0) {
+      objectMgr.Single(IRoomInfo).id = reply.roomId;
+      objectMgr.Single(ITableInfo).id = reply.tableId;
+    }
+    objectMgr.Single(IOwnUserBus).Process(reply.own);
   }
 }
 
-@bindProto(IAccountAvailableReq)
-export class AccountAvailableSerializabler implements ISerializable<IAccountAvailableReq> {
-  Serialize(): Uint8Array {
-    return proto.ReqAccountAvailable.encode({ userId: objectMgr.Single(IOwnUserModel).userId ?? 0 }).finish();
-  }
-}
-
-@bindProto(IAccountAvailableRes)
-export class AccountAvailableDeserializabler implements IDeserializable<IAccountAvailableRes> {
-  Deserialize(body: Uint8Array): undefined {
-    log(proto.AckAccountAvailable.decode(body));
-  }
-}
+export const AccountAvailableSerializabler = encodes(
+  IAccountAvailableReq,
+  proto.ReqAccountAvailable,
+  request => {
+    request.userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
+  },
+);
+export const AccountAvailableDeserializabler = decodes(
+  IAccountAvailableRes,
+  proto.AckAccountAvailable,
+  answer => void log(answer),
+);
 
 @autoJoin(IAccountAvailableRes)
 export class AccountAvailableDealer implements IProtoDealer<IAccountAvailableRes> {

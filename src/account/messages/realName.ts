@@ -1,13 +1,5 @@
-import { encodes, headed, readReply, ToBytes } from '../../connection';
-import {
-  autoJoin,
-  bindProto,
-  decodes,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { encodesWithHeader, readReply, ToBytes } from '../../connection';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit';
@@ -23,16 +15,18 @@ import {
 } from '../interfaces';
 import { AuthPopView } from '../realNameForm';
 
-export const AuthConfmeSerializabler = encodes(AuthConfme, proto.ReqConfmeConfig);
-export const AuthConfmeDeserializabler = decodes(AuthConfmeRes, body => ({
-  data: proto.AckConfmeConfig.decode(body),
-}));
+export const AuthConfmeSerializabler = encodesWithHeader(AuthConfme, proto.ReqConfmeConfig);
+export const AuthConfmeDeserializabler = decodes(AuthConfmeRes, proto.AckConfmeConfig, data => ({ data }));
 
-export const AuthNeedIdentitySerializabler = encodes(AuthNeedIdentity, proto.ReqNeedIdentity, request => {
-  request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
-});
-export const AuthNeedIdentityDeserializabler = decodes(AuthNeedIdentityRes, body => ({
-  data: proto.AckNeedIdentity.decode(body),
+export const AuthNeedIdentitySerializabler = encodesWithHeader(
+  AuthNeedIdentity,
+  proto.ReqNeedIdentity,
+  request => {
+    request.ds = ToBytes(objectMgr.Single(ISdkLogin).getDeviceStatus());
+  },
+);
+export const AuthNeedIdentityDeserializabler = decodes(AuthNeedIdentityRes, proto.AckNeedIdentity, data => ({
+  data,
 }));
 
 /** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
@@ -62,19 +56,19 @@ export class AuthNeedIdentityDealer extends AAuthDeal {
   protected readonly funcName = 'needIdentity';
 }
 
-@bindProto(AuthVerifyIdentity)
-export class AuthVerifyIdentitySerializabler implements ISerializable<AuthVerifyIdentity> {
-  Serialize(typed?: AuthVerifyIdentity): Uint8Array {
-    const request = headed(new proto.ReqVerifyIdentity());
-    request.id_number = ToBytes(typed?.id_number ?? '');
-    request.name = ToBytes(typed?.name ?? '');
-    return proto.ReqVerifyIdentity.encode(request).finish();
-  }
-}
-
-export const AuthVerifyIdentityDeserializabler = decodes(AuthVerifyIdentityRes, body => ({
-  data: proto.AckVerifyIdentity.decode(body),
-}));
+export const AuthVerifyIdentitySerializabler = encodesWithHeader(
+  AuthVerifyIdentity,
+  proto.ReqVerifyIdentity,
+  (request, typed) => {
+    request.id_number = ToBytes(typed.id_number);
+    request.name = ToBytes(typed.name);
+  },
+);
+export const AuthVerifyIdentityDeserializabler = decodes(
+  AuthVerifyIdentityRes,
+  proto.AckVerifyIdentity,
+  data => ({ data }),
+);
 
 @autoJoin(AuthVerifyIdentityRes)
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {

@@ -1,15 +1,6 @@
-import { headed, IAutoLoginReqProto, INorvikHeader, ToBytes } from '../../connection';
+import { IAutoLoginReqProto, INorvikHeader, INorvikHeaderSeter, ToBytes } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  bindProto,
-  decodes,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-  send,
-} from '../../framework';
+import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import {
@@ -37,9 +28,10 @@ const deviceFields = [
 ] as const;
 
 /** The first platform request; all later ones carry what it finds out about the application. */
-@bindProto(INorvikUserConfigReq)
-export class NorvikUserConfigReqSerializabler implements ISerializable<INorvikUserConfigReq> {
-  Serialize(): Uint8Array {
+export const NorvikUserConfigReqSerializabler = encodes(
+  INorvikUserConfigReq,
+  proto.ReqUserConfig,
+  request => {
     const host = objectMgr.Single(ISdkLogin);
     const info = host.GetClientInfo();
     const header = objectMgr.Single(INorvikHeader);
@@ -49,17 +41,17 @@ export class NorvikUserConfigReqSerializabler implements ISerializable<INorvikUs
     header.version_name = host.GetVersionName() || header.version_name;
     log('诺维公参', header.channel_name, header.version_name);
 
-    const request = headed(new proto.ReqUserConfig());
+    objectMgr.Single(INorvikHeaderSeter).Set(request);
     for (const [field, from] of deviceFields) if (info[from]) request[field] = ToBytes(info[from]);
     if (info.cpu_core_num) request.cpu_core_num = Number(info.cpu_core_num);
     log('诺维公参', info.os_name, info.os_version, info.phone_brand, info.phone_model, info.cpu_core_num);
-    return proto.ReqUserConfig.encode(request).finish();
-  }
-}
-
-export const NorvikUserConfigResDeserializabler = decodes(INorvikUserConfigRes, body => ({
-  value: proto.AckUserConfig.decode(body),
-}));
+  },
+);
+export const NorvikUserConfigResDeserializabler = decodes(
+  INorvikUserConfigRes,
+  proto.AckUserConfig,
+  value => ({ value }),
+);
 
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {

@@ -1,4 +1,4 @@
-import { encodes, INorvikHeader, readReply, ToStr } from '../../connection';
+import { encodesWithHeader, INorvikHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../../guide/interfaces';
@@ -34,10 +34,8 @@ interface Navigation {
   task?: { task_count?: number | null } | null;
 }
 
-export const UserInfoSerializabler = encodes(IUserInfoProto, proto.ReqGetUserInfo);
-export const UserInfoDeserializabler = decodes(IUserInfoResProto, body => ({
-  value: proto.AckGetUserInfo.decode(body),
-}));
+export const UserInfoSerializabler = encodesWithHeader(IUserInfoProto, proto.ReqGetUserInfo);
+export const UserInfoDeserializabler = decodes(IUserInfoResProto, proto.AckGetUserInfo, value => ({ value }));
 
 /** The one message that tells all about the player. Every feature that shows some of it gets its share here. */
 @autoJoin(IUserInfoResProto)

@@ -1,5 +1,5 @@
 import {
-  headed,
+  encodesWithHeader,
   IDelayRunner,
   INorvikHeader,
   IWeChatLoginReq,
@@ -7,35 +7,25 @@ import {
   readReply,
   ToBytes,
 } from '../../connection';
-import {
-  autoJoin,
-  bindProto,
-  decodes,
-  type INet,
-  type IProtoDealer,
-  type ISerializable,
-  objectMgr,
-} from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkEvent, ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { ILoadingBus, ITips } from '../../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from '../interfaces';
 
-@bindProto(IWeChatLoginReq)
-export class WeChatLoginReqSerializabler implements ISerializable<IWeChatLoginReq> {
-  Serialize(login?: IWeChatLoginReq): Uint8Array {
-    const request = headed(new proto.ReqWechatLogin());
-    request.access_code = ToBytes(login?.access_code ?? '');
-    request.platform_name = ToBytes(login?.platform_name ?? '');
-    request.black_box = ToBytes(login?.black_box ?? '');
-    request.dev_token = ToBytes(login?.bd_did ?? ''); // its own field stays empty
+export const WeChatLoginReqSerializabler = encodesWithHeader(
+  IWeChatLoginReq,
+  proto.ReqWechatLogin,
+  (request, login) => {
+    request.access_code = ToBytes(login.access_code);
+    request.platform_name = ToBytes(login.platform_name);
+    request.black_box = ToBytes(login.black_box);
+    request.dev_token = ToBytes(login.bd_did); // its own field stays empty
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!' });
-    return proto.ReqWechatLogin.encode(request).finish();
-  }
-}
-
-export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, body => ({
-  valur: proto.AckWechatLogin.decode(body),
+  },
+);
+export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto.AckWechatLogin, valur => ({
+  valur,
 }));
 
 @autoJoin(IWeChatLoginResProto)

@@ -59,6 +59,11 @@ export class TypeCodeBinder {
   static GetObjectProtoType(obj: IProto): ProtoType | undefined {
     return TypeCodeBinder.GetProtoTypeByName(getObjectTypeName(obj));
   }
+
+  /** The classes that have a code, in the order in which they were bound. */
+  static GetNames({ value }: ProtoType): string[] {
+    return [...TypeCodeBinder.typeToCode].flatMap(([name, code]) => (code.value === value ? [name] : []));
+  }
 }
 
 /** The code of a class that must have one. */

@@ -1,7 +1,22 @@
 import type { ProtoType } from './codes';
+import type { IProtoDealer_Internal } from './net';
+import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** One dealer (a handler or a codec) per message code, in the order in which they were added. */
-export class DealerContainer<T> {
+/** What does its part for the messages of one code: acts on them, sends them, or reads them. */
+export abstract class IDealer {}
+
+/** One dealer for each message code. */
+export interface IDealerContainer<T> {
+  FindDealer(type: ProtoType): T | undefined;
+  /** Fails when the code has a dealer. */
+  AddDealer(type: ProtoType, dealer: T): void;
+  /** Adds the dealer, or puts it in the place of the one that is there. */
+  SetDealer(type: ProtoType, dealer: T): void;
+  Foreach(func: (type: ProtoType, dealer: T) => void): void;
+}
+
+/** Keeps its dealers in the order in which they were added. */
+export class DealerContainer<T> implements IDealerContainer<T> {
   private readonly typeMap = new Map<number, { type: ProtoType; dealer: T }>();
 
   /** `what` names the dealers in the error about a second one. */
@@ -21,7 +36,6 @@ export class DealerContainer<T> {
     this.typeMap.set(type.value, { type, dealer });
   }
 
-  /** Adds the dealer, or puts it in the place of the one that is there. */
   SetDealer(type: ProtoType, dealer: T): void {
     const entry = this.typeMap.get(type.value);
     if (entry) entry.dealer = dealer;
@@ -33,21 +47,48 @@ export class DealerContainer<T> {
   }
 }
 
+/** What all connections share: their receive dealers and their codecs. */
+export enum SharedKey {
+  shareIProtoDealer = 'shareIProtoDealer',
+  shareIDeserializable = 'shareIDeserializable',
+  shareISerializable = 'shareISerializable',
+}
+
+interface SharedDealer {
+  shareIProtoDealer: IProtoDealer_Internal;
+  shareIDeserializable: IDeserializable;
+  shareISerializable: ISerializable_Internal;
+}
+
+/** The shared containers. The class markers fill them while the modules load. */
+export class ShareProtoDispacher {
+  private static readonly objects: { [K in SharedKey]: DealerContainer<SharedDealer[K]> } = {
+    shareIProtoDealer: new DealerContainer('receive dealers'),
+    shareIDeserializable: new DealerContainer('deserializers'),
+    shareISerializable: new DealerContainer('serializers'),
+  };
+
+  static GetSingleContainer<K extends SharedKey>(key: K): DealerContainer<SharedDealer[K]> {
+    return ShareProtoDispacher.objects[key];
+  }
+}
+
 /** A connection's own dealers; for all other codes the shared ones count. */
-export class DefaultIsShareDealerContainer<T> extends DealerContainer<T> {
-  constructor(
-    what: string,
-    private readonly shared: DealerContainer<T>,
-  ) {
-    super(what);
+export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
+  constructor(private readonly shareKey: K) {
+    super(`own ${shareKey}`);
   }
 
-  override FindDealer(type: ProtoType): T | undefined {
+  private get shared(): DealerContainer<SharedDealer[K]> {
+    return ShareProtoDispacher.GetSingleContainer(this.shareKey);
+  }
+
+  override FindDealer(type: ProtoType): SharedDealer[K] | undefined {
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
   /** Visits each code once, with the dealer that counts; `func` may replace it. */
-  override Foreach(func: (type: ProtoType, dealer: T) => void): void {
+  override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));
     this.shared.Foreach(type => types.set(type.value, type));

@@ -1,12 +1,12 @@
 import type { Kind } from '../../engine';
 import { codeOf, type IProto, ProtoType, TypeCodeBinder } from './codes';
-import { type IProtoDealer, shareIProtoDealer } from './net';
-import {
-  type IDeserializable,
-  type ISerializable,
-  shareIDeserializable,
-  shareISerializable,
-} from './serializer';
+import { SharedKey, ShareProtoDispacher } from './containers';
+import type { IProtoDealer } from './net';
+import type { IDeserializable, ISerializable } from './serializer';
+
+const receiveDealers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIProtoDealer);
+const deserializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable);
+const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISerializable);
 
 // Class markers that register messages, codecs and dealers when their module loads. Each looks up the code
 // of the class it names, so that class is marked first: request, reply, codecs, dealer.
@@ -27,25 +27,11 @@ export function bindProto<T extends IProto>(type: Kind<T>) {
     registerCodec(codecType, codeOf(type));
 }
 
-/** Makes a function the decoder of a message class. */
-export function decodes<T extends IProto>(
-  type: Kind<T>,
-  read: (body: Uint8Array) => NoInfer<T>,
-): new () => IDeserializable<T> {
-  const codec = class {
-    Deserialize(body: Uint8Array): T {
-      return read(body);
-    }
-  };
-  bindProto(type)(codec);
-  return codec;
-}
-
 /** Makes a class the one receive dealer of a message class. */
 export function autoJoin<T extends IProto>(type: Kind<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {
     const code = TypeCodeBinder.GetProtoTypeByType(type);
-    if (code) shareIProtoDealer.AddDealer(code, new dealerType());
+    if (code) receiveDealers.AddDealer(code, new dealerType());
   };
 }
 
@@ -55,11 +41,11 @@ function bind(type: Kind<IProto>, code: ProtoType): void {
 }
 
 function registerCodec(type: Kind<unknown>, code: ProtoType): void {
-  const decodes = 'Deserialize' in type.prototype;
-  const encodes = 'Serialize' in type.prototype;
-  if (!decodes && !encodes) return;
-  if (encodes) shareISerializable.CheckFree(code); // before anything is registered
+  const canRead = 'Deserialize' in type.prototype;
+  const canWrite = 'Serialize' in type.prototype;
+  if (!canRead && !canWrite) return;
+  if (canWrite) serializers.CheckFree(code); // before anything is registered
   const codec = Reflect.construct(type, []);
-  if (decodes) shareIDeserializable.AddDealer(code, codec);
-  if (encodes) shareISerializable.AddDealer(code, codec);
+  if (canRead) deserializers.AddDealer(code, codec);
+  if (canWrite) serializers.AddDealer(code, codec);
 }

@@ -9,14 +9,17 @@ import {
   type INet,
   IProto,
   type IProtoDealer,
+  type IProtoDealer_Internal,
   type ISerializable,
+  type ISerializable_Internal,
   NativeProto,
   Net,
   NetMgr,
   ProtoType,
   protoRef,
   protoType,
-  shareIDeserializable,
+  SharedKey,
+  ShareProtoDispacher,
   Web_Socket,
 } from '..';
 
@@ -91,7 +94,7 @@ class EchoDealer implements IProtoDealer<IEchoRes> {
 }
 
 autoJoin(IConnect)(
-  class implements IProtoDealer {
+  class implements IProtoDealer_Internal {
     Deal(net: INet): void {
       heard.push('open');
       net.Send(IEchoReq);
@@ -167,14 +170,16 @@ test('a code has one dealer, and a refused class leaves nothing behind', () => {
   @protoType(9)
   class IPing extends IProto {}
   @bindProto(IPing)
-  class Writer implements ISerializable {
+  class Writer implements ISerializable_Internal {
     Serialize(): undefined {}
   }
   class Both extends Writer implements IDeserializable {
     Deserialize(): undefined {}
   }
   expect(() => bindProto(IPing)(Both)).toThrow(/type 9 allready exit$/);
-  expect(shareIDeserializable.FindDealer(new ProtoType(9))).toBeUndefined();
+  expect(
+    ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable).FindDealer(new ProtoType(9)),
+  ).toBeUndefined();
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 

@@ -9,17 +9,27 @@ import {
   Proto,
   type ProtoType,
 } from './codes';
-import { DealerContainer, DefaultIsShareDealerContainer } from './containers';
-import { type ICoding, Serializer } from './serializer';
+import {
+  DealerContainer,
+  DefaultIsShareDealerContainer,
+  IDealer,
+  type IDealerContainer,
+  SharedKey,
+} from './containers';
+import { type ICoding, type ISerializer, Serializer } from './serializer';
 import type { ASocket } from './socket';
 
 /** Acts on a received message. */
-export abstract class IProtoDealer<T extends IProto = IProto> {
+export abstract class IProtoDealer_Internal extends IDealer {
   /** `proto` is absent when nothing decodes the message. */
-  abstract Deal(net: INet, proto?: T): void;
+  abstract Deal(net: INet, proto?: IProto): void;
 }
 
-export abstract class ProtoDealer<T extends IProto> extends IProtoDealer<T> {
+export abstract class IProtoDealer<T extends IProto> extends IProtoDealer_Internal {
+  abstract override Deal(net: INet, proto?: T): void;
+}
+
+export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Internal {
   Deal(net: INet, proto?: T): void {
     this.Execute(net, proto);
   }
@@ -27,16 +37,13 @@ export abstract class ProtoDealer<T extends IProto> extends IProtoDealer<T> {
   protected abstract Execute(net: INet, proto?: T): void;
 }
 
-/** The receive dealers of all connections, filled by `autoJoin`. */
-export const shareIProtoDealer = new DealerContainer<IProtoDealer>('receive dealers');
-
 /** Sends a message. */
-export abstract class ISendDealer<T extends IProto = IProto> {
-  abstract Deal(socket: ASocket, proto: Proto<T>, serializer: Serializer): void;
+export abstract class ISendDealer<T extends IProto = IProto> extends IDealer {
+  abstract Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
 
 class DefaultMsgDealer extends ISendDealer {
-  Deal(socket: ASocket, proto: Proto, serializer: Serializer): void {
+  Deal(socket: ASocket, proto: Proto, serializer: ISerializer): void {
     socket.Send(serializer.Serialize(proto));
   }
 }
@@ -64,9 +71,9 @@ export class SendDealerContainer extends DealerContainer<ISendDealer> {
 }
 
 export interface INet {
-  readonly serializer: Serializer;
-  readonly sendDispacher: DealerContainer<ISendDealer>;
-  readonly protoDispacher: DealerContainer<IProtoDealer>;
+  readonly serializer: ISerializer;
+  readonly sendDispacher: IDealerContainer<ISendDealer>;
+  readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
   SendProto(proto: Proto): void;
   /** Hands the message to the socket before it returns; a reply comes later, as a message of the same code. */
   Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void;
@@ -76,7 +83,7 @@ export interface INet {
 export class Net implements INet {
   readonly serializer: Serializer;
   readonly sendDispacher = new SendDealerContainer('send dealers');
-  readonly protoDispacher = new DefaultIsShareDealerContainer('own receive dealers', shareIProtoDealer);
+  readonly protoDispacher = new DefaultIsShareDealerContainer(SharedKey.shareIProtoDealer);
 
   constructor(
     private readonly socket: ASocket,
@@ -110,17 +117,27 @@ export class Net implements INet {
   }
 }
 
+export interface IAddNetArgs {
+  name?: string;
+  net: INet;
+}
+
 /** The connections by name. The game has one, under the default name. */
 export class NetMgr {
   private static readonly nameToNet = new Map<string, INet>();
 
-  static AddNet({ name = '__default', net }: { name?: string; net: INet }): void {
-    if (NetMgr.nameToNet.has(name)) throw new Error(`${name}net allready exit`);
-    NetMgr.nameToNet.set(name, net);
+  static AddNet({ name, net }: IAddNetArgs): void {
+    const key = NetMgr.getDefaultName(name);
+    if (NetMgr.nameToNet.has(key)) throw new Error(`${key}net allready exit`);
+    NetMgr.nameToNet.set(key, net);
   }
 
-  static GetNet(name = '__default'): INet | undefined {
-    return NetMgr.nameToNet.get(name);
+  static GetNet(name?: string): INet | undefined {
+    return NetMgr.nameToNet.get(NetMgr.getDefaultName(name));
+  }
+
+  static getDefaultName(n = '__default'): string {
+    return n;
   }
 }
 

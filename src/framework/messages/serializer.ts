@@ -1,5 +1,6 @@
-import { type IProto, Proto, type ProtoType } from './codes';
-import { DealerContainer, DefaultIsShareDealerContainer } from './containers';
+import { log } from '../../engine';
+import { type IProto, Proto, type ProtoType, TypeCodeBinder } from './codes';
+import { DefaultIsShareDealerContainer, IDealer, type IDealerContainer, SharedKey } from './containers';
 
 /** An encoded message: its code and its body, without a frame. */
 export class NativeProto {
@@ -15,35 +16,51 @@ export abstract class ICoding {
   abstract Decode(data: Uint8Array): NativeProto;
 }
 
-export abstract class ISerializable<T extends IProto = IProto> {
+/** Writes the body of a message. */
+export abstract class ISerializable_Internal {
   /** `proto` is absent when the message was sent without data. */
-  abstract Serialize(proto?: T): Uint8Array | undefined;
+  abstract Serialize(proto?: IProto): Uint8Array | undefined;
 }
 
-export abstract class IDeserializable<T extends IProto = IProto> {
+export abstract class ISerializable<T extends IProto> extends ISerializable_Internal {
+  abstract override Serialize(proto?: T): Uint8Array | undefined;
+}
+
+/** Reads the body of a message, and does no more: what follows from it is the dealer's. */
+export abstract class IDeserializable<T extends IProto = IProto> extends IDealer {
   abstract Deserialize(nativeData: Uint8Array): T | undefined;
 }
 
-/** The codecs of all connections, filled by `bindProto`. */
-export const shareISerializable = new DealerContainer<ISerializable>('serializers');
-export const shareIDeserializable = new DealerContainer<IDeserializable>('deserializers');
+/** What goes between a message and its frame. */
+export interface ISerializer {
+  readonly serializableContainer: IDealerContainer<ISerializable_Internal>;
+  readonly deserializableContainer: IDealerContainer<IDeserializable>;
+  readonly coding: ICoding;
+  Serialize(proto: Proto): Uint8Array<ArrayBuffer>;
+  Deserialize(data: Uint8Array): Proto;
+}
 
-export class Serializer {
-  readonly serializableContainer = new DefaultIsShareDealerContainer('own serializers', shareISerializable);
-  readonly deserializableContainer = new DefaultIsShareDealerContainer(
-    'own deserializers',
-    shareIDeserializable,
-  );
+/** A line for each message, without what it says: that may be a token. */
+function trace(way: 'sent' | 'received', type: ProtoType): void {
+  const names = TypeCodeBinder.GetNames(type); // that of a reply comes after that of its request
+  log(way, names.at(way === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
+}
+
+export class Serializer implements ISerializer {
+  readonly serializableContainer = new DefaultIsShareDealerContainer(SharedKey.shareISerializable);
+  readonly deserializableContainer = new DefaultIsShareDealerContainer(SharedKey.shareIDeserializable);
 
   constructor(readonly coding: ICoding) {}
 
   Serialize(proto: Proto): Uint8Array<ArrayBuffer> {
+    trace('sent', proto.type);
     const body = this.serializableContainer.FindDealer(proto.type)?.Serialize(proto.data);
     return this.coding.Encode(new NativeProto(proto.type, body));
   }
 
   Deserialize(data: Uint8Array): Proto {
     const { type, data: body = new Uint8Array() } = this.coding.Decode(data);
+    trace('received', type);
     const codec = this.deserializableContainer.FindDealer(type);
     if (!codec) console.warn(`msg id = ${type.value} not be deserialize,please check you code`);
     return new Proto(type, codec?.Deserialize(body));

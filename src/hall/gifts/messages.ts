@@ -1,4 +1,4 @@
-import { encodes, readReply, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -26,9 +26,9 @@ import {
   ILevelRewardView,
 } from './interfaces';
 
-export const CardRecorderSerializabler = encodes(ICardRecorderReq, proto.ReqCardRecorderInfo);
-export const CardRecorderDeserializabler = decodes(ICardRecorderRes, body => ({
-  data: proto.AckCardRecorderInfo.decode(body),
+export const CardRecorderSerializabler = encodesWithHeader(ICardRecorderReq, proto.ReqCardRecorderInfo);
+export const CardRecorderDeserializabler = decodes(ICardRecorderRes, proto.AckCardRecorderInfo, data => ({
+  data,
 }));
 
 @autoJoin(ICardRecorderRes)
@@ -42,10 +42,8 @@ export class CardRecorderDealer implements IProtoDealer<ICardRecorderRes> {
   }
 }
 
-export const DailyGiftSerializabler = encodes(IDailyGifgReq, proto.ReqDailyGiftInfo);
-export const DailyGiftDeserializabler = decodes(IDailyGiftRes, body => ({
-  data: proto.AckDailyGiftInfo.decode(body),
-}));
+export const DailyGiftSerializabler = encodesWithHeader(IDailyGifgReq, proto.ReqDailyGiftInfo);
+export const DailyGiftDeserializabler = decodes(IDailyGiftRes, proto.AckDailyGiftInfo, data => ({ data }));
 
 @autoJoin(IDailyGiftRes)
 export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
@@ -55,10 +53,8 @@ export class DailyGiftProtoDealer implements IProtoDealer<IDailyGiftRes> {
   }
 }
 
-export const FreeRedSerializabler = encodes(IFreeRedProto, proto.ReqFreeRedInfo);
-export const FreeRedDeserializabler = decodes(IFreeRedResProto, body => ({
-  value: proto.AckFreeRedInfo.decode(body),
-}));
+export const FreeRedSerializabler = encodesWithHeader(IFreeRedProto, proto.ReqFreeRedInfo);
+export const FreeRedDeserializabler = decodes(IFreeRedResProto, proto.AckFreeRedInfo, value => ({ value }));
 
 interface FreeOffer {
   /** Seconds to wait. */
@@ -83,9 +79,9 @@ export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
   }
 }
 
-export const LevelRewardSerializabler = encodes(ILevelRewardProto, proto.ReqLevelGiftInfo);
-export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, body => ({
-  value: proto.AckLevelGiftInfo.decode(body),
+export const LevelRewardSerializabler = encodesWithHeader(ILevelRewardProto, proto.ReqLevelGiftInfo);
+export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, proto.AckLevelGiftInfo, value => ({
+  value,
 }));
 
 interface Levels {
@@ -117,10 +113,8 @@ export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto
   }
 }
 
-export const FunToastSerializabler = encodes(IFunToastReqProto, proto.ReqToast);
-export const FunToastDeserializabler = decodes(IFunToastResProto, body => ({
-  value: proto.AckToast.decode(body),
-}));
+export const FunToastSerializabler = encodesWithHeader(IFunToastReqProto, proto.ReqToast);
+export const FunToastDeserializabler = decodes(IFunToastResProto, proto.AckToast, value => ({ value }));
 
 @autoJoin(IFunToastResProto)
 export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {

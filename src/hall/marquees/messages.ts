@@ -1,12 +1,12 @@
-import { encodes, readReply } from '../../connection';
+import { encodesWithHeader, readReply } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IMarquessProcesser, INorvikScorllReq, INorvikScorllRes, type MarquessData } from './interfaces';
 
-export const NorvikScorllSerializabler = encodes(INorvikScorllReq, proto.ReqScrollMsg);
-export const NorvikScorllResDeserializabler = decodes(INorvikScorllRes, body => ({
-  value: proto.AckScrollMsg.decode(body),
+export const NorvikScorllSerializabler = encodesWithHeader(INorvikScorllReq, proto.ReqScrollMsg);
+export const NorvikScorllResDeserializabler = decodes(INorvikScorllRes, proto.AckScrollMsg, value => ({
+  value,
 }));
 
 @autoJoin(INorvikScorllRes)

@@ -5,8 +5,8 @@ import {
   codeOf,
   type INet,
   type IProto,
-  IProtoDealer,
-  ISerializable,
+  IProtoDealer_Internal,
+  ISerializable_Internal,
   objectMgr,
   Pair,
 } from '../../framework';
@@ -91,9 +91,9 @@ export class ErrorReportHelper extends IErrorReportHelper {
 }
 
 /** Starts the deadline as the request is encoded. */
-class AwardEventSerDectorater extends ISerializable {
+class AwardEventSerDectorater extends ISerializable_Internal {
   constructor(
-    private readonly _dectorater: ISerializable,
+    private readonly _dectorater: ISerializable_Internal,
     private readonly _key: ErrorPoint,
   ) {
     super();
@@ -106,9 +106,9 @@ class AwardEventSerDectorater extends ISerializable {
 }
 
 /** Ends the deadline, and reports a platform reply that says nothing. */
-class AwardEventDelDectorater extends IProtoDealer {
+class AwardEventDelDectorater extends IProtoDealer_Internal {
   constructor(
-    private readonly _dectorater: IProtoDealer,
+    private readonly _dectorater: IProtoDealer_Internal,
     private readonly _key: ErrorPoint,
   ) {
     super();

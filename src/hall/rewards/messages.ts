@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -25,7 +25,7 @@ import {
   IVideoAdInfoSeter,
 } from './interfaces';
 
-export const AuxiliarySerializabler = encodes(
+export const AuxiliarySerializabler = encodesWithHeader(
   IAuxiliaryProto,
   proto.ReqAuxiliaryReward,
   (request, { type, ad_type, auxiliary_sub_id }) => {
@@ -38,8 +38,8 @@ export const AuxiliarySerializabler = encodes(
     request.dev_token = ToBytes(host.GetHSDid());
   },
 );
-export const AuxiliaryDeserializabler = decodes(IAuxiliaryResProto, body => ({
-  value: proto.AckAuxiliaryReward.decode(body),
+export const AuxiliaryDeserializabler = decodes(IAuxiliaryResProto, proto.AckAuxiliaryReward, value => ({
+  value,
 }));
 
 /** Pays out whatever the claim has brought. */

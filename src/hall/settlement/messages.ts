@@ -1,4 +1,4 @@
-import { encodes, IJson, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, IJson, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -6,13 +6,16 @@ import { proto } from '../../protocol';
 import { IVideoAdInfoSeter } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 
-export const AdRewardSerializabler = encodes(IAdRewardReq, proto.ReqGetAdAward, (request, { type }) => {
-  objectMgr.Single(IVideoAdInfoSeter).Set(request);
-  request.ad_type = ToBytes(type);
-  request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
-});
-export const AdRewardDeserializabler = decodes(IAdRewardRes, body => {
-  const value = proto.AckGetAdAward.decode(body);
+export const AdRewardSerializabler = encodesWithHeader(
+  IAdRewardReq,
+  proto.ReqGetAdAward,
+  (request, { type }) => {
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    request.ad_type = ToBytes(type);
+    request.dev_token = ToBytes(objectMgr.Single(ISdkLogin).GetHSDid());
+  },
+);
+export const AdRewardDeserializabler = decodes(IAdRewardRes, proto.AckGetAdAward, value => {
   const data = objectMgr.Single(IJson).Parse<AdReward>(ToStr(value.jsonResp));
   log('AdRewardDeserializabler', data);
   return { data, value };

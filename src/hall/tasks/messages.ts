@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -37,10 +37,8 @@ interface Task {
 /** The state of a task by the server's status. */
 const states = [-1, 1, 0, 2];
 
-export const ReqTaskSerializabler = encodes(IReqTask, proto.ReqTaskList);
-export const ResTaskDeserializabler = decodes(IResTaskProto, body => ({
-  value: proto.AckTaskList.decode(body),
-}));
+export const ReqTaskSerializabler = encodesWithHeader(IReqTask, proto.ReqTaskList);
+export const ResTaskDeserializabler = decodes(IResTaskProto, proto.AckTaskList, value => ({ value }));
 
 @autoJoin(IResTaskProto)
 export class TaskDealer implements IProtoDealer<IResTaskProto> {
@@ -69,7 +67,7 @@ export class TaskDealer implements IProtoDealer<IResTaskProto> {
   }
 }
 
-export const TaskRewardSerializabler = encodes(
+export const TaskRewardSerializabler = encodesWithHeader(
   ITaskRewardReq,
   proto.ReqReceiveTask,
   (request, { taskId }) => {
@@ -79,8 +77,8 @@ export const TaskRewardSerializabler = encodes(
     request.ad_type = ToBytes(objectMgr.Single(ITaskHandler).ad_type ?? '');
   },
 );
-export const TaskRewardDeserializabler = decodes(TaskRewardResProto, body => ({
-  value: proto.AckReceiveTask.decode(body),
+export const TaskRewardDeserializabler = decodes(TaskRewardResProto, proto.AckReceiveTask, value => ({
+  value,
 }));
 
 @autoJoin(TaskRewardResProto)

@@ -1,4 +1,4 @@
-import { encodes, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -18,12 +18,12 @@ interface Wheel {
   list?: { reward_type: number; id: string | number; desc: string }[];
 }
 
-export const TurnTableSerializabler = encodes(ITurnTableProto, proto.ReqTurntableInfo, request => {
+export const TurnTableSerializabler = encodesWithHeader(ITurnTableProto, proto.ReqTurntableInfo, request => {
   log('请求转盘数据');
   request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
 });
-export const TurnTableDeserializabler = decodes(ITurnTableResProto, body => ({
-  value: proto.AckTurntableInfo.decode(body),
+export const TurnTableDeserializabler = decodes(ITurnTableResProto, proto.AckTurntableInfo, value => ({
+  value,
 }));
 
 @autoJoin(ITurnTableResProto)

@@ -1,4 +1,4 @@
-import { encodes, readReply, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -11,12 +11,16 @@ import {
   type MatchReward,
 } from './interfaces';
 
-export const WinRepeatedlySerializabler = encodes(IWinRepeatedlyProto, proto.ReqMatchRewardInfo, () =>
-  log('发送对局红包详情协议'),
+export const WinRepeatedlySerializabler = encodesWithHeader(
+  IWinRepeatedlyProto,
+  proto.ReqMatchRewardInfo,
+  () => log('发送对局红包详情协议'),
 );
-export const WinRepeatedlyDeserializabler = decodes(IWinRepeatedlyResProto, body => ({
-  value: proto.AckMatchRewardInfo.decode(body),
-}));
+export const WinRepeatedlyDeserializabler = decodes(
+  IWinRepeatedlyResProto,
+  proto.AckMatchRewardInfo,
+  value => ({ value }),
+);
 
 @autoJoin(IWinRepeatedlyResProto)
 export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResProto> {
@@ -27,9 +31,9 @@ export class WinRepeatedlyProtoDealer implements IProtoDealer<IWinRepeatedlyResP
   }
 }
 
-export const MRewardGiveUpSend = encodes(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
-export const IMRewardGiveUpDes = decodes(IMRewardGiveUpResProto, body => ({
-  value: proto.AckCancelMatchReward.decode(body),
+export const MRewardGiveUpSend = encodesWithHeader(IMRewardGiveUpProto, proto.ReqCancelMatchReward);
+export const IMRewardGiveUpDes = decodes(IMRewardGiveUpResProto, proto.AckCancelMatchReward, value => ({
+  value,
 }));
 
 @autoJoin(IMRewardGiveUpResProto)

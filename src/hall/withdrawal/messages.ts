@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
@@ -45,10 +45,8 @@ interface Dashboard {
 
 const CASH = 1;
 
-export const ExtractSerializabler = encodes(IExtractReq, proto.ReqExtractDashboard);
-export const ExtractDeserializabler = decodes(IExtractRes, body => ({
-  data: proto.AckExtractDashboard.decode(body),
-}));
+export const ExtractSerializabler = encodesWithHeader(IExtractReq, proto.ReqExtractDashboard);
+export const ExtractDeserializabler = decodes(IExtractRes, proto.AckExtractDashboard, data => ({ data }));
 
 /** Opens the withdrawal page with the amounts that the player can choose from. */
 @autoJoin(IExtractRes)
@@ -88,7 +86,7 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   }
 }
 
-export const RecordExtractSerializabler = encodes(
+export const RecordExtractSerializabler = encodesWithHeader(
   IRecordExtractReq,
   proto.ReqRecordExtract,
   (request, { extract_id, extract_type }) => {
@@ -97,8 +95,8 @@ export const RecordExtractSerializabler = encodes(
     request.black_box = ToBytes(objectMgr.Single(ISdkLogin).GetRequestTDId());
   },
 );
-export const RecordExtractDeserializabler = decodes(IRecordExtractRes, body => ({
-  data: proto.AckRecordExtract.decode(body),
+export const RecordExtractDeserializabler = decodes(IRecordExtractRes, proto.AckRecordExtract, data => ({
+  data,
 }));
 
 /** The server has paid an amount out, or refuses to. */

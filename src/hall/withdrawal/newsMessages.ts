@@ -1,4 +1,4 @@
-import { encodes, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -28,9 +28,9 @@ interface Target {
   extract_cash?: { cash_balance: number; cash_target: number; extract_tips?: string; can_extract?: number };
 }
 
-export const ExtractTragetSerializabler = encodes(IExtractTargetReq, proto.ReqExtractTarget);
-export const ExtractTargetDeserializabler = decodes(IExtractTragetRes, body => ({
-  data: proto.AckExtractTarget.decode(body),
+export const ExtractTragetSerializabler = encodesWithHeader(IExtractTargetReq, proto.ReqExtractTarget);
+export const ExtractTargetDeserializabler = decodes(IExtractTragetRes, proto.AckExtractTarget, data => ({
+  data,
 }));
 
 @autoJoin(IExtractTragetRes)
@@ -66,9 +66,9 @@ interface Withdrawal {
   tip?: string;
 }
 
-export const ExtractLogReqSerializabler = encodes(IExtractLogReqProto, proto.ReqExtractRecords);
-export const ExtractLogDeserializabler = decodes(IExtractLogResProto, body => ({
-  value: proto.AckExtractRecords.decode(body),
+export const ExtractLogReqSerializabler = encodesWithHeader(IExtractLogReqProto, proto.ReqExtractRecords);
+export const ExtractLogDeserializabler = decodes(IExtractLogResProto, proto.AckExtractRecords, value => ({
+  value,
 }));
 
 @autoJoin(IExtractLogResProto)
@@ -94,15 +94,15 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
 
 // what somebody has withdrawn
 
-export const WithdrawSerializabler = encodes(
+export const WithdrawSerializabler = encodesWithHeader(
   IWithdrawProto,
   proto.ReqExtractNotice,
   (request, { postion }) => {
     request.position = ToBytes(postion);
   },
 );
-export const WithdrawDeserializabler = decodes(IWithdrawResProto, body => ({
-  ackMsg: proto.AckExtractNotice.decode(body),
+export const WithdrawDeserializabler = decodes(IWithdrawResProto, proto.AckExtractNotice, ackMsg => ({
+  ackMsg,
 }));
 
 @autoJoin(IWithdrawResProto)

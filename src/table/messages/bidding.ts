@@ -1,13 +1,11 @@
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
   decodes,
-  type IDeserializable,
+  encodes,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
   protoType,
@@ -23,16 +21,11 @@ import {
 } from '../turns/interfaces';
 import { ICallScoreReq, ICountDownConvert, IInfoBus, ITokenConvert, ITokenTaker } from './interfaces';
 
-@bindProto(ICallScoreReq)
-export class CallScoreSerializabler implements ISerializable<ICallScoreReq> {
-  Serialize({ score }: ICallScoreReq): Uint8Array {
-    const request = new proto.ReqCallScore();
-    objectMgr.Single(IInfoBus).Process(request);
-    request.callScore = score;
-    log('CallScoreSerializabler', request);
-    return proto.ReqCallScore.encode(request).finish();
-  }
-}
+export const CallScoreSerializabler = encodes(ICallScoreReq, proto.ReqCallScore, (request, { score }) => {
+  objectMgr.Single(IInfoBus).Process(request);
+  request.callScore = score;
+  log('CallScoreSerializabler', request);
+});
 
 /** Comes only after a bid that the server refuses. */
 @protoRef(ICallScoreReq)
@@ -40,8 +33,8 @@ export class ICallScoreRes extends IProto {
   errcode!: number;
 }
 
-export const CallScoreErrorDeserializabler = decodes(ICallScoreRes, body => ({
-  errcode: proto.AckCallScore.decode(body).result,
+export const CallScoreErrorDeserializabler = decodes(ICallScoreRes, proto.AckCallScore, ({ result }) => ({
+  errcode: result,
 }));
 
 /** The buttons still show: the player may call again. */
@@ -61,19 +54,15 @@ export class ICallScoreNotify extends IProto {
   previousToken!: number;
 }
 
-@bindProto(ICallScoreNotify)
-export class CallScoreDeserializabler implements IDeserializable<ICallScoreNotify> {
-  Deserialize(body: Uint8Array): ICallScoreNotify {
-    const notice = proto.NotCallScore.decode(body);
-    const { nextSeat, lastActionSeat, callScore } = notice;
-    const bidder = nextSeat < 0 ? lastActionSeat : objectMgr.Single(ITokenTaker).Previous(nextSeat);
-    return {
-      countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
-      score: { value: callScore },
-      previousToken: objectMgr.Single(ITokenConvert).toLocal(bidder),
-    };
-  }
-}
+export const CallScoreDeserializabler = decodes(ICallScoreNotify, proto.NotCallScore, notice => {
+  const { nextSeat, lastActionSeat, callScore } = notice;
+  const bidder = nextSeat < 0 ? lastActionSeat : objectMgr.Single(ITokenTaker).Previous(nextSeat);
+  return {
+    countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
+    score: { value: callScore },
+    previousToken: objectMgr.Single(ITokenConvert).toLocal(bidder),
+  };
+});
 
 @autoJoin(ICallScoreNotify)
 export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {

@@ -1,8 +1,7 @@
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
-  type IDeserializable,
+  decodes,
   type INet,
   IProto,
   type IProtoDealer,
@@ -50,12 +49,9 @@ export class IStartGameNotify extends IProto {
   score!: IScore;
 }
 
-@bindProto(IStartGameNotify)
-export class StartGameDeserializabler implements IDeserializable<IStartGameNotify> {
-  Deserialize(body: Uint8Array): IStartGameNotify {
-    return { score: { value: proto.NotStartGame.decode(body).baseScore } };
-  }
-}
+export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStartGame, ({ baseScore }) => ({
+  score: { value: baseScore },
+}));
 
 @autoJoin(IStartGameNotify)
 export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
@@ -79,24 +75,20 @@ export class IDealCardNotify extends IProto implements ICardCountRes {
   cardLookerCount?: number;
 }
 
-@bindProto(IDealCardNotify)
-export class DealCardDeserializabler implements IDeserializable<IDealCardNotify> {
-  Deserialize(body: Uint8Array): IDealCardNotify {
-    const notice = proto.NotDealCard.decode(body);
-    log('DealCardDeserializabler', notice);
-    return {
-      cards: {
-        id: objectMgr.Single(IToken).id,
-        cards: objectMgr.Single(ICardConvert).ToLocals(notice.cards),
-      },
-      lastCards: objectMgr.Single(ILastCardConvert).getLastCard(notice.finalCards),
-      countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
-      cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
-      recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
-      cardLookerCount: notice.norvikStartGameData?.watch_hand_num,
-    };
-  }
-}
+export const DealCardDeserializabler = decodes(IDealCardNotify, proto.NotDealCard, notice => {
+  log('DealCardDeserializabler', notice);
+  return {
+    cards: {
+      id: objectMgr.Single(IToken).id,
+      cards: objectMgr.Single(ICardConvert).ToLocals(notice.cards),
+    },
+    lastCards: objectMgr.Single(ILastCardConvert).getLastCard(notice.finalCards),
+    countdown: objectMgr.Single(ICountDownConvert).toModel(notice),
+    cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
+    recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
+    cardLookerCount: notice.norvikStartGameData?.watch_hand_num,
+  };
+});
 
 @autoJoin(IDealCardNotify)
 export class DealCardDealer implements IProtoDealer<IDealCardNotify> {

@@ -2,12 +2,11 @@ import { ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
-  type IDeserializable,
+  decodes,
+  encodes,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
   protoType,
@@ -18,41 +17,32 @@ import { IOwnUserModel } from '../seats/interfaces';
 import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
 import { IEnterTableReq } from './snapshot';
 
-@bindProto(IEnterRoomReq)
-export class EnterRoomSerializabler implements ISerializable<IEnterRoomReq> {
-  Serialize(): Uint8Array {
-    const room = objectMgr.Single(IRoomInfo);
-    const userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
-    log('EnterRoomSerializabler', userId);
-    return proto.ReqEnterRoom.encode({
-      userId,
-      roomId: room.id,
-      mapId: room.mapId,
-      tableId: ToBytes(objectMgr.Single(ITableInfo).id),
-    }).finish();
-  }
-}
+export const EnterRoomSerializabler = encodes(IEnterRoomReq, proto.ReqEnterRoom, request => {
+  const room = objectMgr.Single(IRoomInfo);
+  request.userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
+  request.roomId = room.id;
+  request.mapId = room.mapId;
+  request.tableId = ToBytes(objectMgr.Single(ITableInfo).id);
+  log('EnterRoomSerializabler', request.userId);
+});
 
 @protoRef(IEnterRoomReq)
 export class IEnterRoomRes extends IProto {
   result!: number;
+  info!: ITableInfo;
 }
 
-@bindProto(IEnterRoomRes)
-export class EnterRoomDeserializabler implements IDeserializable<IEnterRoomRes> {
-  Deserialize(body: Uint8Array): IEnterRoomRes {
-    const answer = proto.AckEnterRoom.decode(body);
-    log(answer);
-    Object.assign(objectMgr.Single(ITableInfo), { id: ToStr(answer.tableId), mapId: answer.tableMapId });
-    return { result: answer.result };
-  }
-}
+export const EnterRoomDeserializabler = decodes(IEnterRoomRes, proto.AckEnterRoom, answer => {
+  log(answer);
+  return { result: answer.result, info: { id: ToStr(answer.tableId), mapId: answer.tableMapId } };
+});
 
 /** Also a refusal leads to the table, whose answer then tells that there is none. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
-  Deal(net: INet): void {
+  Deal(net: INet, reply?: IEnterRoomRes): void {
     log('EnterRoomDealer');
+    Object.assign(objectMgr.Single(ITableInfo), reply?.info);
     objectMgr.Single(IGameingBus).Run();
     net.Send(IEnterTableReq);
   }
@@ -64,13 +54,9 @@ export class IEnterTableNotify extends IProto {
   info!: ITableInfo;
 }
 
-@bindProto(IEnterTableNotify)
-export class EnterTableNotifyDeserializabler implements IDeserializable<IEnterTableNotify> {
-  Deserialize(body: Uint8Array): IEnterTableNotify {
-    const { tableId, tableMapId } = proto.NotEnterTable.decode(body);
-    return { info: { id: ToStr(tableId), mapId: tableMapId } };
-  }
-}
+export const EnterTableNotifyDeserializabler = decodes(IEnterTableNotify, proto.NotEnterTable, notice => ({
+  info: { id: ToStr(notice.tableId), mapId: notice.tableMapId },
+}));
 
 @autoJoin(IEnterTableNotify)
 export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {

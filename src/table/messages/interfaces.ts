@@ -141,6 +141,7 @@ export interface SettlementData {
 export class IFinishNotify extends IProto {
   /** Who has played out first. */
   win!: IToken;
+  bills!: readonly proto.UserBill[];
   moneyTips!: IMondyTipModel[];
   gold!: number;
   jsonData?: SettlementData;

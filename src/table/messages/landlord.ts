@@ -1,8 +1,7 @@
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
-  type IDeserializable,
+  decodes,
   type INet,
   IProto,
   type IProtoDealer,
@@ -45,22 +44,16 @@ export class IConfirmKingProto extends IProto implements ICardCountRes {
   recorder?: IRecorder;
 }
 
-@bindProto(IConfirmKingProto)
-export class ConfirmKingDeserializabler implements IDeserializable<IConfirmKingProto> {
-  Deserialize(body: Uint8Array): IConfirmKingProto {
-    const notice = proto.NotConfirmKing.decode(body);
-    return {
-      masterToken: { id: objectMgr.Single(ITokenConvert).toLocal(notice.dealseat) },
-      lastCards: {
-        id: objectMgr.Single(IConfig).lastCardId,
-        cards: objectMgr.Single(ICardConvert).ToLocals(notice.bottomCard),
-      },
-      score: { value: notice.baseScore },
-      cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
-      recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
-    };
-  }
-}
+export const ConfirmKingDeserializabler = decodes(IConfirmKingProto, proto.NotConfirmKing, notice => ({
+  masterToken: { id: objectMgr.Single(ITokenConvert).toLocal(notice.dealseat) },
+  lastCards: {
+    id: objectMgr.Single(IConfig).lastCardId,
+    cards: objectMgr.Single(ICardConvert).ToLocals(notice.bottomCard),
+  },
+  score: { value: notice.baseScore },
+  cardCounts: objectMgr.Single(ICardCountConvert).toModel(notice.cardCount),
+  recorder: objectMgr.Single(IRecorderConvert).toModel(notice.leftCard),
+}));
 
 /** Opens no turn: that of the landlord comes with a notice of its own. */
 @autoJoin(IConfirmKingProto)

@@ -2,12 +2,11 @@ import { Access, CODE, ToBytes } from '../../connection';
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
-  type IDeserializable,
+  decodes,
+  encodes,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
   protoType,
@@ -26,24 +25,15 @@ export class IReadyReq extends IProto {}
 @protoRef(IReadyReq)
 export class IReadyRes extends IProto {}
 
-@bindProto(IReadyReq)
-export class ReadySerializabler implements ISerializable<IReadyReq> {
-  Serialize(): Uint8Array {
-    const { id, mapId } = objectMgr.Single(ITableInfo);
-    return proto.ReqReady.encode({
-      tableId: ToBytes(id),
-      tableMapId: mapId,
-      seatNo: objectMgr.Single(IToken).id,
-      userId: objectMgr.Single(IOwnUserModel).userId ?? 0,
-      status: 0,
-    }).finish();
-  }
-}
-
-@bindProto(IReadyRes)
-export class ReadyDeserializabler implements IDeserializable<IReadyRes> {
-  Deserialize(): undefined {}
-}
+export const ReadySerializabler = encodes(IReadyReq, proto.ReqReady, request => {
+  const { id, mapId } = objectMgr.Single(ITableInfo);
+  request.tableId = ToBytes(id);
+  request.tableMapId = mapId;
+  request.seatNo = objectMgr.Single(IToken).id;
+  request.userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
+  request.status = 0;
+});
+export const ReadyDeserializabler = decodes(IReadyRes, proto.AckReady, () => undefined);
 
 @autoJoin(IReadyRes)
 export class ReadyDealer implements IProtoDealer<IReadyRes> {

@@ -1,8 +1,7 @@
 import { log } from '../../engine';
 import {
   autoJoin,
-  bindProto,
-  type IDeserializable,
+  decodes,
   type INet,
   IProto,
   type IProtoDealer,
@@ -19,21 +18,19 @@ import { IMoneyTipsConvert, IPlayerConvert } from './interfaces';
 @protoType(proto.NotBalance.code)
 export class IBoomAwardNotify extends IProto {
   tips!: IMondyTipModel[];
+  bills!: readonly proto.UserBill[];
 }
 
-@bindProto(IBoomAwardNotify)
-export class BoomAwardDeserializabler implements IDeserializable<IBoomAwardNotify> {
-  Deserialize(body: Uint8Array): IBoomAwardNotify {
-    const { userBills } = proto.NotBalance.decode(body);
-    objectMgr.Single(IPlayerConvert).toUserInfos(userBills);
-    return { tips: objectMgr.Single(IMoneyTipsConvert).toMoneyTips(userBills) };
-  }
-}
+export const BoomAwardDeserializabler = decodes(IBoomAwardNotify, proto.NotBalance, ({ userBills }) => ({
+  tips: objectMgr.Single(IMoneyTipsConvert).toMoneyTips(userBills),
+  bills: userBills,
+}));
 
 @autoJoin(IBoomAwardNotify)
 export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
-  Deal(): void {
+  Deal(_net: INet, { bills }: IBoomAwardNotify): void {
     log('BoomAwardDealer');
+    objectMgr.Single(IPlayerConvert).toUserInfos(bills);
   }
 }
 
@@ -45,13 +42,11 @@ export class IMoneyChangeNotify extends IProto {
   previous!: number;
 }
 
-@bindProto(IMoneyChangeNotify)
-export class MoneyChangeDeserializabler implements IDeserializable<IMoneyChangeNotify> {
-  Deserialize(body: Uint8Array): IMoneyChangeNotify {
-    const { currencyType, changeValue, currentValue } = proto.NotCurrencyChange.decode(body);
-    return { moneyType: currencyType, current: currentValue, previous: changeValue };
-  }
-}
+export const MoneyChangeDeserializabler = decodes(IMoneyChangeNotify, proto.NotCurrencyChange, notice => ({
+  moneyType: notice.currencyType,
+  current: notice.currentValue,
+  previous: notice.changeValue,
+}));
 
 @autoJoin(IMoneyChangeNotify)
 export class MoneyChangeDealer implements IProtoDealer<IMoneyChangeNotify> {

@@ -4,11 +4,11 @@ import {
   autoJoin,
   bindProto,
   decodes,
+  encodes,
   type IDeserializable,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
 } from '../../framework';
@@ -46,24 +46,19 @@ import {
   ITokenTaker,
 } from './interfaces';
 
-@bindProto(IDiscardReq)
-export class DiscardSerializabler implements ISerializable<IDiscardReq> {
-  Serialize({ cardType, cards }: IDiscardReq): Uint8Array {
-    const request = new proto.ReqDiscard();
-    objectMgr.Single(IInfoBus).Process(request);
-    request.cardType = objectMgr.Single(ICardTypeConvert).toRemote(cardType);
-    request.discards = objectMgr.Single(ICardConvert).ToRemotes(cards);
-    return proto.ReqDiscard.encode(request).finish();
-  }
-}
+export const DiscardSerializabler = encodes(IDiscardReq, proto.ReqDiscard, (request, { cardType, cards }) => {
+  objectMgr.Single(IInfoBus).Process(request);
+  request.cardType = objectMgr.Single(ICardTypeConvert).toRemote(cardType);
+  request.discards = objectMgr.Single(ICardConvert).ToRemotes(cards);
+});
 
 @protoRef(IDiscardReq)
 export class IDiscardRes extends IProto {
   errorCode!: number;
 }
 
-export const DiscardErrorDeserializabler = decodes(IDiscardRes, body => ({
-  errorCode: proto.AckDiscard.decode(body).result,
+export const DiscardErrorDeserializabler = decodes(IDiscardRes, proto.AckDiscard, ({ result }) => ({
+  errorCode: result,
 }));
 
 /** What was played comes with a notice; after a refusal the player may choose again. */
@@ -132,28 +127,23 @@ export class OutCardTipTaker implements IOutCardTipTaker {
 
 // what to lead with
 
-@bindProto(IReqFirstDisCardTip)
-export class FirstDisCardTipSerializabler implements ISerializable<IReqFirstDisCardTip> {
-  Serialize(): Uint8Array {
-    const request = new proto.ReqRecommendDiscard();
-    objectMgr.Single(IInfoBus).Process(request);
-    return proto.ReqRecommendDiscard.encode(request).finish();
-  }
-}
+export const FirstDisCardTipSerializabler = encodes(IReqFirstDisCardTip, proto.ReqRecommendDiscard, request =>
+  objectMgr.Single(IInfoBus).Process(request),
+);
 
 @protoRef(IReqFirstDisCardTip)
 export class IResFirstDisCardTip extends IProto {
   cards!: ICardModel[];
 }
 
-@bindProto(IResFirstDisCardTip)
-export class ResFirstDisCardTipDeserializabler implements IDeserializable<IResFirstDisCardTip> {
-  Deserialize(body: Uint8Array): IResFirstDisCardTip {
-    const answer = proto.AckRecommendDiscard.decode(body);
+export const ResFirstDisCardTipDeserializabler = decodes(
+  IResFirstDisCardTip,
+  proto.AckRecommendDiscard,
+  answer => {
     log('ResFirstDisCardTipDeserializabler', answer);
     return { cards: answer.result === 0 ? objectMgr.Single(ICardConvert).ToLocals(answer.discards) : [] };
-  }
-}
+  },
+);
 
 @autoJoin(IResFirstDisCardTip)
 export class FirstDisCardTipDealer implements IProtoDealer<IResFirstDisCardTip> {

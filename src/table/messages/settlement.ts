@@ -92,17 +92,14 @@ export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
 
 @bindProto(IFinishNotify)
 export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
-  /** With the result the player has left the table. */
   Deserialize(body: Uint8Array): IFinishNotify {
     const notice = proto.NotSettlement.decode(body);
     log('FinishDeserializabler', notice, 'master', objectMgr.Single(IMasterModel).id);
     const win = { id: objectMgr.Single(ITokenConvert).toLocal(notice.winnerSeat) };
     log('FinishDeserializabler', win);
-    const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(notice.userBills);
-    const jsonData = this.getJosnData(notice);
-    objectMgr.Single(IPlayerConvert).toUserInfos(notice.userBills);
-    objectMgr.Single(ITableInfo).id = '';
-    return { win, moneyTips, gold: 0, jsonData };
+    const bills = notice.userBills;
+    const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills);
+    return { win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
   /** Whatever is wrong with the extras, the hand itself must end. */
@@ -140,6 +137,8 @@ export class FinishConvert implements IFinishConvert {
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer', notice);
+    objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
+    objectMgr.Single(ITableInfo).id = ''; // with the result the player has left it
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;
     objectMgr.Single(IGameingBus).Stop();

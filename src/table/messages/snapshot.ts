@@ -3,11 +3,11 @@ import { log } from '../../engine';
 import {
   autoJoin,
   bindProto,
+  encodes,
   type IDeserializable,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
   protoType,
@@ -71,20 +71,15 @@ import {
 @protoType(proto.ReqEnterTable.code)
 export class IEnterTableReq extends IProto {}
 
-@bindProto(IEnterTableReq)
-export class EnterTableSerializabler implements ISerializable<IEnterTableReq> {
-  Serialize(): Uint8Array {
-    const { id, mapId } = objectMgr.Single(ITableInfo);
-    return proto.ReqEnterTable.encode({
-      userId: objectMgr.Single(IOwnUserModel).userId ?? 0,
-      tableId: ToBytes(id),
-      tableMapId: mapId,
-      goldCoin: 1000000,
-      seatNo: 0,
-      guide_flag: objectMgr.Single(IGuideCtrl).isRunConfig4 || undefined,
-    }).finish();
-  }
-}
+export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTable, request => {
+  const { id, mapId } = objectMgr.Single(ITableInfo);
+  request.userId = objectMgr.Single(IOwnUserModel).userId ?? 0;
+  request.tableId = ToBytes(id);
+  request.tableMapId = mapId;
+  request.goldCoin = 1000000;
+  request.seatNo = 0;
+  if (objectMgr.Single(IGuideCtrl).isRunConfig4) request.guide_flag = true;
+});
 
 /** The hand so far. */
 enum GameState {
@@ -96,6 +91,7 @@ enum GameState {
 /** The whole table. Lists have one entry for each seat. */
 @protoRef(IEnterTableReq)
 export class IEnterTableRes extends IProto {
+  roundId!: string;
   score!: IScore;
   /** Who acts, and how far the hand is: below 0 it has not begun, then as in `GameState`. */
   gameState!: IOperationModel;
@@ -127,8 +123,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     log('EnterTableDeserializabler', answer);
     const { seatNo, table, norvikStartGameData: owned } = answer;
     if (!table?.chairs.some(chair => chair.seatNo === seatNo)) return undefined;
-    objectMgr.Single(ITokenConvert).seat = seatNo;
-    objectMgr.Single(IRoundModel).value = ToStr(table.roundId);
+    objectMgr.Single(ITokenConvert).seat = seatNo; // first: all seats below are told from the own one
 
     const { chairs, activeSeat, remainingTime } = table;
     const countDown = objectMgr
@@ -137,6 +132,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     const state = this.getTableState(table);
     const hands = this.toCards(chairs, 'cards');
     return {
+      roundId: ToStr(table.roundId),
       score: { value: table.baseScore },
       gameState: { id: countDown.id, state },
       countDown,
@@ -208,6 +204,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
       return;
     }
     objectMgr.Single(IHomeBus).Show(false); // a login since the start may have brought it back
+    objectMgr.Single(IRoundModel).value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
     this.DealInternal(table);

@@ -3,11 +3,11 @@ import {
   autoJoin,
   bindProto,
   decodes,
+  encodes,
   type IDeserializable,
   type INet,
   IProto,
   type IProtoDealer,
-  type ISerializable,
   objectMgr,
   protoRef,
   protoType,
@@ -16,23 +16,18 @@ import { proto } from '../../protocol';
 import { ISystemOpBus } from '../turns/interfaces';
 import { IInfoBus, ITokenConvert, ITrustReq } from './interfaces';
 
-@bindProto(ITrustReq)
-export class TrustSerializabler implements ISerializable<ITrustReq> {
-  Serialize(): Uint8Array {
-    const request = new proto.ReqTrust();
-    objectMgr.Single(IInfoBus).Process(request);
-    request.status = 1;
-    return proto.ReqTrust.encode(request).finish();
-  }
-}
+export const TrustSerializabler = encodes(ITrustReq, proto.ReqTrust, request => {
+  objectMgr.Single(IInfoBus).Process(request);
+  request.status = 1;
+});
 
 @protoRef(ITrustReq)
 export class ITrustRes extends IProto {
   errorcode!: number;
 }
 
-export const TrustErrorDeserializabler = decodes(ITrustRes, body => ({
-  errorcode: proto.AckTrust.decode(body).result,
+export const TrustErrorDeserializabler = decodes(ITrustRes, proto.AckTrust, ({ result }) => ({
+  errorcode: result,
 }));
 
 @autoJoin(ITrustRes)
