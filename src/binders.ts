@@ -10,7 +10,7 @@ import { CardTypeSoundBinder } from './table/seats/voices';
 import { MasterBunder } from './table/turns/landlord';
 
 /**
- * What listens to the events of a round, made once when the game starts: first come, first called. So a
+ * What listens to the events of a round, made once by account/startUp.ts: first come, first called. So a
  * window opens before the offers that follow it, and sounds come after what they go with.
  */
 export const binders = [

@@ -1,3 +1,6 @@
+// Start-up, step 1: settings, the newest version that is there, the page; then the scene "hotupdate".
+// Next: account/startUp.ts.
+
 import './registration';
 import { loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';

@@ -1,3 +1,6 @@
+// Start-up, step 6: a player who has not agreed to the terms sees them first. Next: hostStart.ts on a phone; in a
+// browser the login, messages/autoLogin.ts.
+
 import { IAutoLoginReqProto } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';

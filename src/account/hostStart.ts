@@ -1,14 +1,16 @@
+// Start-up, step 7: the host's services, then the first request. Its answer, messages/userConfig.ts, leads to the
+// login with what is stored, or to loginPanels.ts.
+
 import { device, log } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
-import { IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
-import { EventManager, EventMessage } from '../host/events';
+import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
-/** Starts the host's services after the player's consent; when they are ready, the first request follows. */
 @AutoBind(IInitSdk)
 export class InitSdk extends IInitSdk {
+  /** The splash advertisement shows once. */
   private _isShowSplashAd = true;
 
   init(): void {

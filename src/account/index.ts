@@ -4,6 +4,7 @@ export * from './consent';
 export * from './customerService';
 export * from './hostStart';
 export * from './interfaces';
+export * from './intoHall';
 export * from './loadingProgress';
 export * from './loadingScene';
 export * from './localData';

@@ -1,3 +1,5 @@
+// Start-up, step 4: what differs between platforms. Next, in the same scene: connection/connect.ts.
+
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
 import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
@@ -32,6 +34,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
+  /** Nothing calls these: the messages of the login do without them. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

@@ -1,3 +1,6 @@
+// Start-up, step 8: the login of a player of whom nothing is stored, or whose stored login was refused.
+// Next, as after every login: realNameGate.ts.
+
 import { Component, device, log, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';

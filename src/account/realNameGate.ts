@@ -1,11 +1,12 @@
+// Start-up, step 9: who has to say who he is, does it now. Next: intoHall.ts.
+
 import type { LoginReply } from '../connection';
 import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { AuthConfme, AuthNeedIdentity, IJumpToMain } from './interfaces';
+import { JumpToMain } from './intoHall';
 import { AuthPopView } from './realNameForm';
-import { JumpToMain } from './sceneChanges';
 
-/** Before that, the player may have to say who he is. */
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
   private readonly _dectorater = new JumpToMain();

@@ -1,8 +1,7 @@
-import { ILoginBus, type LoginReply } from '../connection';
+import type { LoginReply } from '../connection';
 import { stage } from '../engine';
 import { AutoBind, type INet, objectMgr } from '../framework';
-import { INorvikScorllReq } from '../hall/marquees/interfaces';
-import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
+import { IJumpSceneManager, IJumpToMain } from './interfaces';
 
 @AutoBind(IJumpSceneManager)
 export class JumpSceneManager extends IJumpSceneManager {
@@ -20,49 +19,5 @@ export class JumpSceneManager extends IJumpSceneManager {
 
   isinMain(): boolean {
     return stage.sceneName === 'main';
-  }
-}
-
-/** Brings the player into the hall, and tells the game that he is logged in. */
-export class JumpToMain extends IJumpToMain {
-  /** The latest login, while the hall is on its way. */
-  private arrival?: () => void;
-
-  jumpMaiin(net: INet, proto: LoginReply): void {
-    const arrival = () => this.followUp(net, proto);
-    if (objectMgr.Single(IJumpSceneManager).isinMain()) {
-      arrival();
-      return;
-    }
-    const isOnItsWay = this.arrival !== undefined;
-    this.arrival = arrival;
-    if (!isOnItsWay) this.loadMain();
-  }
-
-  private loadMain(): void {
-    const bar = objectMgr.Single(IAsscesLoadingProcesser);
-    const model = { braRatio: 0, ratioText: 0 };
-    bar.setActive(true);
-    stage.preload(
-      'main',
-      (completed, total) => {
-        const share = Math.round((completed / total) * 100) / 100;
-        if (share >= model.braRatio)
-          Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
-        bar.Process(model);
-      },
-      () =>
-        stage.load('main', () => {
-          const { arrival } = this;
-          this.arrival = undefined;
-          arrival?.();
-        }),
-    );
-  }
-
-  private followUp(net: INet, { valur }: LoginReply): void {
-    net.Send(IUserInfoProto);
-    net.Send(INorvikScorllReq);
-    if (valur) objectMgr.Single(ILoginBus).Process(net, valur);
   }
 }

@@ -1,3 +1,6 @@
+// Start-up, step 5: the connection to the game server. Once it is open, account/messages/connected.ts goes on.
+// Next: account/consent.ts.
+
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
 import { GameCoding } from './coding';

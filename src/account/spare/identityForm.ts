@@ -1,3 +1,5 @@
+// Spare: a form for the real name that stands by itself. It says what is wrong, and when all is well.
+
 import {
   app,
   type Button,
@@ -9,8 +11,6 @@ import {
   type Toggle,
 } from '../../engine';
 import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from '../realNameChecks';
-
-// A form for the real name that stands by itself: it says what is wrong, and when all is well. No scene has it.
 
 export abstract class IToast {
   abstract Show(text: string): void;

@@ -1,3 +1,6 @@
+// Spare: the steps of the login as each platform takes them. They are bound at each start, but nothing calls them:
+// the messages of the login, ../messages, do without.
+
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
 import { type INet, objectMgr, send } from '../../framework';
@@ -12,8 +15,6 @@ import {
   type INorvikUserConfigRes,
   IWechatLogin,
 } from '../interfaces';
-
-// The steps of the login as each platform takes them. The messages of the login do without them.
 
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 

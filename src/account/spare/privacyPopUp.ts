@@ -1,4 +1,5 @@
+// Spare: the panel of consent.ts as a pop-up.
+
 import { IPopUpView } from '../../toolkit';
 
-/** The same panel as a pop-up; no scene has one. */
 export abstract class PrivacyPopView extends IPopUpView {}

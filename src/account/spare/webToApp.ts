@@ -1,8 +1,9 @@
+// Spare: customer service for help pages that run in the game's own window.
+
 import { settings } from '../../connection';
 import { Component, log } from '../../engine';
 import { openCustomerService } from '../customerService';
 
-/** Offers customer service to pages that run in the game's own window; no scene has one. */
 export class WebToAppEvent extends Component {
   start(): void {
     Reflect.set(globalThis, settings.serviceCall, () => {

@@ -1,5 +1,4 @@
 import { settings } from '../../connection';
-import { store } from '../../engine';
 import { storage, versionOf } from './installed';
 
 /** What belongs to a version of the game. */

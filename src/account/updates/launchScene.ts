@@ -1,3 +1,5 @@
+// Start-up, step 3: an update, if there is one; then the scene "loadingScene". Next: account/loadingScene.ts.
+
 import { settings } from '../../connection';
 import { app, Component, device, type Label, log, type SceneNode, stage } from '../../engine';
 import { IResLoader, objectMgr } from '../../framework';
@@ -16,7 +18,7 @@ const channels = new Set(
   ).split(' '),
 );
 
-/** The first thing that runs: an update, if there is one, then the login. */
+/** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;

@@ -1,6 +1,8 @@
+// Spare: a message kept to play a round again.
+
 import { store } from '../../engine';
 
-/** Keeps the first message under a key and gives it back in place of all later ones, to play a hand again. */
+/** Keeps the first message under a key and gives it back in place of all later ones, to play a round again. */
 export function GetTestData<T>(key: string, message: T): T {
   const kept = store.get(key);
   if (kept !== null) return JSON.parse(kept);

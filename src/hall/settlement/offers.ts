@@ -101,5 +101,3 @@ export class FinishDialogBusBinder implements IBinder {
       objectMgr.AddToNewed(IFinishDialogBus, new offer());
   }
 }
-
-// Offers that a settlement may name and that open nothing.

@@ -2,8 +2,6 @@ import { type ClipPlayer, Component, log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
-// the way to the tasks
-
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   onLoad(): void {
     objectMgr.AddToNewed(ITaskEntryButton, this);
@@ -48,6 +46,3 @@ export class TaskGameEntryBtn extends TaskEntryButtonBase {
     this.aniNode.set('animation2', true);
   }
 }
-
-// in the rows
-// the reward of one task

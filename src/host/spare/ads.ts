@@ -1,3 +1,5 @@
+// Spare: banners, pictures and full-screen advertisements.
+
 import { AutoBind } from '../../framework';
 import { tell } from '../hostCalls';
 import { IBannerAd, IImgAd, IInsertAd } from '../interfaces';

@@ -1,3 +1,5 @@
+// Spare: a login for where there is no host.
+
 import { ISdkLogin, SdkClientData } from '../interfaces';
 
 /** Does nothing and knows next to nothing. */

@@ -1,3 +1,5 @@
+// Spare: room for the status bar where a node hangs from the upper edge.
+
 import { Component, Pin } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ISdkLogin } from '../interfaces';

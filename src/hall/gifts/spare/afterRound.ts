@@ -1,3 +1,5 @@
+// Spare: gifts that the end of a round offers: at most so much cash, or so many gold ingots.
+
 import { Component, type Label } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
@@ -14,8 +16,6 @@ import {
   LuckyRedPacketPopView,
 } from '../interfaces';
 import { GiftFinish } from './gift';
-
-// Gifts that the end of a hand offers: at most so much cash, or so many gold ingots.
 
 @AutoBind(ILuckyRedPacketBus)
 export class LuckyRedPacketBus extends ILuckyRedPacketBus {

@@ -1,3 +1,5 @@
+// Spare: card counters as a gift, some times a day.
+
 import { type Label, log } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
@@ -43,8 +45,6 @@ export class CardRecorderAdFinish extends GiftFinish {
     super.onAdFinish(isReward);
   }
 }
-
-// the gift
 
 @AutoBind(ICardRecorderBus)
 export class CardRecorderBus extends ICardRecorderBus {

@@ -1,3 +1,5 @@
+// Spare: the daily gift.
+
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';

@@ -1,3 +1,5 @@
+// Spare: the envelope for those who have been online long enough.
+
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
@@ -17,8 +19,6 @@ import {
 } from '../interfaces';
 import { GiftFinish } from './gift';
 import { RedCountDownBase, StateListener } from './waits';
-
-// the envelope
 
 @AutoBind(IFreeRedEnvelopeModel)
 export class FreeRedEnvelopeModel extends IFreeRedEnvelopeModel {}

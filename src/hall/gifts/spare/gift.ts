@@ -1,3 +1,6 @@
+// Spare: what all gifts have in common. A button opens a window and asks the server what is in it, a video is
+// watched there, its end claims the gift, and the window closes after the reward has been shown.
+
 import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
@@ -9,9 +12,6 @@ import {
   IcdBus,
 } from '../../rewards/interfaces';
 import type { IGiftView } from '../interfaces';
-
-// What all gifts have in common: a button opens a window and asks the server what is in it, a video is
-// watched there, its end claims the gift, and the window closes after the reward has been shown.
 
 /** Opens the gift unless it has to be waited for. */
 export abstract class GiftButton extends Component {

@@ -1,3 +1,5 @@
+// Spare: rewards for the player's level: when they can be had, and their claim.
+
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection';
 import { Component, log } from '../../../engine';

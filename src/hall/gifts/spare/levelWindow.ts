@@ -1,3 +1,5 @@
+// Spare: the window of the rewards for the player's level.
+
 import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { ListView, ListViewBus, type StateView } from '../../../toolkit';

@@ -1,6 +1,6 @@
-import { clock, type Timer } from '../../../engine';
+// Spare: plain timers, tied to no view. Who leaves the screen finds the right time when he comes back.
 
-// Plain timers, tied to no view: who leaves the screen finds the right time when he comes back.
+import { clock, type Timer } from '../../../engine';
 
 /** Counts down by the second; subclasses paint. */
 export class RedCountDownBase {

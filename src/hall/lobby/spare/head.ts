@@ -1,3 +1,5 @@
+// Spare: the player's head where nothing else stands beside it.
+
 import { Component, type Sprite } from '../../../engine';
 import { showHead } from '../header';
 

@@ -1,3 +1,5 @@
+// Spare: the celebration of a new level.
+
 import { type ClipPlayer, Component, type Label, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { ILevelRewardHandler } from '../../gifts/interfaces';

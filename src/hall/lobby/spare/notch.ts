@@ -1,3 +1,5 @@
+// Spare: a screen whose top makes room for a notch.
+
 import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 
 /** Moves the top of a screen below the notch of the phone. */

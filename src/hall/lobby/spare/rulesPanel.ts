@@ -1,6 +1,7 @@
+// Spare: the panel with the rules of the game.
+
 import { Component, type Label } from '../../../engine';
 
-/** The panel with the rules of the game. */
 export class GameRuleComp extends Component {
   contentTxt!: Label;
 

@@ -1,3 +1,5 @@
+// Spare: the lines of the marquees as a model of their own.
+
 import { AutoBind } from '../../../framework';
 import { IMarquessModel } from '../interfaces';
 

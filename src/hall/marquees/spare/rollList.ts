@@ -1,3 +1,5 @@
+// Spare: a marquee whose lines move up from place to place.
+
 import { IClinetLocalData } from '../../../account/interfaces';
 import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
 import { objectMgr, send } from '../../../framework';

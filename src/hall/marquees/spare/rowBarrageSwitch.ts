@@ -1,3 +1,5 @@
+// Spare: another way for the barrage setting to work on rowBarrage.ts.
+
 import { IMarquessProcesserImplement } from '../marquees';
 import { BarrageManager } from '../rowBarrage';
 

@@ -1,3 +1,5 @@
+// Spare: the next round by itself, when the windows after the last one are closed.
+
 import { clock, log, type Timer } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';

@@ -1,8 +1,10 @@
+// Spare: another way than closeButton.ts to keep a player at the video.
+
 import type { PopupType } from '../../../toolkit';
 import { closeButtonOf } from '../closeButton';
 import { IPopupCloseBus } from '../interfaces';
 
-/** The other way to keep a player at the video: without it there is nothing to close the pop-up with. */
+/** Without the button there is nothing to close the pop-up with. */
 export class PopupCloseBus extends IPopupCloseBus {
   SetActive(type: PopupType, active: boolean): void {
     const close = closeButtonOf(type);

@@ -1,3 +1,5 @@
+// Spare: rewards as pictures with names, in a list.
+
 import { Component, type Kind, type Label, type Point, type Sprite } from '../../../engine';
 import {
   AutoBind,
@@ -18,6 +20,47 @@ import {
   ItemsType,
   RewardType,
 } from '../interfaces';
+
+const names = ['', '增加至余额', '元宝', '记牌器', '看底牌开始'];
+
+const pictures = [
+  '',
+  'gain/dailyItem/item1',
+  'gain/itemSprite/item2',
+  'gain/itemSprite/item3',
+  'gain/itemSprite/item4',
+];
+
+@AutoBind(IItemViewBus)
+export class ItemBus extends IItemViewBus {
+  Process({ id, count }: IItem, view: IItemView): void {
+    const isCash = id === RewardType.RedEnvelope;
+    if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
+    view.count = `x${isCash ? count / 2 : count}`; // the picture shows two yuan
+    view.itemName = names[id] ?? '';
+    view.picName = pictures[id] ?? '';
+  }
+}
+
+@AutoBind(IItemsBus)
+export class ItemsBus extends IItemsBus {
+  Process(list: IItemsModel): void {
+    objectMgr.Single(IForeacher).Model(IItemsView, IIdFilter, IItemsViewBus, list);
+  }
+}
+
+/** Rewards without a place are dropped. */
+@AutoBind(IItemsViewBus)
+export class ItemsViewBus extends IItemsViewBus {
+  Process({ array }: IItemsModel, view: IItemsView): void {
+    const bus = objectMgr.Single(this.getBusType());
+    for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);
+  }
+
+  protected getBusType(): Kind<IItemViewBus> {
+    return IItemViewBus;
+  }
+}
 
 export abstract class AItemView extends Component implements IItemView {
   abstract set itemName(v: string);
@@ -89,46 +132,5 @@ export class ItemsView extends FromChildCollectionView<AItemView> implements IIt
 
   start(): void {
     objectMgr.AddToNewed(IItemsView, this);
-  }
-}
-
-const names = ['', '增加至余额', '元宝', '记牌器', '看底牌开始'];
-
-const pictures = [
-  '',
-  'gain/dailyItem/item1',
-  'gain/itemSprite/item2',
-  'gain/itemSprite/item3',
-  'gain/itemSprite/item4',
-];
-
-@AutoBind(IItemViewBus)
-export class ItemBus extends IItemViewBus {
-  Process({ id, count }: IItem, view: IItemView): void {
-    const isCash = id === RewardType.RedEnvelope;
-    if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
-    view.count = `x${isCash ? count / 2 : count}`; // the picture shows two yuan
-    view.itemName = names[id] ?? '';
-    view.picName = pictures[id] ?? '';
-  }
-}
-
-@AutoBind(IItemsBus)
-export class ItemsBus extends IItemsBus {
-  Process(list: IItemsModel): void {
-    objectMgr.Single(IForeacher).Model(IItemsView, IIdFilter, IItemsViewBus, list);
-  }
-}
-
-/** Rewards without a place are dropped. */
-@AutoBind(IItemsViewBus)
-export class ItemsViewBus extends IItemsViewBus {
-  Process({ array }: IItemsModel, view: IItemsView): void {
-    const bus = objectMgr.Single(this.getBusType());
-    for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);
-  }
-
-  protected getBusType(): Kind<IItemViewBus> {
-    return IItemViewBus;
   }
 }

@@ -1,3 +1,5 @@
+// Spare: a model of the red packet, which does without.
+
 import { AutoBind } from '../../../framework';
 import { IGuideRedPacketModel, IGuideRedPacketProcesser } from '../interfaces';
 

@@ -1,3 +1,5 @@
+// Spare: offers that a settlement may name and that open nothing.
+
 import { log } from '../../../engine';
 import { IFinishDialogBus } from '../interfaces';
 

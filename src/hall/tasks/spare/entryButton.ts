@@ -1,9 +1,10 @@
+// Spare: a button that tells how many rewards wait, and one that claims.
+
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';
 import { TaskEntryButtonBase } from '../entryButton';
 import { ITaskRewardReq } from '../interfaces';
 
-/** Tells how many rewards wait. */
 export class LobbyTaskEntryBtn extends TaskEntryButtonBase {
   rewardNumTxt!: Label;
   rewardTipContaier!: SceneNode;

@@ -1,3 +1,5 @@
+// Spare: a small panel on the way to the wheel or to the reward for a row of wins.
+
 import { Component, type Label, log, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr, send } from '../../../framework';
 import { IFunToastBus, IFunToastModel, IFunToastReqProto, IFunToastView } from '../interfaces';

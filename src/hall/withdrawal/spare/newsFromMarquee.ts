@@ -1,3 +1,5 @@
+// Spare: banners out of the lines of the marquees.
+
 import { AutoBind } from '../../../framework';
 import type { MarquessData } from '../../marquees/interfaces';
 import { IWithdrawBarrageConvert, type IWithdrawBarrageModel } from '../interfaces';
