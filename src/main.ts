@@ -6,7 +6,7 @@ import { loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';
 import { app, assets, stage, store } from './engine';
 import { openPage } from './engine/page';
-import { scenes, sights } from './scenes';
+import { firstViews, scenes } from './scenes';
 import { showNotice } from './scenes/notice';
 import { resources } from './scenes/resources';
 
@@ -34,7 +34,7 @@ async function start(home: HTMLElement): Promise<void> {
     ),
   );
   if (settings.drive) Object.assign(window, { testDriver: await import('./engine/testDriver') });
-  stage.scenes(scenes, sights);
+  stage.scenes(scenes, firstViews);
   stage.load('hotupdate');
   // The hall comes while the player looks at the first screen.
   stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));

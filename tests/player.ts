@@ -1,6 +1,6 @@
 import { Button, Label, type Point } from '../src/engine';
 import { find, point, shown, tap, text } from '../src/engine/testDriver';
-import { takersAt } from '../src/engine/touch';
+import { targetsAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
 import { buttons, own, startButton, table } from './places';
@@ -13,7 +13,7 @@ type ButtonName = keyof typeof buttons;
 /** Whether a button shows, is not grey, and nothing lies over it. */
 export function ready(name: ButtonName): boolean {
   const node = find(buttons[name]);
-  return node.shown && takersAt(point(node))[0] === node && node.get(Button)?.interactable === true;
+  return node.shown && targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
 }
 
 export async function press(name: ButtonName): Promise<void> {

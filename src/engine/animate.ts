@@ -142,12 +142,12 @@ function moves<T extends object>(target: T, values: Values<T>, ease: Ease): (rat
   }));
   return ratio => {
     const t = ease(ratio);
-    for (const { name, from, to } of tracks) own[name] = between(from, to, t);
+    for (const { name, from, to } of tracks) own[name] = lerp(from, to, t);
   };
 }
 
-export function between<V extends Value>(from: V, to: V, t: number): V;
-export function between(from: Value, to: Value, t: number): Value {
+export function lerp<V extends Value>(from: V, to: V, t: number): V;
+export function lerp(from: Value, to: Value, t: number): Value {
   if (t === 1) return to;
   if (typeof from === 'number' || typeof to === 'number')
     return Number(from) + (Number(to) - Number(from)) * t;

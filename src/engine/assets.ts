@@ -1,7 +1,7 @@
 import { Howl } from 'howler';
+import { audio } from './audioUnlock';
 import type { Prefab } from './prefab';
-import { fonts } from './text';
-import { ears } from './unlock';
+import { fonts } from './textLayout';
 
 /** An address, or a piece of a sheet: frame in its pixels; size and nine-slice border in design units. */
 export type AssetSource =
@@ -16,7 +16,7 @@ export type AssetSource =
 export type Frame = readonly [x: number, y: number, width: number, height: number];
 export type Border = readonly [left: number, top: number, right: number, bottom: number];
 
-const index: Record<string, AssetSource> = {};
+const sources: Record<string, AssetSource> = {};
 const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
@@ -34,32 +34,32 @@ export class Picture {
     private readonly remote = false,
   ) {}
 
-  private get piece() {
-    const source = index[this.path];
+  private get region() {
+    const source = sources[this.path];
     return typeof source === 'object' ? source : undefined;
   }
 
   get width(): number {
-    return this.piece?.size[0] ?? this.image?.width ?? (browser ? 0 : 100);
+    return this.region?.size[0] ?? this.image?.width ?? (browser ? 0 : 100);
   }
 
   get height(): number {
-    return this.piece?.size[1] ?? this.image?.height ?? (browser ? 0 : 100);
+    return this.region?.size[1] ?? this.image?.height ?? (browser ? 0 : 100);
   }
 
   get border(): Border | undefined {
-    return this.piece?.border;
+    return this.region?.border;
   }
 
   /** Its place in the image, in pixels. */
   get frame(): Frame {
-    return this.piece?.frame ?? [0, 0, this.image?.width ?? 0, this.image?.height ?? 0];
+    return this.region?.frame ?? [0, 0, this.image?.width ?? 0, this.image?.height ?? 0];
   }
 
   async load(): Promise<this> {
     if (browser) {
-      const address = this.remote ? this.path : (this.piece?.sheet ?? addressOf(this.path));
-      this.image ??= await once(address, () => fetchImage(address), !this.remote);
+      const address = this.remote ? this.path : (this.region?.sheet ?? addressOf(this.path));
+      this.image ??= await loadOnce(address, () => fetchImage(address), !this.remote);
     }
     return this;
   }
@@ -77,9 +77,9 @@ export class Sound {
   }
 
   async load(): Promise<this> {
-    if (ears.open) {
+    if (audio.unlocked) {
       const address = addressOf(this.path);
-      this.howl ??= await once(address, () => fetchSound(address), true);
+      this.howl ??= await loadOnce(address, () => fetchSound(address), true);
     }
     return this;
   }
@@ -87,15 +87,15 @@ export class Sound {
 
 /** The picture of a path, for scene data. */
 export function picture(path: string): Picture {
-  return entry(pictures, path, () => new Picture(path));
+  return getOrCreate(pictures, path, () => new Picture(path));
 }
 
 /** The sound of a path, for scene data. */
 export function sound(path: string): Sound {
-  return entry(sounds, path, () => new Sound(path));
+  return getOrCreate(sounds, path, () => new Sound(path));
 }
 
-function entry<T>(all: Map<string, T>, key: string, make: () => T): T {
+function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
   const value = all.get(key) ?? make();
   all.set(key, value);
   return value;
@@ -104,7 +104,7 @@ function entry<T>(all: Map<string, T>, key: string, make: () => T): T {
 const loads = new Map<string, Promise<unknown>>();
 
 /** One load for all who ask; kept for later ones too if `keep` is set. A failed load can be tried again. */
-function once<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
+function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;
   const fresh = load();
@@ -138,12 +138,12 @@ function fetchSound(address: string): Promise<Howl> {
 async function fetchFont(path: string, address: string): Promise<FontFace> {
   const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), `url(${JSON.stringify(address)})`);
   document.fonts.add(await face.load());
-  fonts.epoch++;
+  fonts.version++;
   return face;
 }
 
 function addressOf(path: string): string {
-  const source = index[path];
+  const source = sources[path];
   if (typeof source !== 'string') throw new Error(`There is no file for "${path}"`);
   return source;
 }
@@ -151,7 +151,7 @@ function addressOf(path: string): string {
 async function load(path: string): Promise<unknown> {
   const prefab = prefabs.get(path);
   if (prefab) return prefab;
-  const source = index[path];
+  const source = sources[path];
   if (typeof source !== 'string') return picture(path).load();
   const ending = /^data:(?:\w+\/)?(\w+)|\.(\w+)(?:[?#]|$)/.exec(source);
   switch (ending?.[1] ?? ending?.[2]) {
@@ -162,9 +162,9 @@ async function load(path: string): Promise<unknown> {
     case 'webm':
       return sound(path).load();
     case 'json':
-      return once(source, async () => (await get(source)).json(), true);
+      return loadOnce(source, async () => (await get(source)).json(), true);
     case 'woff2':
-      return once(source, () => fetchFont(path, source), true);
+      return loadOnce(source, () => fetchFont(path, source), true);
     default:
       return picture(path).load();
   }
@@ -173,7 +173,7 @@ async function load(path: string): Promise<unknown> {
 export const assets = {
   /** Adds the files of the game: paths without ending, and where they are. */
   mount(more: Readonly<Record<string, AssetSource>>): void {
-    Object.assign(index, more);
+    Object.assign(sources, more);
   },
 
   addPrefab(path: string, prefab: Prefab): void {
@@ -186,7 +186,7 @@ export const assets = {
   },
 
   loadFolder<T = unknown>(path: string): Promise<T[]> {
-    const paths = [...Object.keys(index), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
+    const paths = [...Object.keys(sources), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
     return Promise.all(paths.map(each => assets.load<T>(each)));
   },
 

@@ -4,7 +4,7 @@ import { boot, find, run } from './testDriver';
 
 test('clips move nodes, complete at the end of every pass and stand still while hidden', async () => {
   const player = part(ClipPlayer, {
-    first: 'open',
+    autoplay: 'open',
     clips: {
       open: {
         length: 1,

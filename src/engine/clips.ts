@@ -1,4 +1,4 @@
-import { between } from './animate';
+import { lerp } from './animate';
 import { Component } from './component';
 import { type EaseName, easing } from './easing';
 import { guard } from './lifecycle';
@@ -27,7 +27,7 @@ const players = new Set<ClipPlayer>();
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
   /** Starts by itself when the player first shows, unless another was set before. */
-  first = '';
+  autoplay = '';
   /** For `play` and `first`. */
   loop = false;
   paused = false;
@@ -35,27 +35,27 @@ export class ClipPlayer extends Component {
   onComplete?: () => void;
 
   private clip?: Clip;
-  private moves: { node: SceneNode; track: Track }[] = [];
-  private again = false;
+  private tracks: { node: SceneNode; track: Track }[] = [];
+  private repeats = false;
   private time = 0;
 
   /** From the beginning, in place of what plays, which does not complete. */
   set(name: string, loop: boolean): void {
     if (!name || !this.alive) return;
-    this.first = '';
+    this.autoplay = '';
     this.clip = this.clips[name];
     if (!this.clip) {
       console.warn(`${this.node.path} has no clip "${name}"`);
       // Who waits for its end must go on.
       this.clip = { length: 1 };
     }
-    this.moves = [];
+    this.tracks = [];
     for (const track of this.clip.tracks ?? []) {
       const node = track.node === '.' ? this.node : this.node.find(track.node);
-      if (node) this.moves.push({ node, track });
+      if (node) this.tracks.push({ node, track });
       else console.warn(`Clip "${name}" of ${this.node.path} finds no node "${track.node}"`);
     }
-    this.again = loop;
+    this.repeats = loop;
     this.time = 0;
     this.pose();
   }
@@ -66,7 +66,7 @@ export class ClipPlayer extends Component {
 
   onEnable(): void {
     players.add(this);
-    this.play(this.first);
+    this.play(this.autoplay);
   }
 
   onDisable(): void {
@@ -79,15 +79,15 @@ export class ClipPlayer extends Component {
     if (!clip || this.paused) return;
     this.time += dt;
     const done = this.time >= clip.length;
-    if (done && this.again && clip.length > 0) this.time %= clip.length;
+    if (done && this.repeats && clip.length > 0) this.time %= clip.length;
     this.pose();
     if (!done) return;
-    if (!this.again) this.clip = undefined;
+    if (!this.repeats) this.clip = undefined;
     this.onComplete?.();
   }
 
   private pose(): void {
-    for (const { node, track } of this.moves) pose(node, track, this.time);
+    for (const { node, track } of this.tracks) pose(node, track, this.time);
   }
 }
 
@@ -95,13 +95,13 @@ function pose(node: SceneNode, track: Track, time: number): void {
   switch (track.set) {
     case 'position':
     case 'scale':
-      node[track.set] = valueAt(track.keys, time, between);
+      node[track.set] = valueAt(track.keys, time, lerp);
       break;
     case 'active':
       node.active = valueAt(track.keys, time, from => from);
       break;
     default:
-      node[track.set] = valueAt(track.keys, time, between);
+      node[track.set] = valueAt(track.keys, time, lerp);
   }
 }
 

@@ -1,12 +1,12 @@
 import type { Timer } from './clock';
-import { destroyComponent, fit, Life, life, settleComponent } from './lifecycle';
+import { ComponentState, destroyComponent, internal, refreshComponentActive, relayout } from './lifecycle';
 import type { SceneNode } from './node';
 import { ComponentTimer } from './timers';
 
 /** Behaviour on a node. `node` and the fields are set after construction. */
 export abstract class Component {
   node!: SceneNode;
-  readonly [life] = new Life();
+  readonly [internal] = new ComponentState();
 
   /** Once, when first in the scene, hidden or not. */
   onLoad?(): void;
@@ -20,21 +20,21 @@ export abstract class Component {
   onDisable?(): void;
   /** Once, if it was loaded. */
   onDestroy?(): void;
-  [fit]?(): void;
+  [relayout]?(): void;
 
   get enabled(): boolean {
-    return this[life].enabled;
+    return this[internal].enabled;
   }
 
   set enabled(on: boolean) {
     if (on === this.enabled || !this.alive) return;
-    this[life].enabled = on;
-    this.node.changed();
-    settleComponent(this);
+    this[internal].enabled = on;
+    this.node.invalidate();
+    refreshComponentActive(this);
   }
 
   get alive(): boolean {
-    return this[life].alive;
+    return this[internal].alive;
   }
 
   /** Calls once after `s` seconds in which the component shows. */

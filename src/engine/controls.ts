@@ -46,23 +46,23 @@ export class Toggle extends Control {
   /** Shown while checked. */
   mark?: SceneNode;
 
-  private on = false;
+  private _checked = false;
 
   get checked(): boolean {
-    return this.on;
+    return this._checked;
   }
 
   set checked(on: boolean) {
-    this.on = on;
+    this._checked = on;
     if (this.mark) this.mark.active = on;
   }
 
   onLoad(): void {
-    this.checked = this.on;
+    this.checked = this._checked;
   }
 
   onTap(touch: TouchInfo): void {
-    this.checked = !this.on;
+    this.checked = !this._checked;
     this.node.emit('toggle', touch);
   }
 }
@@ -74,18 +74,18 @@ export class TouchBlock extends Control {}
 export class ProgressBar extends Component {
   bar?: Sprite;
 
-  private share = 0;
+  private _progress = 0;
 
   get progress(): number {
-    return this.share;
+    return this._progress;
   }
 
   set progress(share: number) {
-    this.share = share;
+    this._progress = share;
     if (this.bar) this.bar.filled = share;
   }
 
   onLoad(): void {
-    this.progress = this.share;
+    this.progress = this._progress;
   }
 }

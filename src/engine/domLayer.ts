@@ -8,7 +8,7 @@ export const layer: { element?: HTMLElement /** Pixels of the page for each desi
   };
 
 /** A new element in the layer, if there is one. */
-export function overlay<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
+export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
   if (!layer.element) return undefined;
   const element = document.createElement(tag);
   element.style.cssText = `position: absolute; top: 0; left: 0; box-sizing: border-box; transform-origin: 0 0;
@@ -18,7 +18,7 @@ export function overlay<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNam
 }
 
 /** Keeps an element of the layer on the rectangle of a node; its content stays in pixels of the page. */
-export function place(element: HTMLElement, node: SceneNode): void {
+export function placeOver(element: HTMLElement, node: SceneNode): void {
   const { zoom } = layer;
   const { width, height, anchor, worldMatrix: m } = node;
   const corner = node.toWorld({ x: -anchor.x * width, y: (1 - anchor.y) * height });

@@ -2,7 +2,7 @@ import type { Picture } from './assets';
 import { Component } from './component';
 import type { Point } from './matrix';
 import type { Font, Size } from './painter';
-import { type Block, fonts, layOut, type Run } from './text';
+import { fonts, layoutText, type Run, type TextLayout } from './textLayout';
 
 export interface Color {
   readonly r: number;
@@ -32,7 +32,7 @@ export function drawn(kind: Component, field: string): void {
     set(this: Component & Record<symbol, unknown>, value: unknown) {
       if (value === this[slot] || !this.alive) return;
       this[slot] = value;
-      this.node?.changed();
+      this.node?.invalidate();
     },
   });
 }
@@ -78,7 +78,7 @@ export class Sprite extends Drawable {
 }
 
 /** What Label and RichText share: how text is set. */
-export abstract class Lettering extends Drawable {
+export abstract class TextDrawable extends Drawable {
   @drawn text = '';
   @drawn fontSize = 34;
   /** Distance of the lines; 0 = by the font size. */
@@ -89,24 +89,23 @@ export abstract class Lettering extends Drawable {
   @drawn font: Font['family'] = 'text';
   @drawn bold = false;
 
-  private laid?: { look: string; block: Block };
+  private cached?: { key: string; layout: TextLayout };
 
-  /** Everything that the lines depend on, as one text: equal looks share their picture. */
-  get look(): string {
+  /** Everything that the lines depend on, as one text: texts with equal keys share their picture. */
+  get cacheKey(): string {
     const { r, g, b } = this.color;
     const { text, fontSize, lineHeight, wrap, align, font, bold } = this;
-    return [fonts.epoch, fontSize, lineHeight, wrap, align, font, bold, r, g, b, text].join();
+    return [fonts.version, fontSize, lineHeight, wrap, align, font, bold, r, g, b, text].join();
   }
 
-  /** The text in lines. */
-  get block(): Block {
-    const { look } = this;
-    if (this.laid?.look !== look) this.laid = { look, block: layOut(this.runs(), this) };
-    return this.laid.block;
+  get layout(): TextLayout {
+    const key = this.cacheKey;
+    if (this.cached?.key !== key) this.cached = { key, layout: layoutText(this.runs(), this) };
+    return this.cached.layout;
   }
 
   ownSize(): Size {
-    return this.block;
+    return this.layout;
   }
 
   protected abstract runs(): Run[];
@@ -118,15 +117,15 @@ export abstract class Lettering extends Drawable {
   }
 }
 
-export class Label extends Lettering {
+export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
   /** Golden figures for amounts, in place of `font`. */
   @drawn bitmapFont?: 'money';
 
-  override get look(): string {
+  override get cacheKey(): string {
     const { outline, bitmapFont } = this;
     const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
-    return [super.look, bitmapFont, rim].join();
+    return [super.cacheKey, bitmapFont, rim].join();
   }
 
   protected runs(): Run[] {
@@ -140,7 +139,7 @@ export class MaskShape extends Component {
   @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 
   /** Whether a point, in the node's own units, lies inside. */
-  holds(local: Point): boolean {
+  contains(local: Point): boolean {
     const { width, height, anchor } = this.node;
     const x = local.x / width + anchor.x - 0.5;
     const y = local.y / height + anchor.y - 0.5;

@@ -1,5 +1,5 @@
 import { Control } from './controls';
-import { layer, overlay, place } from './domLayer';
+import { addElement, layer, placeOver } from './domLayer';
 import { type Color, css, hex, Label, MaskShape } from './drawables';
 import { SceneNode } from './node';
 
@@ -12,16 +12,16 @@ export class EditBox extends Control {
   fontSize = 34;
   color: Color = hex('#000000');
 
-  private typed = '';
+  private _text = '';
   private label?: Label;
   private input?: HTMLInputElement;
 
   get text(): string {
-    return this.typed;
+    return this._text;
   }
 
   set text(text: string) {
-    this.typed = text;
+    this._text = text;
     if (this.input && this.input.value !== text) this.input.value = text;
     this.paint();
   }
@@ -37,7 +37,7 @@ export class EditBox extends Control {
   }
 
   onTap(): void {
-    const input = this.input ? undefined : overlay('input');
+    const input = this.input ? undefined : addElement('input');
     if (!input) return;
     this.input = input;
     Object.assign(input.style, {
@@ -46,14 +46,14 @@ export class EditBox extends Control {
       background: 'none',
       padding: `0 ${MARGIN * layer.zoom}px`,
     });
-    input.value = this.typed;
+    input.value = this._text;
     input.oninput = () => {
       this.text = input.value;
     };
     input.onkeydown = ({ key }) => {
       if (key === 'Enter') input.blur();
     };
-    input.onblur = () => this.finish();
+    input.onblur = () => this.endEditing();
     this.update();
     this.paint();
     input.focus();
@@ -61,14 +61,14 @@ export class EditBox extends Control {
 
   /** While edited, the field follows the node. */
   update(): void {
-    if (this.input) place(this.input, this.node);
+    if (this.input) placeOver(this.input, this.node);
   }
 
   onDisable(): void {
-    this.finish();
+    this.endEditing();
   }
 
-  private finish(): void {
+  private endEditing(): void {
     const { input } = this;
     this.input = undefined;
     input?.remove();
@@ -80,7 +80,7 @@ export class EditBox extends Control {
     const { width, height, anchor } = this.node;
     this.label.node.position = { x: MARGIN - anchor.x * width, y: (0.5 - anchor.y) * height };
     this.label.node.active = !this.input;
-    this.label.text = this.typed || this.placeholder;
-    this.label.color = this.typed ? this.color : { ...this.color, a: 110 };
+    this.label.text = this._text || this.placeholder;
+    this.label.color = this._text ? this.color : { ...this.color, a: 110 };
   }
 }

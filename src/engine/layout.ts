@@ -1,6 +1,6 @@
 import { display } from './app';
 import { Component } from './component';
-import { fit } from './lifecycle';
+import { relayout } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
@@ -35,7 +35,7 @@ function spaceOf({ parent }: SceneNode): Edges {
 
 /** A root node as large as the visible area. */
 export class CanvasRoot extends Component {
-  [fit](): void {
+  [relayout](): void {
     const { width, height } = display.visible;
     this.node.width = width;
     this.node.height = height;
@@ -48,69 +48,69 @@ export class CanvasRoot extends Component {
  * by code stay. Until it first stands in the scene, the parent counts as a point.
  */
 export class Pin extends Component {
-  private held: ReadonlySet<Side> = new Set();
+  private sides: ReadonlySet<Side> = new Set();
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
   /** Ties these edges and no others, where they are. */
-  hold(sides: Iterable<Side>): void {
-    this.held = new Set(sides);
+  pin(sides: Iterable<Side>): void {
+    this.sides = new Set(sides);
   }
 
   /** The distance from the parent's upper edge to that of the node; undefined while it is not tied. */
   get top(): number | undefined {
-    return this.margin('top');
+    return this.getMargin('top');
   }
   set top(margin: number | undefined) {
-    this.tie('top', margin);
+    this.setMargin('top', margin);
   }
 
   get bottom(): number | undefined {
-    return this.margin('bottom');
+    return this.getMargin('bottom');
   }
   set bottom(margin: number | undefined) {
-    this.tie('bottom', margin);
+    this.setMargin('bottom', margin);
   }
 
   get left(): number | undefined {
-    return this.margin('left');
+    return this.getMargin('left');
   }
   set left(margin: number | undefined) {
-    this.tie('left', margin);
+    this.setMargin('left', margin);
   }
 
   get right(): number | undefined {
-    return this.margin('right');
+    return this.getMargin('right');
   }
   set right(margin: number | undefined) {
-    this.tie('right', margin);
+    this.setMargin('right', margin);
   }
 
-  [fit](): void {
+  [relayout](): void {
     const old = this.space;
     const now = spaceOf(this.node);
     this.space = now;
-    this.follow('x', now.left - old.left, now.right - old.right);
-    this.follow('y', now.bottom - old.bottom, now.top - old.top);
+    this.moveEdges('x', now.left - old.left, now.right - old.right);
+    this.moveEdges('y', now.bottom - old.bottom, now.top - old.top);
   }
 
-  private margin(side: Side): number | undefined {
-    if (!this.held.has(side)) return undefined;
+  private getMargin(side: Side): number | undefined {
+    if (!this.sides.has(side)) return undefined;
     return inward[side] * (edgesOf(this.node, this.node.position)[side] - this.space[side]);
   }
 
-  private tie(side: Side, margin: number | undefined): void {
-    const others = [...this.held].filter(held => held !== side);
-    this.hold(margin === undefined ? others : [...others, side]);
+  private setMargin(side: Side, margin: number | undefined): void {
+    const others = [...this.sides].filter(held => held !== side);
+    this.pin(margin === undefined ? others : [...others, side]);
     if (margin === undefined) return;
-    const by = inward[side] * (margin - this.margin(side)!);
-    if (side === 'left' || side === 'bottom') this.follow(side === 'left' ? 'x' : 'y', by, 0);
-    else this.follow(side === 'right' ? 'x' : 'y', 0, by);
+    const by = inward[side] * (margin - this.getMargin(side)!);
+    if (side === 'left' || side === 'bottom') this.moveEdges(side === 'left' ? 'x' : 'y', by, 0);
+    else this.moveEdges(side === 'right' ? 'x' : 'y', 0, by);
   }
 
   /** Moves the tied edges along an axis; two of them stretch the node. */
-  private follow(axis: Axis, low: number, high: number): void {
-    const { node, held } = this;
-    const ties = [held.has(axis === 'x' ? 'left' : 'bottom'), held.has(axis === 'x' ? 'right' : 'top')];
+  private moveEdges(axis: Axis, low: number, high: number): void {
+    const { node, sides } = this;
+    const ties = [sides.has(axis === 'x' ? 'left' : 'bottom'), sides.has(axis === 'x' ? 'right' : 'top')];
     const longer = ties[0] && ties[1] ? high - low : 0;
     const by = ties[0] ? low + node.anchor[axis] * longer : ties[1] ? high : 0;
     if (longer !== 0) resize(node, axis, sizeOf(node, axis) + longer);

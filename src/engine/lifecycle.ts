@@ -3,21 +3,21 @@ import type { SceneNode } from './node';
 import { drawing } from './painter';
 
 /** What only the engine writes. A symbol, as the components of the game use all sorts of names. */
-export const life = Symbol('life');
+export const internal = Symbol('life');
 
 /** Where a component stands in its life. */
-export class Life {
+export class ComponentState {
   /** Its own flag. */
   enabled = true;
   loaded = false;
   /** Between `onEnable` and `onDisable`. */
-  on = false;
+  active = false;
   started = false;
   alive = true;
 }
 
 /** Where a node stands in the tree. */
-export class Place {
+export class NodeState {
   parent?: SceneNode;
   /** Lists are never changed but replaced: loops over them may add and remove. */
   children: readonly SceneNode[] = [];
@@ -28,9 +28,9 @@ export class Place {
 }
 
 /** Called before the loads, and again when the space in which the node stands may have changed. */
-export const fit = Symbol('fit');
+export const relayout = Symbol('fit');
 
-export const reports = {
+export const hooks = {
   error: (error: unknown, where: string): void => console.error(`${where}:`, error),
   destroyed: new Set<(component: Component) => void>(),
 };
@@ -40,7 +40,7 @@ export function guard(where: () => string, run: () => void): void {
   try {
     run();
   } catch (error) {
-    reports.error(error, where());
+    hooks.error(error, where());
   }
 }
 
@@ -50,7 +50,7 @@ function call(component: Component, callback: Callback, dt = 0): void {
   try {
     component[callback]?.(dt);
   } catch (error) {
-    reports.error(error, `${component.constructor.name}.${callback} on ${component.node.path}`);
+    hooks.error(error, `${component.constructor.name}.${callback} on ${component.node.path}`);
   }
 }
 
@@ -68,21 +68,21 @@ function isLoading(node: SceneNode): boolean {
 }
 
 /** Brings trees into the scene as one: all loads come before all enables. */
-export function attach(trees: readonly SceneNode[]): void {
-  for (const tree of trees) fitTree(tree);
+export function attachTrees(trees: readonly SceneNode[]): void {
+  for (const tree of trees) relayoutTree(tree);
   loading.push(trees);
   for (const tree of trees) load(tree);
   loading.pop();
-  for (const tree of trees) settle(tree);
+  for (const tree of trees) refreshActive(tree);
 }
 
-export function fitTree(node: SceneNode): void {
-  for (const component of node.components) component[fit]?.();
-  for (const child of node.children) fitTree(child);
+export function relayoutTree(node: SceneNode): void {
+  for (const component of node.components) component[relayout]?.();
+  for (const child of node.children) relayoutTree(child);
 }
 
 function load(node: SceneNode): void {
-  node[life].inScene = true;
+  node[internal].inScene = true;
   for (const component of node.components) if (node.inScene) loadComponent(component);
   for (const child of node.children) {
     if (node.inScene && child.parent === node && !child.inScene) load(child);
@@ -90,40 +90,40 @@ function load(node: SceneNode): void {
 }
 
 function loadComponent(component: Component): void {
-  const state = component[life];
+  const state = component[internal];
   if (state.loaded || !state.alive) return;
   state.loaded = true;
   call(component, 'onLoad');
 }
 
 /** A component came to a node of the scene. */
-export function join(component: Component): void {
-  component[fit]?.();
+export function attachComponent(component: Component): void {
+  component[relayout]?.();
   loadComponent(component);
-  settleComponent(component);
+  refreshComponentActive(component);
 }
 
 // showing and hiding
 
 /** Calls back what came to show or to hide in a tree. */
-export function settle(node: SceneNode): void {
-  if (!isLoading(node)) turnTree(node);
+export function refreshActive(node: SceneNode): void {
+  if (!isLoading(node)) enableOrDisableTree(node);
 }
 
-export function settleComponent(component: Component): void {
-  if (!isLoading(component.node)) turn(component);
+export function refreshComponentActive(component: Component): void {
+  if (!isLoading(component.node)) enableOrDisable(component);
 }
 
-function turnTree(node: SceneNode): void {
-  for (const component of node.components) turn(component);
-  for (const child of node.children) turnTree(child);
+function enableOrDisableTree(node: SceneNode): void {
+  for (const component of node.components) enableOrDisable(component);
+  for (const child of node.children) enableOrDisableTree(child);
 }
 
-function turn(component: Component): void {
-  const state = component[life];
+function enableOrDisable(component: Component): void {
+  const state = component[internal];
   const on = state.alive && state.enabled && state.loaded && component.node.shown;
-  if (on === state.on) return;
-  state.on = on;
+  if (on === state.active) return;
+  state.active = on;
   if (on) {
     if (!state.started) starting.add(component);
     else if (component.update) updating.add(component);
@@ -145,57 +145,57 @@ const updating = new Set<Component>();
 export function startAll(): void {
   for (const component of starting) {
     starting.delete(component);
-    const state = component[life];
+    const state = component[internal];
     state.started = true;
     call(component, 'start');
-    if (state.on && component.update) updating.add(component);
+    if (state.active && component.update) updating.add(component);
   }
 }
 
 export function updateAll(dt: number): void {
   // A copy: one that hides and shows itself meanwhile is not called again.
-  for (const component of [...updating]) if (component[life].on) call(component, 'update', dt);
+  for (const component of [...updating]) if (component[internal].active) call(component, 'update', dt);
 }
 
 // going
 
 /** Takes a tree out of the scene; it may come back. */
-export function detach(tree: SceneNode): void {
-  if (tree.inScene) for (const component of leave(tree, false)) turn(component);
+export function detachTree(tree: SceneNode): void {
+  if (tree.inScene) for (const component of removeFromScene(tree, false)) enableOrDisable(component);
 }
 
 /** Ends trees that were taken out of the lists of their siblings. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
-  bury(trees.flatMap(tree => leave(tree, true)));
+  endComponents(trees.flatMap(tree => removeFromScene(tree, true)));
 }
 
 /** Ends one component; its node lives on. */
 export function destroyComponent(component: Component): void {
   const { node } = component;
-  const place = node[life];
+  const place = node[internal];
   place.components = place.components.filter(c => c !== component);
-  node.changed();
-  bury([component]);
+  node.invalidate();
+  endComponents([component]);
 }
 
 /** Gives the components of the tree, in its order. */
-function leave(node: SceneNode, forGood: boolean, parts: Component[] = []): Component[] {
-  const place = node[life];
-  if (place.inScene) drawing.painter.dropped(node);
+function removeFromScene(node: SceneNode, forGood: boolean, parts: Component[] = []): Component[] {
+  const place = node[internal];
+  if (place.inScene) drawing.painter.release(node);
   place.inScene = false;
   if (forGood) place.alive = false;
   parts.push(...place.components);
-  for (const child of place.children) leave(child, forGood, parts);
+  for (const child of place.children) removeFromScene(child, forGood, parts);
   return parts;
 }
 
 /** First they count as dead: whatever their last callbacks do, nothing brings them back. */
-function bury(gone: readonly Component[]): void {
-  for (const component of gone) component[life].alive = false;
-  for (const component of gone) turn(component);
-  for (const component of gone) if (component[life].loaded) call(component, 'onDestroy');
+function endComponents(gone: readonly Component[]): void {
+  for (const component of gone) component[internal].alive = false;
+  for (const component of gone) enableOrDisable(component);
+  for (const component of gone) if (component[internal].loaded) call(component, 'onDestroy');
   for (const component of gone) {
-    for (const told of reports.destroyed) {
+    for (const told of hooks.destroyed) {
       guard(
         () => `After the end of ${component.constructor.name}`,
         () => told(component),

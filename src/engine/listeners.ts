@@ -14,7 +14,7 @@ export class Listeners {
   add(kind: NodeEvent, fn: (touch: TouchInfo) => void, once = false): () => void {
     const listener = { kind, fn, once };
     this.all = [...this.all, listener];
-    return () => this.drop(listener);
+    return () => this.removeListener(listener);
   }
 
   remove(kind: NodeEvent, fn?: (touch: TouchInfo) => void): void {
@@ -22,7 +22,7 @@ export class Listeners {
   }
 
   /** Whether any of them makes its node take touches. */
-  get listens(): boolean {
+  get hasTouchListeners(): boolean {
     return this.all.some(l => l.kind !== 'toggle');
   }
 
@@ -30,12 +30,12 @@ export class Listeners {
   emit(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
     for (const listener of this.all) {
       if (listener.kind !== kind || !this.all.includes(listener)) continue;
-      if (listener.once) this.drop(listener);
+      if (listener.once) this.removeListener(listener);
       guard(where, () => listener.fn(touch));
     }
   }
 
-  private drop(listener: Listener): void {
+  private removeListener(listener: Listener): void {
     this.all = this.all.filter(l => l !== listener);
   }
 }

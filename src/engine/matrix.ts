@@ -53,7 +53,7 @@ export function apply(m: Matrix, p: Point): Point {
 }
 
 /** The point that `m` moves to `p`; the origin where a zero scale leaves no answer. */
-export function unapply(m: Matrix, p: Point): Point {
+export function applyInverse(m: Matrix, p: Point): Point {
   const area = m.a * m.d - m.b * m.c;
   if (area === 0) return { x: 0, y: 0 };
   const x = p.x - m.x;

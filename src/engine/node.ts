@@ -1,8 +1,26 @@
 import type { Component } from './component';
 import { Drawable } from './drawables';
-import { attach, destroyTrees, detach, fit, join, life, Place, settle } from './lifecycle';
+import {
+  attachComponent,
+  attachTrees,
+  destroyTrees,
+  detachTree,
+  internal,
+  NodeState,
+  refreshActive,
+  relayout,
+} from './lifecycle';
 import { Listeners } from './listeners';
-import { apply, compose, type Matrix, multiply, type Point, type Rect, radians, unapply } from './matrix';
+import {
+  apply,
+  applyInverse,
+  compose,
+  type Matrix,
+  multiply,
+  type Point,
+  type Rect,
+  radians,
+} from './matrix';
 import { drawing } from './painter';
 import type { NodeEvent, TouchInfo } from './touch';
 
@@ -17,17 +35,17 @@ export const roots: { all: readonly SceneNode[] } = { all: [] };
  * Points are copied on reading and writing. A destroyed node keeps its last values.
  */
 export class SceneNode {
-  readonly [life] = new Place();
+  readonly [internal] = new NodeState();
 
-  private own = true;
-  private at: Point = { x: 0, y: 0 };
-  private size: Point = { x: 0, y: 0 };
-  private pivot: Point = { x: 0.5, y: 0.5 };
-  private stretch: Point = { x: 1, y: 1 };
-  private turn = 0;
-  private flip = 0;
-  private alpha = 255;
-  private cached?: Matrix;
+  private _active = true;
+  private _position: Point = { x: 0, y: 0 };
+  private _size: Point = { x: 0, y: 0 };
+  private _anchor: Point = { x: 0.5, y: 0.5 };
+  private _scale: Point = { x: 1, y: 1 };
+  private _angle = 0;
+  private _angleY = 0;
+  private _opacity = 255;
+  private _matrix?: Matrix;
   private listeners?: Listeners;
 
   constructor(public name = '') {}
@@ -36,25 +54,25 @@ export class SceneNode {
 
   /** None for root nodes. */
   get parent(): SceneNode | undefined {
-    return this[life].parent;
+    return this[internal].parent;
   }
 
   /** Loops over it may add and remove. */
   get children(): readonly SceneNode[] {
-    return this[life].children;
+    return this[internal].children;
   }
 
   get components(): readonly Component[] {
-    return this[life].components;
+    return this[internal].components;
   }
 
   get alive(): boolean {
-    return this[life].alive;
+    return this[internal].alive;
   }
 
   /** Shown or not. */
   get inScene(): boolean {
-    return this[life].inScene;
+    return this[internal].inScene;
   }
 
   /** Place among the siblings: later ones lie on top. */
@@ -76,8 +94,8 @@ export class SceneNode {
   private set siblings(nodes: readonly SceneNode[]) {
     const { parent } = this;
     if (parent) {
-      parent[life].children = nodes;
-      parent.changed();
+      parent[internal].children = nodes;
+      parent.invalidate();
     } else roots.all = nodes;
   }
 
@@ -88,15 +106,15 @@ export class SceneNode {
       if (at === child) throw new Error(`${child.path} cannot be put into itself`);
     }
     child.unlink();
-    child[life].parent = this;
+    child[internal].parent = this;
     const nodes = [...this.children];
     nodes.splice(index, 0, child);
     child.siblings = nodes;
-    if (!this.inScene) detach(child);
-    else if (!child.inScene) attach([child]);
+    if (!this.inScene) detachTree(child);
+    else if (!child.inScene) attachTrees([child]);
     else {
       child.fit();
-      settle(child);
+      refreshActive(child);
     }
   }
 
@@ -104,8 +122,8 @@ export class SceneNode {
   detach(): void {
     if (!this.alive) return;
     this.unlink();
-    this[life].parent = undefined;
-    detach(this);
+    this[internal].parent = undefined;
+    detachTree(this);
   }
 
   destroy(): void {
@@ -119,7 +137,7 @@ export class SceneNode {
   }
 
   private fit(): void {
-    for (const component of this.components) component[fit]?.();
+    for (const component of this.components) component[relayout]?.();
   }
 
   /** The names from the root to this node, for messages. */
@@ -135,38 +153,38 @@ export class SceneNode {
   // flags
 
   get active(): boolean {
-    return this.own;
+    return this._active;
   }
 
   set active(on: boolean) {
-    if (on === this.own || !this.alive) return;
-    this.own = on;
-    this.changed();
-    if (this.inScene) settle(this);
+    if (on === this._active || !this.alive) return;
+    this._active = on;
+    this.invalidate();
+    if (this.inScene) refreshActive(this);
   }
 
   /** In the scene, and active with all ancestors. */
   get shown(): boolean {
     if (!this.inScene) return false;
-    for (let at: SceneNode | undefined = this; at; at = at.parent) if (!at.own) return false;
+    for (let at: SceneNode | undefined = this; at; at = at.parent) if (!at._active) return false;
     return true;
   }
 
   // place and look
 
   get position(): Point {
-    return { x: this.at.x, y: this.at.y };
+    return { x: this._position.x, y: this._position.y };
   }
 
   set position({ x, y }: Point) {
-    if ((x === this.at.x && y === this.at.y) || !this.alive) return;
-    this.at = { x, y };
-    this.changed();
+    if ((x === this._position.x && y === this._position.y) || !this.alive) return;
+    this._position = { x, y };
+    this.invalidate();
   }
 
   /** The position in the world. */
   get world(): Point {
-    return this.parent ? this.parent.toWorld(this.at) : this.position;
+    return this.parent ? this.parent.toWorld(this._position) : this.position;
   }
 
   set world(point: Point) {
@@ -174,86 +192,86 @@ export class SceneNode {
   }
 
   get scale(): Point {
-    return { x: this.stretch.x, y: this.stretch.y };
+    return { x: this._scale.x, y: this._scale.y };
   }
 
   set scale({ x, y }: Point) {
-    if ((x === this.stretch.x && y === this.stretch.y) || !this.alive) return;
-    this.stretch = { x, y };
-    this.changed();
+    if ((x === this._scale.x && y === this._scale.y) || !this.alive) return;
+    this._scale = { x, y };
+    this.invalidate();
   }
 
   /** Counter-clockwise degrees. */
   get angle(): number {
-    return this.turn;
+    return this._angle;
   }
 
   set angle(degrees: number) {
-    if (degrees === this.turn || !this.alive) return;
-    this.turn = degrees;
-    this.changed();
+    if (degrees === this._angle || !this.alive) return;
+    this._angle = degrees;
+    this.invalidate();
   }
 
   /** Degrees about the vertical axis; drawn as a narrower node. */
   get angleY(): number {
-    return this.flip;
+    return this._angleY;
   }
 
   set angleY(degrees: number) {
-    if (degrees === this.flip || !this.alive) return;
-    this.flip = degrees;
-    this.changed();
+    if (degrees === this._angleY || !this.alive) return;
+    this._angleY = degrees;
+    this.invalidate();
   }
 
   get width(): number {
-    return this.get(Drawable)?.ownSize()?.width ?? this.size.x;
+    return this.get(Drawable)?.ownSize()?.width ?? this._size.x;
   }
 
   set width(width: number) {
-    this.resize(width, this.size.y);
+    this.resize(width, this._size.y);
   }
 
   get height(): number {
-    return this.get(Drawable)?.ownSize()?.height ?? this.size.y;
+    return this.get(Drawable)?.ownSize()?.height ?? this._size.y;
   }
 
   set height(height: number) {
-    this.resize(this.size.x, height);
+    this.resize(this._size.x, height);
   }
 
   private resize(x: number, y: number): void {
-    if ((x === this.size.x && y === this.size.y) || !this.alive) return;
-    this.size = { x, y };
-    this.changed();
+    if ((x === this._size.x && y === this._size.y) || !this.alive) return;
+    this._size = { x, y };
+    this.invalidate();
     for (const child of this.children) child.fit();
   }
 
   /** Share of the size that lies left of and below the position. */
   get anchor(): Point {
-    return { x: this.pivot.x, y: this.pivot.y };
+    return { x: this._anchor.x, y: this._anchor.y };
   }
 
   set anchor({ x, y }: Point) {
-    if ((x === this.pivot.x && y === this.pivot.y) || !this.alive) return;
-    this.pivot = { x, y };
-    this.changed();
+    if ((x === this._anchor.x && y === this._anchor.y) || !this.alive) return;
+    this._anchor = { x, y };
+    this.invalidate();
   }
 
   /** 0 to 255, for the whole subtree. */
   get opacity(): number {
-    return this.alpha;
+    return this._opacity;
   }
 
   set opacity(opacity: number) {
-    if (opacity === this.alpha || !this.alive) return;
-    this.alpha = opacity;
-    this.changed();
+    if (opacity === this._opacity || !this.alive) return;
+    this._opacity = opacity;
+    this.invalidate();
   }
 
   /** For whoever changed how the node looks: it is drawn anew. */
-  changed(): void {
-    this.cached = undefined;
-    if (this.inScene) drawing.painter.changed(this);
+  invalidate(): void {
+    this._matrix = undefined;
+    if (this.inScene) drawing.painter.invalidate(this);
   }
 
   // components
@@ -262,12 +280,12 @@ export class SceneNode {
     const component = new kind();
     component.node = this;
     if (!this.alive) {
-      component[life].alive = false;
+      component[internal].alive = false;
       return component;
     }
-    this[life].components = [...this.components, component];
-    this.changed();
-    if (this.inScene) join(component);
+    this[internal].components = [...this.components, component];
+    this.invalidate();
+    if (this.inScene) attachComponent(component);
     return component;
   }
 
@@ -298,9 +316,9 @@ export class SceneNode {
 
   /** From the units of this node, whose origin is its anchor, to those of the parent. */
   get matrix(): Matrix {
-    const { at, turn, flip, stretch } = this;
-    this.cached ??= compose(at, turn, stretch.x * Math.cos(radians(flip)), stretch.y);
-    return this.cached;
+    const { _position, _angle, _angleY, _scale } = this;
+    this._matrix ??= compose(_position, _angle, _scale.x * Math.cos(radians(_angleY)), _scale.y);
+    return this._matrix;
   }
 
   get worldMatrix(): Matrix {
@@ -313,20 +331,20 @@ export class SceneNode {
   }
 
   toLocal(world: Point): Point {
-    return unapply(this.matrix, this.parent ? this.parent.toLocal(world) : world);
+    return applyInverse(this.matrix, this.parent ? this.parent.toLocal(world) : world);
   }
 
   /** The upright rectangle in the world round this node and its active descendants. */
   bounds(): Rect {
     const box = { left: Infinity, bottom: Infinity, right: -Infinity, top: -Infinity };
-    this.surround(box, this.worldMatrix);
+    this.extend(box, this.worldMatrix);
     return { x: box.left, y: box.bottom, width: box.right - box.left, height: box.top - box.bottom };
   }
 
-  private surround(box: { left: number; bottom: number; right: number; top: number }, matrix: Matrix): void {
-    const { width, height, pivot } = this;
-    for (const x of [-pivot.x * width, (1 - pivot.x) * width]) {
-      for (const y of [-pivot.y * height, (1 - pivot.y) * height]) {
+  private extend(box: { left: number; bottom: number; right: number; top: number }, matrix: Matrix): void {
+    const { width, height, _anchor } = this;
+    for (const x of [-_anchor.x * width, (1 - _anchor.x) * width]) {
+      for (const y of [-_anchor.y * height, (1 - _anchor.y) * height]) {
         const corner = apply(matrix, { x, y });
         box.left = Math.min(box.left, corner.x);
         box.right = Math.max(box.right, corner.x);
@@ -335,7 +353,7 @@ export class SceneNode {
       }
     }
     for (const child of this.children) {
-      if (child.own) child.surround(box, multiply(matrix, child.matrix));
+      if (child._active) child.extend(box, multiply(matrix, child.matrix));
     }
   }
 
@@ -353,8 +371,8 @@ export class SceneNode {
   }
 
   /** Whether it has listeners to touches. */
-  get listens(): boolean {
-    return this.listeners?.listens ?? false;
+  get hasTouchListeners(): boolean {
+    return this.listeners?.hasTouchListeners ?? false;
   }
 
   emit(kind: NodeEvent, touch: TouchInfo): void {

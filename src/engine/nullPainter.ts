@@ -2,8 +2,8 @@ import type { Painter } from './painter';
 
 /** Draws nothing, and measures text by rule: for tests and whatever else runs without a canvas. */
 export const nullPainter: Painter = {
-  changed() {},
-  dropped() {},
+  invalidate() {},
+  release() {},
   prepare() {},
   draw() {},
   textWidth(text, font) {

@@ -7,7 +7,7 @@ import { stage } from './stage';
 import { pointer } from './touch';
 
 /** Longest step of a frame in seconds: after a pause the game goes on where it stood. */
-const LONGEST = 0.25;
+const MAX_STEP = 0.25;
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
@@ -31,7 +31,7 @@ export async function openPage(home: HTMLElement): Promise<void> {
     // The keyboard takes its room from the page, not from the game.
     if (over.querySelector('input')) return;
     // Something else lies under the finger now.
-    pointer.lose();
+    pointer.cancel();
     const zoom = Math.min(home.clientWidth / 1080, home.clientHeight / 1920);
     const height = home.clientHeight / zoom;
     const padding = getComputedStyle(over);
@@ -65,7 +65,7 @@ export async function openPage(home: HTMLElement): Promise<void> {
   };
   canvas.onpointermove = event => pointer.move(at(event), event.pointerId);
   canvas.onpointerup = event => pointer.up(at(event), event.pointerId);
-  canvas.onpointercancel = event => pointer.lose(event.pointerId);
+  canvas.onpointercancel = event => pointer.cancel(event.pointerId);
   // Only here: a long press on a text field offers to paste.
   canvas.oncontextmenu = event => event.preventDefault();
 
@@ -75,7 +75,7 @@ export async function openPage(home: HTMLElement): Promise<void> {
   let next = 0;
   const frame = (now: number) => {
     next = requestAnimationFrame(frame);
-    stage.frame(Math.min((now - last) / 1000, LONGEST));
+    stage.frame(Math.min((now - last) / 1000, MAX_STEP));
     last = now;
   };
   next = requestAnimationFrame(frame);

@@ -19,9 +19,9 @@ export interface Font {
  */
 export interface Painter {
   /** Place, size, opacity, look, own flag or order of children of a node changed; nodes outside the scene do no harm. */
-  changed(node: SceneNode): void;
+  invalidate(node: SceneNode): void;
   /** The node left the scene, for now or for good: what was made for it is freed. */
-  dropped(node: SceneNode): void;
+  release(node: SceneNode): void;
   /** A loaded picture will show soon. */
   prepare(picture: Picture): void;
   draw(roots: readonly SceneNode[]): void;

@@ -2,28 +2,28 @@ import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRende
 import type { Frame, Picture } from './assets';
 import type { Component } from './component';
 import { Button } from './controls';
-import { Drawable, Lettering, MaskShape, Sprite } from './drawables';
+import { Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
+import { drawText, textWidth } from './drawText';
 import { radians } from './matrix';
+import { nineSlice, type Quad } from './nineSlice';
 import type { Kind, SceneNode } from './node';
 import type { Font, Painter } from './painter';
-import { fonts } from './text';
-import { drawText, textWidth } from './textPicture';
-import { type Tile, tiles } from './tiles';
+import { fonts } from './textLayout';
 
-/** What stands for a node on the canvas. */
+/** What PixiJS has for a node. */
 class View {
-  readonly box = new Container();
+  readonly container = new Container();
   mask?: Mesh;
   mesh?: Mesh;
   /** What the mesh shows; an equal list needs no new one. */
-  shown: readonly unknown[] = [];
-  text?: TextPicture;
+  content: readonly unknown[] = [];
+  text?: TextTexture;
   children: readonly SceneNode[] = [];
 }
 
-/** A drawn text; labels that look the same share it. */
-interface TextPicture {
-  readonly look: string;
+/** A drawn text; equal texts share it. */
+interface TextTexture {
+  readonly key: string;
   readonly texture: Texture;
   readonly margin: number;
   users: number;
@@ -37,12 +37,12 @@ export class PixiPainter implements Painter {
   private roots: readonly SceneNode[] = [];
   private readonly views = new Map<SceneNode, View>();
   private readonly dirty = new Set<SceneNode>();
-  private readonly texts = new Map<string, TextPicture>();
+  private readonly texts = new Map<string, TextTexture>();
   /** By image, or by picture for those without colours. */
   private readonly textures = new WeakMap<object, Texture>();
-  private epoch = 0;
+  private fontsVersion = 0;
   private density = 1;
-  private stale = true;
+  private needsRender = true;
 
   async init(): Promise<void> {
     // PixiJS cleans up after drawings, not in frames of its own.
@@ -55,7 +55,7 @@ export class PixiPainter implements Painter {
       gcMaxUnusedTime: 600_000,
     });
     this.renderer.canvas.addEventListener('webglcontextrestored', () => {
-      this.stale = true;
+      this.needsRender = true;
     });
   }
 
@@ -65,22 +65,22 @@ export class PixiPainter implements Painter {
     this.density = width / 1080;
     this.world.scale.set(this.density);
     this.world.position.set(0, height);
-    this.setTexts();
-    this.stale = true;
+    this.refreshTexts();
+    this.needsRender = true;
   }
 
-  changed(node: SceneNode): void {
+  invalidate(node: SceneNode): void {
     this.dirty.add(node);
   }
 
-  dropped(node: SceneNode): void {
+  release(node: SceneNode): void {
     const view = this.views.get(node);
     if (!view) return;
     this.views.delete(node);
     this.clear(view);
     view.mask?.destroy();
-    view.box.destroy();
-    this.stale = true;
+    view.container.destroy();
+    this.needsRender = true;
   }
 
   prepare({ image }: Picture): void {
@@ -92,23 +92,23 @@ export class PixiPainter implements Painter {
   }
 
   draw(roots: readonly SceneNode[]): void {
-    if (this.epoch !== fonts.epoch) this.setTexts();
-    this.epoch = fonts.epoch;
-    if (this.dirty.size === 0 && !this.stale && roots === this.roots) return;
-    if (roots !== this.roots) this.arrange(this.world, [], roots);
+    if (this.fontsVersion !== fonts.version) this.refreshTexts();
+    this.fontsVersion = fonts.version;
+    if (this.dirty.size === 0 && !this.needsRender && roots === this.roots) return;
+    if (roots !== this.roots) this.orderChildren(this.world, [], roots);
     this.roots = roots;
     for (const node of this.dirty) {
       const view = this.views.get(node);
-      if (view) this.renew(node, view);
+      if (view) this.refresh(node, view);
     }
     this.dirty.clear();
-    this.stale = false;
+    this.needsRender = false;
     this.renderer.render(this.world);
     Ticker.system.update();
   }
 
-  private setTexts(): void {
-    for (const node of this.views.keys()) if (node.get(Lettering)) this.dirty.add(node);
+  private refreshTexts(): void {
+    for (const node of this.views.keys()) if (node.get(TextDrawable)) this.dirty.add(node);
   }
 
   private viewOf(node: SceneNode): View {
@@ -116,50 +116,50 @@ export class PixiPainter implements Painter {
     if (!view) {
       view = new View();
       this.views.set(node, view);
-      this.renew(node, view);
+      this.refresh(node, view);
     }
     return view;
   }
 
-  private renew(node: SceneNode, view: View): void {
-    const { box } = view;
+  private refresh(node: SceneNode, view: View): void {
+    const { container } = view;
     const drawable = partOf(node, Drawable);
     const alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
-    box.visible = node.active && alpha > 0;
-    if (!box.visible) return;
+    container.visible = node.active && alpha > 0;
+    if (!container.visible) return;
     const { position, scale } = node;
     const pressed = node.get(Button)?.pressed;
     const size = pressed ? 0.96 : 1;
-    box.position.set(position.x, (pressed ? 8 : 0) - position.y);
-    box.rotation = -radians(node.angle);
-    box.scale.set(size * scale.x * Math.cos(radians(node.angleY)), size * scale.y);
-    box.alpha = alpha;
+    container.position.set(position.x, (pressed ? 8 : 0) - position.y);
+    container.rotation = -radians(node.angle);
+    container.scale.set(size * scale.x * Math.cos(radians(node.angleY)), size * scale.y);
+    container.alpha = alpha;
 
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
-    else if (drawable instanceof Lettering) this.showText(node, view, drawable);
+    else if (drawable instanceof TextDrawable) this.showText(node, view, drawable);
     else this.clear(view);
-    this.cut(node, view);
+    this.applyMask(node, view);
     const own = [view.mask, view.mesh].filter(mesh => mesh !== undefined);
-    if (view.children !== node.children || own.some((mesh, i) => box.children[i] !== mesh)) {
+    if (view.children !== node.children || own.some((mesh, i) => container.children[i] !== mesh)) {
       view.children = node.children;
-      this.arrange(box, own, node.children);
+      this.orderChildren(container, own, node.children);
     }
   }
 
   /** Puts the containers of the children, in their order, after the node's own meshes. */
-  private arrange(box: Container, own: readonly Container[], children: readonly SceneNode[]): void {
-    const all = [...own, ...children.map(child => this.viewOf(child).box)];
-    for (const [i, each] of all.entries()) if (box.children[i] !== each) box.addChildAt(each, i);
-    while (box.children.length > all.length) box.removeChildAt(all.length);
+  private orderChildren(parent: Container, own: readonly Container[], nodes: readonly SceneNode[]): void {
+    const all = [...own, ...nodes.map(node => this.viewOf(node).container)];
+    for (const [i, each] of all.entries()) if (parent.children[i] !== each) parent.addChildAt(each, i);
+    while (parent.children.length > all.length) parent.removeChildAt(all.length);
   }
 
   private showSprite(node: SceneNode, view: View, sprite: Sprite): void {
     const { picture, stretch, grey, fill, round, border = stretch ? picture?.border : undefined } = sprite;
     const { width, height, anchor } = node;
-    const look = [picture, picture?.image, grey, fill, round, border, width, height, anchor.x, anchor.y];
-    if (!same(look, view.shown)) {
+    const content = [picture, picture?.image, grey, fill, round, border, width, height, anchor.x, anchor.y];
+    if (!same(content, view.content)) {
       this.clear(view);
-      view.shown = look;
+      view.content = content;
       const image = picture?.image;
       if (image) {
         const texture = grey
@@ -168,38 +168,45 @@ export class PixiPainter implements Painter {
         const frame: Frame = grey ? [0, 0, texture.width, texture.height] : picture.frame;
         // A stretched picture without border must not mix with what lies beside it in the sheet.
         const inset = stretch && !border ? 0.5 : 0;
-        const parts = tiles(node, picture, border, fill).map(tile => onSheet(tile, frame, inset, texture));
-        view.mesh = (round ? disc : quads)(texture, parts, -anchor.x * width, (anchor.y - 1) * height);
-      } else picture?.load().then(() => node.changed(), console.error);
+        const quads = nineSlice(node, picture, border, fill).map(quad =>
+          onSheet(quad, frame, inset, texture),
+        );
+        view.mesh = (round ? ellipseMesh : quadMesh)(
+          texture,
+          quads,
+          -anchor.x * width,
+          (anchor.y - 1) * height,
+        );
+      } else picture?.load().then(() => node.invalidate(), console.error);
     }
     const { r, g, b } = sprite.color;
     if (view.mesh) view.mesh.tint = (r << 16) | (g << 8) | b;
   }
 
-  private showText(node: SceneNode, view: View, text: Lettering): void {
+  private showText(node: SceneNode, view: View, text: TextDrawable): void {
     const { width, height, anchor } = node;
-    const look = [`${text.look},${text.grey},${this.density}`, anchor.x, anchor.y];
-    if (same(look, view.shown)) return;
+    const content = [`${text.cacheKey},${text.grey},${this.density}`, anchor.x, anchor.y];
+    if (same(content, view.content)) return;
     this.clear(view);
-    view.shown = look;
+    view.content = content;
     if (!text.text) return;
-    view.text = this.textOf(look[0] as string, text);
+    view.text = this.textOf(content[0] as string, text);
     const { texture, margin } = view.text;
-    const tile: Tile = {
+    const quad: Quad = {
       left: -margin,
       top: -margin,
       right: texture.width / this.density - margin,
       bottom: texture.height / this.density - margin,
-      part: [0, 0, 1, 1],
+      uv: [0, 0, 1, 1],
     };
-    view.mesh = quads(texture, [tile], -anchor.x * width, (anchor.y - 1) * height);
+    view.mesh = quadMesh(texture, [quad], -anchor.x * width, (anchor.y - 1) * height);
     view.mesh.roundPixels = true;
   }
 
   private clear(view: View): void {
-    view.shown = [];
+    view.content = [];
     if (view.text && --view.text.users === 0) {
-      this.texts.delete(view.text.look);
+      this.texts.delete(view.text.key);
       view.text.texture.destroy(true);
     }
     view.text = undefined;
@@ -209,10 +216,10 @@ export class PixiPainter implements Painter {
   }
 
   /** Shows the subtree only inside the mask. */
-  private cut(node: SceneNode, view: View): void {
+  private applyMask(node: SceneNode, view: View): void {
     const shape = partOf(node, MaskShape)?.shape;
     if (!shape) {
-      if (view.mask) view.box.mask = null;
+      if (view.mask) view.container.mask = null;
       view.mask?.destroy();
       view.mask = undefined;
       return;
@@ -222,15 +229,15 @@ export class PixiPainter implements Painter {
     view.mask.geometry = shapes[shape];
     view.mask.scale.set(width, height);
     view.mask.position.set(-anchor.x * width, (anchor.y - 1) * height);
-    view.box.mask = view.mask;
+    view.container.mask = view.mask;
   }
 
-  private textOf(look: string, text: Lettering): TextPicture {
-    let picture = this.texts.get(look);
+  private textOf(key: string, text: TextDrawable): TextTexture {
+    let picture = this.texts.get(key);
     if (!picture) {
       const { canvas, margin } = drawText(text, this.density);
-      picture = { look, texture: textureFrom(text.grey ? greyed(canvas) : canvas), margin, users: 0 };
-      this.texts.set(look, picture);
+      picture = { key, texture: textureFrom(text.grey ? greyed(canvas) : canvas), margin, users: 0 };
+      this.texts.set(key, picture);
     }
     picture.users++;
     return picture;
@@ -278,12 +285,12 @@ function greyed(
 }
 
 /** From shares of the picture to shares of the sheet that it lies in. */
-function onSheet(tile: Tile, [x, y, width, height]: Frame, inset: number, sheet: Texture): Tile {
+function onSheet(quad: Quad, [x, y, width, height]: Frame, inset: number, sheet: Texture): Quad {
   const inside = (share: number, length: number) => Math.min(Math.max(share * length, inset), length - inset);
-  const [left, top, right, bottom] = tile.part;
+  const [left, top, right, bottom] = quad.uv;
   return {
-    ...tile,
-    part: [
+    ...quad,
+    uv: [
       (x + inside(left, width)) / sheet.width,
       (y + inside(top, height)) / sheet.height,
       (x + inside(right, width)) / sheet.width,
@@ -293,20 +300,22 @@ function onSheet(tile: Tile, [x, y, width, height]: Frame, inset: number, sheet:
 }
 
 /** A mesh of rectangles, moved by x and y. */
-function quads(texture: Texture, all: readonly Tile[], x: number, y: number): Mesh<MeshGeometry> {
+function quadMesh(texture: Texture, quads: readonly Quad[], x: number, y: number): Mesh<MeshGeometry> {
   const corners = (left: number, top: number, right: number, bottom: number) =>
     [left, right, right, left].flatMap((x, i) => [x, i < 2 ? top : bottom]);
   const geometry = new MeshGeometry({
-    positions: new Float32Array(all.flatMap(t => corners(x + t.left, y + t.top, x + t.right, y + t.bottom))),
-    uvs: new Float32Array(all.flatMap(t => corners(...t.part))),
-    indices: new Uint32Array(all.flatMap((_, i) => [0, 1, 2, 0, 2, 3].map(corner => 4 * i + corner))),
+    positions: new Float32Array(
+      quads.flatMap(q => corners(x + q.left, y + q.top, x + q.right, y + q.bottom)),
+    ),
+    uvs: new Float32Array(quads.flatMap(q => corners(...q.uv))),
+    indices: new Uint32Array(quads.flatMap((_, i) => [0, 1, 2, 0, 2, 3].map(corner => 4 * i + corner))),
   });
   return new Mesh({ geometry, texture });
 }
 
 /** The ellipse in one rectangle, moved by x and y. */
-function disc(texture: Texture, [tile]: readonly Tile[], x: number, y: number): Mesh<MeshGeometry> {
-  const { left, top, right, bottom, part } = tile!;
+function ellipseMesh(texture: Texture, [quad]: readonly Quad[], x: number, y: number): Mesh<MeshGeometry> {
+  const { left, top, right, bottom, uv } = quad!;
   const rim = Array.from({ length: 64 }, (_, i) => (2 * Math.PI * i) / 64);
   const inside = (left: number, top: number, right: number, bottom: number) =>
     rim.flatMap(turn => [
@@ -315,15 +324,15 @@ function disc(texture: Texture, [tile]: readonly Tile[], x: number, y: number): 
     ]);
   const geometry = new MeshGeometry({
     positions: new Float32Array(inside(x + left, y + top, x + right, y + bottom)),
-    uvs: new Float32Array(inside(...part)),
+    uvs: new Float32Array(inside(...uv)),
     indices: new Uint32Array(rim.slice(2).flatMap((_, i) => [0, i + 1, i + 2])),
   });
   return new Mesh({ geometry, texture });
 }
 
-const unit: Tile = { left: 0, top: 0, right: 1, bottom: 1, part: [0, 0, 1, 1] };
+const unit: Quad = { left: 0, top: 0, right: 1, bottom: 1, uv: [0, 0, 1, 1] };
 /** What masks are made of, stretched over their nodes. */
 const shapes = {
   rectangle: new MeshGeometry({}),
-  ellipse: disc(Texture.WHITE, [unit], 0, 0).geometry,
+  ellipse: ellipseMesh(Texture.WHITE, [unit], 0, 0).geometry,
 };

@@ -59,7 +59,7 @@ export interface NodeData {
   readonly children?: readonly (NodeData | Use | Prefab)[];
 }
 
-export interface Changes extends NodeData {
+export interface Overrides extends NodeData {
   /** Changes of inner nodes, by their path. */
   readonly at?: Readonly<Record<string, NodeData>>;
 }
@@ -68,7 +68,7 @@ export interface Changes extends NodeData {
 export class Use {
   constructor(
     readonly of: Prefab,
-    readonly changes: Changes,
+    readonly overrides: Overrides,
   ) {}
 }
 
@@ -81,7 +81,7 @@ export function prefab(root: NodeData | Use): Prefab {
   return new Prefab(root);
 }
 
-export function use(of: Prefab, changes: Changes = {}): Use {
+export function use(of: Prefab, changes: Overrides = {}): Use {
   return new Use(of, changes);
 }
 
@@ -128,30 +128,30 @@ function partAt<T>(root: SceneNode, path: string, kind: Kind<T>): T {
   return component;
 }
 
-interface Setting {
+interface PendingFields {
   readonly component: Component;
   readonly fields: object;
 }
 
 /** A new tree, outside the scene. */
 export function build({ root }: Prefab): SceneNode {
-  const settings: Setting[] = [];
-  const node = grow(root, settings);
-  for (const { component, fields } of settings) Object.assign(component, fill(fields, node));
+  const settings: PendingFields[] = [];
+  const node = buildNode(root, settings);
+  for (const { component, fields } of settings) Object.assign(component, resolveRefs(fields, node));
   return node;
 }
 
-function grow(data: NodeData | Use | Prefab, settings: Setting[]): SceneNode {
+function buildNode(data: NodeData | Use | Prefab, settings: PendingFields[]): SceneNode {
   if (data instanceof Prefab) return build(data);
-  if (!(data instanceof Use)) return shape(new SceneNode(), data, settings);
-  const node = shape(build(data.of), data.changes, settings);
-  for (const [path, changes] of Object.entries(data.changes.at ?? {})) {
-    shape(nodeAt(node, path), changes, settings);
+  if (!(data instanceof Use)) return applyData(new SceneNode(), data, settings);
+  const node = applyData(build(data.of), data.overrides, settings);
+  for (const [path, changes] of Object.entries(data.overrides.at ?? {})) {
+    applyData(nodeAt(node, path), changes, settings);
   }
   return node;
 }
 
-function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode {
+function applyData(node: SceneNode, data: NodeData, settings: PendingFields[]): SceneNode {
   const { name, active, size, anchor, scale, angle, angleY, opacity } = data;
   if (name !== undefined) node.name = name;
   if (active !== undefined) node.active = active;
@@ -169,27 +169,27 @@ function shape(node: SceneNode, data: NodeData, settings: Setting[]): SceneNode 
     const component = at < 0 ? node.add(kind) : own.splice(at, 1)[0]!;
     settings.push({ component, fields });
   }
-  for (const child of data.children ?? []) node.addChild(grow(child, settings));
+  for (const child of data.children ?? []) node.addChild(buildNode(child, settings));
   return node;
 }
 
 function place(node: SceneNode, { pos, fill }: NodeData): void {
-  if (fill !== undefined) tie(node, fill ? ['left', 'right', 'bottom', 'top'] : []);
+  if (fill !== undefined) pinTo(node, fill ? ['left', 'right', 'bottom', 'top'] : []);
   if (!pos) return;
   const [x, y] = pos;
   if (typeof y !== 'number') {
     node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
-    tie(node, [y.edge]);
+    pinTo(node, [y.edge]);
   } else {
     node.position = { x, y };
     const pin = node.get(Pin);
-    if (pin?.top === undefined || pin.bottom === undefined) tie(node, []);
+    if (pin?.top === undefined || pin.bottom === undefined) pinTo(node, []);
   }
 }
 
-function tie(node: SceneNode, sides: readonly Side[]): void {
+function pinTo(node: SceneNode, sides: readonly Side[]): void {
   const pin = node.get(Pin);
-  if (pin || sides.length > 0) (pin ?? node.add(Pin)).hold(sides);
+  if (pin || sides.length > 0) (pin ?? node.add(Pin)).pin(sides);
 }
 
 function point([x, y]: readonly [number, number]): Point {
@@ -197,11 +197,11 @@ function point([x, y]: readonly [number, number]): Point {
 }
 
 /** References resolved; lists and plain records copied, so that no two trees share them. */
-function fill(value: unknown, root: SceneNode): unknown {
+function resolveRefs(value: unknown, root: SceneNode): unknown {
   if (value instanceof Ref) return value.resolve(root);
-  if (Array.isArray(value)) return value.map(item => fill(item, root));
+  if (Array.isArray(value)) return value.map(item => resolveRefs(item, root));
   if (typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype) {
-    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, fill(item, root)]));
+    return Object.fromEntries(Object.entries(value).map(([key, item]) => [key, resolveRefs(item, root)]));
   }
   return value;
 }

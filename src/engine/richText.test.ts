@@ -7,8 +7,8 @@ function lines(text: string, wrap = 0): string[] {
   rich.fontSize = 10;
   rich.wrap = wrap;
   rich.text = text;
-  return rich.block.lines.map(({ pieces }) =>
-    pieces
+  return rich.layout.lines.map(({ parts }) =>
+    parts
       .filter(({ text }) => text)
       .map(({ run, text }) => `${text}|${run.font.size}|${run.color}|${run.link ?? ''}`)
       .join(' + '),

@@ -1,12 +1,12 @@
 import { Component } from './component';
-import { Lettering } from './drawables';
+import { TextDrawable } from './drawables';
 import type { Point } from './matrix';
-import type { Run } from './text';
+import type { Run } from './textLayout';
 
 const TAG = /<(?:(color)=(#[\da-f]{3,8})|(size)=(\d+)|(link)=(\w+)|\/(color|size|link)|(br) ?\/?)>/gi;
 
 /** Text with `<color=#rrggbb>`, `<size=30>`, `<br/>` and `<link=method>`; other tags are text. */
-export class RichText extends Lettering {
+export class RichText extends TextDrawable {
   /** Methods of components on this node that a link may call. */
   links: readonly string[] = [];
 
@@ -25,12 +25,12 @@ export class RichText extends Lettering {
 
   /** The link under a point in the node's own units. */
   linkAt({ x, y }: Point): string | undefined {
-    const { lines, width, height } = this.block;
+    const { lines, width, height } = this.layout;
     const { anchor } = this.node;
     const left = x + anchor.x * width;
     const top = (1 - anchor.y) * height - y;
     const line = lines.filter(line => top >= line.y).at(-1);
-    return line?.pieces.find(piece => left >= piece.x && left < piece.x + piece.width)?.run.link;
+    return line?.parts.find(piece => left >= piece.x && left < piece.x + piece.width)?.run.link;
   }
 
   protected runs(): Run[] {

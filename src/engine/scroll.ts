@@ -4,7 +4,7 @@ import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
 /** So far the finger moves before the content follows. */
-const SLACK = 12;
+const DRAG_THRESHOLD = 12;
 
 /** Vertical scrolling: clips `content`, a node below this one with anchor y 1, and hangs it from the upper edge. */
 export class ScrollArea extends Control {
@@ -12,79 +12,79 @@ export class ScrollArea extends Control {
 
   /** How far the content has moved up; outside 0 to `room` it springs back. */
   private offset = 0;
-  private speed = 0;
+  private velocity = 0;
   /** The finger, in the units of this node, while it drags. */
-  private finger?: number;
+  private fingerY?: number;
   /** Dragged since the last frame. */
   private dragged = 0;
 
   onLoad(): void {
     if (!this.node.get(MaskShape)) this.node.add(MaskShape);
     this.node.on('down', () => {
-      this.speed = 0;
+      this.velocity = 0;
     });
-    this.place();
+    this.placeContent();
   }
 
   toTop(): void {
-    this.jump(0);
+    this.scrollTo(0);
   }
 
   toBottom(): void {
-    this.jump(this.room);
+    this.scrollTo(this.maxOffset);
   }
 
   onDrag(from: Point, to: Point): boolean {
     const { y } = this.node.toLocal(to);
-    if (this.finger === undefined) {
-      if (this.room === 0 || Math.abs(y - this.node.toLocal(from).y) < SLACK) return false;
+    if (this.fingerY === undefined) {
+      if (this.maxOffset === 0 || Math.abs(y - this.node.toLocal(from).y) < DRAG_THRESHOLD) return false;
     } else {
-      const beyond = this.offset < 0 || this.offset > this.room;
-      this.dragged += (y - this.finger) * (beyond ? 0.4 : 1);
-      this.offset += (y - this.finger) * (beyond ? 0.4 : 1);
-      this.place();
+      const beyond = this.offset < 0 || this.offset > this.maxOffset;
+      this.dragged += (y - this.fingerY) * (beyond ? 0.4 : 1);
+      this.offset += (y - this.fingerY) * (beyond ? 0.4 : 1);
+      this.placeContent();
     }
-    this.finger = y;
+    this.fingerY = y;
     return true;
   }
 
   onPress(pressed: boolean): void {
-    if (!pressed) this.finger = undefined;
+    if (!pressed) this.fingerY = undefined;
   }
 
   update(dt: number): void {
     if (dt > 0) {
-      if (this.finger === undefined) this.coast(dt);
-      else this.speed = (this.speed + this.dragged / dt) / 2;
+      if (this.fingerY === undefined) this.glide(dt);
+      else this.velocity = (this.velocity + this.dragged / dt) / 2;
       this.dragged = 0;
     }
-    this.place();
+    this.placeContent();
   }
 
   /** Rolls on after the finger has let go, and back from beyond an end. */
-  private coast(dt: number): void {
-    const end = Math.min(Math.max(this.offset, 0), this.room);
+  private glide(dt: number): void {
+    const end = Math.min(Math.max(this.offset, 0), this.maxOffset);
     if (end === this.offset) {
-      this.offset += this.speed * dt;
-      this.speed *= Math.exp(-3 * dt);
-      if (Math.abs(this.speed) < 10) this.speed = 0;
+      this.offset += this.velocity * dt;
+      this.velocity *= Math.exp(-3 * dt);
+      if (Math.abs(this.velocity) < 10) this.velocity = 0;
     } else {
-      this.speed = 0;
+      this.velocity = 0;
       this.offset = Math.abs(end - this.offset) < 1 ? end : end + (this.offset - end) * Math.exp(-14 * dt);
     }
   }
 
-  private jump(offset: number): void {
-    this.speed = 0;
+  private scrollTo(offset: number): void {
+    this.velocity = 0;
     this.offset = offset;
-    this.place();
+    this.placeContent();
   }
 
-  private get room(): number {
+  private get maxOffset(): number {
     return Math.max(0, (this.content?.height ?? 0) - this.node.height);
   }
 
-  private place(): void {
+  private placeContent(): void {
     const { content, node } = this;
     if (!content) return;
     let y = (1 - node.anchor.y) * node.height + this.offset;

@@ -2,8 +2,8 @@ import { Howler } from 'howler';
 import { animate } from './animate';
 import { app } from './app';
 import type { Sound } from './assets';
+import { audio } from './audioUnlock';
 import { Component } from './component';
-import { ears } from './unlock';
 
 Howler.autoSuspend = false;
 app.onHide(() => Howler.ctx?.suspend());
@@ -17,11 +17,11 @@ export class SoundSource extends Component {
   loop = false;
 
   /** Ends what plays; undefined when nothing does. */
-  private quiet?: () => void;
+  private silence?: () => void;
 
   /** From `play()` until the end or `stop()`, also while the sound still loads. */
   get playing(): boolean {
-    return this.quiet !== undefined;
+    return this.silence !== undefined;
   }
 
   /** From the start of the clip. */
@@ -30,22 +30,22 @@ export class SoundSource extends Component {
     const { clip } = this;
     if (!clip || !this.alive) return;
     const waiting = () => {};
-    this.quiet = waiting;
+    this.silence = waiting;
     const ended = () => {
-      this.quiet = undefined;
+      this.silence = undefined;
     };
     clip.load().then(
-      () => this.quiet === waiting && this.begin(clip, ended),
+      () => this.silence === waiting && this.begin(clip, ended),
       error => {
         console.error(error);
-        if (this.quiet === waiting) ended();
+        if (this.silence === waiting) ended();
       },
     );
   }
 
   stop(): void {
-    this.quiet?.();
-    this.quiet = undefined;
+    this.silence?.();
+    this.silence = undefined;
   }
 
   onDestroy(): void {
@@ -59,12 +59,12 @@ export class SoundSource extends Component {
       howl.volume(this.volume, voice);
       howl.loop(this.loop, voice);
       if (!this.loop) howl.once('end', ended, voice);
-      this.quiet = () => howl.off('end', ended, voice).stop(voice);
+      this.silence = () => howl.off('end', ended, voice).stop(voice);
     } else {
       const time = animate({}).wait(length).call(ended);
       const quiet = () => time.stop();
-      this.quiet = quiet;
-      if (this.loop) ears.opened.then(() => this.quiet === quiet && this.play());
+      this.silence = quiet;
+      if (this.loop) audio.whenUnlocked.then(() => this.silence === quiet && this.play());
       else time.start();
     }
   }

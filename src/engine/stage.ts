@@ -5,7 +5,16 @@ import { advanceClips } from './clips';
 import { clock } from './clock';
 import type { Component } from './component';
 import { arrangeStacks } from './layout';
-import { attach, destroyTrees, fitTree, guard, life, reports, startAll, updateAll } from './lifecycle';
+import {
+  attachTrees,
+  destroyTrees,
+  guard,
+  hooks,
+  internal,
+  relayoutTree,
+  startAll,
+  updateAll,
+} from './lifecycle';
 import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
 import { build, Prefab, Use } from './prefab';
@@ -19,20 +28,20 @@ interface Request {
 }
 
 /** Seconds that a scene has for itself before its other pictures arrive. */
-const BREATH = 0.5;
+const REST_DELAY = 0.5;
 
 /** What of a scene shows at first. */
-type Sights = readonly (Prefab | Picture)[];
+type FirstView = readonly (Prefab | Picture)[];
 
-let known: Readonly<Record<string, Prefab>> = {};
-let sights: Readonly<Record<string, Sights>> = {};
+let scenes: Readonly<Record<string, Prefab>> = {};
+let firstViews: Readonly<Record<string, FirstView>> = {};
 let current = '';
 let requests: Request[] = [];
-let kept = new WeakSet<SceneNode>();
+let persistent = new WeakSet<SceneNode>();
 let size = { ...display.visible };
 
 function sceneOf(name: string): Prefab {
-  const scene = known[name];
+  const scene = scenes[name];
   if (!scene) throw new Error(`There is no scene "${name}"`);
   return scene;
 }
@@ -50,7 +59,7 @@ function picturesIn(data: unknown, found = new Set<Picture>(), seen = new Set<ob
 
 /** The pictures without which a scene does not come. */
 function firstPictures(name: string): Set<Picture> {
-  return picturesIn(sights[name] ?? sceneOf(name));
+  return picturesIn(firstViews[name] ?? sceneOf(name));
 }
 
 function isPlain(data: object): boolean {
@@ -85,26 +94,26 @@ async function loadRest(name: string): Promise<void> {
   for (const picture of picturesIn(sceneOf(name))) await load(picture);
 }
 
-function change({ name, launched }: Request): void {
-  const stay = roots.all.filter(root => kept.has(root));
-  destroyTrees(roots.all.filter(root => !kept.has(root)));
+function switchScene({ name, launched }: Request): void {
+  const stay = roots.all.filter(root => persistent.has(root));
+  destroyTrees(roots.all.filter(root => !persistent.has(root)));
   const { children } = build(sceneOf(name));
-  for (const root of children) root[life].parent = undefined;
+  for (const root of children) root[internal].parent = undefined;
   roots.all = [...children, ...stay];
   current = name;
-  attach(children);
+  attachTrees(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (sights[name]) clock.after(BREATH, () => loadRest(name));
+  if (firstViews[name]) clock.after(REST_DELAY, () => loadRest(name));
 }
 
-app.onHide(() => pointer.lose());
+app.onHide(() => pointer.cancel());
 
 /** The visible area may have changed since the last frame. */
 function followDisplay(): void {
   const { width, height } = display.visible;
   if (width === size.width && height === size.height) return;
   size = { ...display.visible };
-  for (const root of roots.all) fitTree(root);
+  for (const root of roots.all) relayoutTree(root);
 }
 
 export const stage = {
@@ -116,9 +125,9 @@ export const stage = {
    * The scenes by name. The nodes right below the root of each record become root nodes. A scene with `first`
    * sights comes as soon as their pictures are there; the others follow.
    */
-  scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, Sights>> = {}): void {
-    known = all;
-    sights = first;
+  scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
+    scenes = all;
+    firstViews = first;
   },
 
   /**
@@ -155,16 +164,16 @@ export const stage = {
       console.warn(`Only a root node can outlive its scene, not ${node.path}`);
       return;
     }
-    kept.add(node);
+    persistent.add(node);
     const others = roots.all.filter(root => root !== node);
     roots.all = [...others, node];
-    if (fresh) attach([node]);
+    if (fresh) attachTrees([node]);
   },
 
   /** One turn of the game, `dt` seconds after the last one. */
   frame(dt: number): void {
     beginFrame();
-    if (requests[0]?.ready) change(requests.shift()!);
+    if (requests[0]?.ready) switchScene(requests.shift()!);
     startAll();
     updateAll(dt);
     advanceTimers(dt);
@@ -172,7 +181,7 @@ export const stage = {
     advanceClips(dt);
     followDisplay();
     arrangeStacks();
-    pointer.check();
+    pointer.cancelHidden();
     drawing.painter.draw(roots.all);
   },
 
@@ -183,25 +192,25 @@ export const stage = {
 
   /** Told of every component that ends, also of those that never came into the scene. */
   onDestroyed(fn: (component: Component) => void): void {
-    reports.destroyed.add(fn);
+    hooks.destroyed.add(fn);
   },
 
   /** Gets what callbacks of the game throw. */
   get onError(): (error: unknown, where: string) => void {
-    return reports.error;
+    return hooks.error;
   },
 
   set onError(fn: (error: unknown, where: string) => void) {
-    reports.error = fn;
+    hooks.error = fn;
   },
 };
 
 /** An empty stage, for tests. */
 export function clearStage(): void {
-  pointer.lose();
+  pointer.cancel();
   destroyTrees(roots.all);
   roots.all = [];
   requests = [];
-  kept = new WeakSet();
+  persistent = new WeakSet();
   current = '';
 }

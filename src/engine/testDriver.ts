@@ -1,11 +1,11 @@
 import { display } from './app';
 import { layer } from './domLayer';
-import { Lettering } from './drawables';
+import { TextDrawable } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { Prefab } from './prefab';
 import { clearStage, stage } from './stage';
-import { pointer, takersAt } from './touch';
+import { pointer, targetsAt } from './touch';
 
 // Plays the game from a test: without a canvas, or in the page.
 
@@ -62,7 +62,7 @@ export function find(target: Target): SceneNode {
 }
 
 export function text(target: Target): string {
-  const label = find(target).get(Lettering);
+  const label = find(target).get(TextDrawable);
   if (!label) throw new Error(`${find(target).path} shows no text`);
   return label.text;
 }
@@ -90,7 +90,7 @@ export function tap(target: Target, at?: Point): void {
   const node = find(target);
   if (!node.shown) throw new Error(`${node.path} does not show`);
   const world = point(node, at);
-  const [taker] = takersAt(world);
+  const [taker] = targetsAt(world);
   if (taker && !isAbove(taker, node) && !isAbove(node, taker)) {
     throw new Error(`${taker.path} takes the touch on ${node.path}`);
   }

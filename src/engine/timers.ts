@@ -1,6 +1,6 @@
 import type { Timer } from './clock';
 import type { Component } from './component';
-import { guard, life } from './lifecycle';
+import { guard, internal } from './lifecycle';
 
 const running = new Set<ComponentTimer>();
 /** Counts the frames begun. */
@@ -8,17 +8,17 @@ export let frame = 0;
 
 /** Counts the time in which its component shows, and dies with it. */
 export class ComponentTimer implements Timer {
-  private left: number;
+  private remaining: number;
   /** What begins during a frame counts from the next one. */
-  private readonly born = frame;
+  private readonly startFrame = frame;
 
   constructor(
     private readonly owner: Component,
     private readonly seconds: number,
     private readonly fn: () => void,
-    private readonly again: boolean,
+    private readonly repeats: boolean,
   ) {
-    this.left = seconds;
+    this.remaining = seconds;
     if (owner.alive) running.add(this);
   }
 
@@ -30,12 +30,12 @@ export class ComponentTimer implements Timer {
   advance(dt: number): void {
     const { owner, seconds } = this;
     if (!owner.alive) this.stop();
-    if (this.born === frame || !owner[life].on) return;
-    this.left -= dt;
+    if (this.startFrame === frame || !owner[internal].active) return;
+    this.remaining -= dt;
     // A long frame may hold several rounds. A rounding error must not cost a frame.
-    while (this.left <= 1e-9 && owner[life].on && running.has(this)) {
-      if (!this.again) this.stop();
-      this.left += seconds;
+    while (this.remaining <= 1e-9 && owner[internal].active && running.has(this)) {
+      if (!this.repeats) this.stop();
+      this.remaining += seconds;
       guard(() => `timer of ${owner.constructor.name} on ${owner.node.path}`, this.fn);
       if (seconds <= 0) return;
     }

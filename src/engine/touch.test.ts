@@ -108,7 +108,7 @@ test('the screen hears what nobody takes; a button that is off still takes its t
   find('block').off('down');
   find('block').get(TouchBlock)!.enabled = false;
   pointer.down({ x: 100, y: 100 });
-  pointer.lose();
+  pointer.cancel();
   expect(news()).toBe('down 100 any down up 100 any up');
   for (const end of ends) end();
   tap('felt', { x: -300, y: 0 });

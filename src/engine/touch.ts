@@ -2,7 +2,7 @@ import { Control, TouchBlock } from './controls';
 import { Drawable, MaskShape } from './drawables';
 import { guard } from './lifecycle';
 import { Listeners } from './listeners';
-import { type Point, unapply } from './matrix';
+import { applyInverse, type Point } from './matrix';
 import { roots, type SceneNode } from './node';
 
 export type TouchKind = 'down' | 'move' | 'up' | 'lost';
@@ -17,15 +17,15 @@ export interface TouchInfo {
 
 // what lies under a point
 
-function takes(node: SceneNode): boolean {
-  if (node.listens) return true;
+function isTarget(node: SceneNode): boolean {
+  if (node.hasTouchListeners) return true;
   // A disabled button still keeps its touches from what lies behind.
   return node.components.some(
     part => part instanceof Control && (part.enabled || !(part instanceof TouchBlock)),
   );
 }
 
-function covers({ width, height, anchor }: SceneNode, { x, y }: Point): boolean {
+function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolean {
   return (
     x >= -anchor.x * width &&
     x < (1 - anchor.x) * width &&
@@ -38,7 +38,7 @@ function covers({ width, height, anchor }: SceneNode, { x, y }: Point): boolean 
  * Calls `found` with the nodes under a point, front to back, until it answers true. Each comes with the nearest
  * node at or above it that takes touches. `point` is in the units of the parent.
  */
-function search(
+function hitTest(
   node: SceneNode,
   point: Point,
   taker: SceneNode | undefined,
@@ -46,26 +46,26 @@ function search(
 ): boolean {
   const { matrix } = node;
   if (!node.active || Math.abs(matrix.a * matrix.d - matrix.b * matrix.c) < 1e-9) return false;
-  const local = unapply(matrix, point);
+  const local = applyInverse(matrix, point);
   let drawn = false;
   for (const part of node.components) {
     if (!part.enabled) continue;
-    if (part instanceof MaskShape && !part.holds(local)) return false;
+    if (part instanceof MaskShape && !part.contains(local)) return false;
     drawn ||= part instanceof Drawable;
   }
-  const own = takes(node);
+  const own = isTarget(node);
   const nearest = own ? node : taker;
   for (let i = node.children.length; i-- > 0; ) {
-    if (search(node.children[i]!, local, nearest, found)) return true;
+    if (hitTest(node.children[i]!, local, nearest, found)) return true;
   }
-  return (own || drawn) && covers(node, local) && found(nearest);
+  return (own || drawn) && contains(node, local) && found(nearest);
 }
 
 /** The nodes that take touches at a point, front to back. */
-export function takersAt(world: Point): SceneNode[] {
+export function targetsAt(world: Point): SceneNode[] {
   const takers = new Set<SceneNode>();
   for (let i = roots.all.length; i-- > 0; ) {
-    search(roots.all[i]!, world, undefined, taker => {
+    hitTest(roots.all[i]!, world, undefined, taker => {
       if (taker) takers.add(taker);
       return false;
     });
@@ -75,13 +75,13 @@ export function takersAt(world: Point): SceneNode[] {
 
 /** Whether a point lies on a node or on something below it. */
 function isOver(node: SceneNode, world: Point): boolean {
-  return search(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
+  return hitTest(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
 }
 
 // one touch
 
 /** What one taker and its ancestors hear of a touch. */
-interface Hold {
+interface Responders {
   /** Those that got `down`, innermost first. */
   nodes: SceneNode[];
   /** The innermost control on them. */
@@ -93,9 +93,9 @@ interface Finger {
   readonly id: number;
   readonly from: Point;
   at: Point;
-  holds: Hold[];
+  responders: Responders[];
   /** Nobody took it, so that those who listen to the screen get it. */
-  free: boolean;
+  unhandled: boolean;
   /** The one control that is left follows the finger. */
   dragging: boolean;
 }
@@ -112,13 +112,13 @@ function touchAt({ x, y }: Point, pass = () => {}): TouchInfo {
   return { world: { x, y }, pass };
 }
 
-function tellScreen(kind: TouchKind, { at, free }: Finger): void {
+function emitOnScreen(kind: TouchKind, { at, unhandled }: Finger): void {
   const where = () => `${kind} on the screen`;
-  if (free) screen.emit(kind, touchAt(at), where);
+  if (unhandled) screen.emit(kind, touchAt(at), where);
   screenAlways.emit(kind, touchAt(at), where);
 }
 
-function press(hold: Hold, pressed: boolean): void {
+function press(hold: Responders, pressed: boolean): void {
   const { control } = hold;
   if (!control || hold.pressed === pressed || (pressed && !control.enabled)) return;
   hold.pressed = pressed;
@@ -129,7 +129,7 @@ function press(hold: Hold, pressed: boolean): void {
 }
 
 /** Takes the touch from the nodes that fail the test. */
-function keep(hold: Hold, at: Point, test: (node: SceneNode) => boolean): void {
+function cancelUnless(hold: Responders, at: Point, test: (node: SceneNode) => boolean): void {
   const lost = hold.nodes.filter(node => !test(node));
   if (lost.length === 0) return;
   hold.nodes = hold.nodes.filter(node => !lost.includes(node));
@@ -144,18 +144,18 @@ function keep(hold: Hold, at: Point, test: (node: SceneNode) => boolean): void {
 export const pointer = {
   down(world: Point, id = 0): void {
     if (finger) return;
-    const touch: Finger = { id, from: world, at: world, holds: [], free: true, dragging: false };
+    const touch: Finger = { id, from: world, at: world, responders: [], unhandled: true, dragging: false };
     finger = touch;
-    const isHeld = (node: SceneNode) => touch.holds.some(hold => hold.nodes.includes(node));
-    for (const taker of takersAt(world)) {
+    const isHeld = (node: SceneNode) => touch.responders.some(hold => hold.nodes.includes(node));
+    for (const taker of targetsAt(world)) {
       if (!taker.shown || isHeld(taker)) continue;
-      const hold: Hold = { nodes: [], pressed: false };
+      const hold: Responders = { nodes: [], pressed: false };
       for (let node: SceneNode | undefined = taker; node; node = node.parent) {
-        if (!takes(node) || isHeld(node)) continue;
+        if (!isTarget(node) || isHeld(node)) continue;
         hold.nodes.push(node);
         hold.control ??= node.get(Control);
       }
-      touch.holds.push(hold);
+      touch.responders.push(hold);
       press(hold, true);
       let passed = false;
       for (const node of hold.nodes) {
@@ -167,36 +167,36 @@ export const pointer = {
         );
       }
       if (!passed) {
-        touch.free = false;
+        touch.unhandled = false;
         break;
       }
     }
-    tellScreen('down', touch);
+    emitOnScreen('down', touch);
   },
 
   move(world: Point, id = 0): void {
     if (finger?.id !== id) return;
     const touch = finger;
     touch.at = world;
-    pointer.check();
-    if (!follow(touch)) {
-      for (const hold of touch.holds) {
+    pointer.cancelHidden();
+    if (!drag(touch)) {
+      for (const hold of touch.responders) {
         for (const node of hold.nodes) node.emit('move', touchAt(world));
         if (hold.control) press(hold, isOver(hold.control.node, world));
       }
     }
-    tellScreen('move', touch);
+    emitOnScreen('move', touch);
   },
 
   up(world: Point, id = 0): void {
     if (finger?.id !== id) return;
     const touch = finger;
     touch.at = world;
-    pointer.check();
-    for (const hold of touch.holds) keep(hold, world, node => isOver(node, world));
+    pointer.cancelHidden();
+    for (const hold of touch.responders) cancelUnless(hold, world, node => isOver(node, world));
     finger = undefined;
     const tapped: Control[] = [];
-    for (const hold of touch.holds) {
+    for (const hold of touch.responders) {
       const { control, nodes } = hold;
       if (control && !touch.dragging) tapped.push(control);
       press(hold, false);
@@ -209,37 +209,37 @@ export const pointer = {
         () => control.onTap?.(touchAt(world)),
       );
     }
-    tellScreen('up', touch);
+    emitOnScreen('up', touch);
   },
 
   /** The system took the touch away. */
-  lose(id = finger?.id): void {
+  cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;
-    for (const hold of touch.holds) keep(hold, touch.at, () => false);
+    for (const hold of touch.responders) cancelUnless(hold, touch.at, () => false);
     finger = undefined;
-    tellScreen('up', touch);
+    emitOnScreen('up', touch);
   },
 
   /** What was hidden or destroyed meanwhile loses the touch. */
-  check(): void {
-    if (finger) for (const hold of finger.holds) keep(hold, finger.at, node => node.shown);
+  cancelHidden(): void {
+    if (finger) for (const hold of finger.responders) cancelUnless(hold, finger.at, node => node.shown);
   },
 };
 
 /** Lets a control drag; true while one does. */
-function follow(touch: Finger): boolean {
+function drag(touch: Finger): boolean {
   const { from, at } = touch;
   if (touch.dragging) {
-    touch.holds[0]?.control?.onDrag?.(from, at);
+    touch.responders[0]?.control?.onDrag?.(from, at);
     return true;
   }
-  for (const hold of touch.holds) {
+  for (const hold of touch.responders) {
     for (const node of hold.nodes) {
       const control = node.get(Control);
       if (!control?.enabled || !control.onDrag?.(from, at)) continue;
-      for (const other of touch.holds) keep(other, at, n => n === node);
-      touch.holds = [{ nodes: [node], control, pressed: true }];
+      for (const other of touch.responders) cancelUnless(other, at, n => n === node);
+      touch.responders = [{ nodes: [node], control, pressed: true }];
       touch.dragging = true;
       return true;
     }

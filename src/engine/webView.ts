@@ -1,10 +1,10 @@
 import { clock, type Timer } from './clock';
 import { Control } from './controls';
-import { layer, overlay, place } from './domLayer';
-import { takersAt } from './touch';
+import { addElement, layer, placeOver } from './domLayer';
+import { targetsAt } from './touch';
 
 /** Seconds until a page that does not answer counts as failed. */
-const PATIENCE = 15;
+const TIMEOUT = 15;
 
 /** A page of the web on the node's rectangle, over the canvas; it gives way when something covers it. */
 export class WebView extends Control {
@@ -14,39 +14,39 @@ export class WebView extends Control {
   onError?: () => void;
   onCall?: () => void;
 
-  private address = '';
+  private _url = '';
   private opened = false;
-  private page?: HTMLIFrameElement;
-  private patience?: Timer;
+  private frame?: HTMLIFrameElement;
+  private timeout?: Timer;
   /** What happened since the last frame; told in `update`, so after the `start` that sets the handlers. */
-  private news: ('onLoading' | 'onError' | 'onCall')[] = [];
+  private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {
-    return this.address;
+    return this._url;
   }
 
   /** Loads the page, also an equal one; the first one when the view first shows. */
   set url(url: string) {
-    this.address = url;
+    this._url = url;
     if (this.opened && this.alive) this.load();
   }
 
   onEnable(): void {
     if (this.opened) return;
     this.opened = true;
-    if (this.address) this.load();
+    if (this._url) this.load();
   }
 
   update(): void {
-    for (const what of this.news.splice(0)) this[what]?.();
-    if (!this.page) return;
-    place(this.page, this.node);
-    this.page.style.visibility = this.covered() ? 'hidden' : 'visible';
+    for (const what of this.events.splice(0)) this[what]?.();
+    if (!this.frame) return;
+    placeOver(this.frame, this.node);
+    this.frame.style.visibility = this.covered() ? 'hidden' : 'visible';
   }
 
   /** Only out of sight: the page lives on until the view is opened again. */
   onDisable(): void {
-    if (this.page) this.page.style.visibility = 'hidden';
+    if (this.frame) this.frame.style.visibility = 'hidden';
   }
 
   onDestroy(): void {
@@ -56,46 +56,46 @@ export class WebView extends Control {
   private load(): void {
     if (!layer.element) return;
     this.close();
-    this.news.push('onLoading');
-    const url = new URL(this.address, location.href);
+    this.events.push('onLoading');
+    const url = new URL(this._url, location.href);
     if (!/^https?:$/.test(url.protocol)) {
-      console.error(`Not a web address: ${this.address}`);
-      this.news.push('onError');
+      console.error(`Not a web address: ${this._url}`);
+      this.events.push('onError');
       return;
     }
-    const page = overlay('iframe')!;
-    this.page = page;
+    const page = addElement('iframe')!;
+    this.frame = page;
     page.style.background = '#fff';
     // A page of our own server must not reach into the game; a foreign one may use its own storage.
     const own = url.origin === location.origin;
     page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
     const fail = () => {
-      if (this.page === page) this.news.push('onError');
+      if (this.frame === page) this.events.push('onError');
     };
-    this.patience = clock.after(PATIENCE, fail);
-    page.onload = () => this.patience?.stop();
+    this.timeout = clock.after(TIMEOUT, fail);
+    page.onload = () => this.timeout?.stop();
     // A frame also reports error pages as loaded; only a request tells that nobody answers.
     fetch(url, { mode: 'no-cors' }).catch(fail);
     page.src = url.href;
-    addEventListener('message', this.hear);
+    addEventListener('message', this.onMessage);
   }
 
   private close(): void {
-    if (!this.page) return;
-    this.patience?.stop();
-    removeEventListener('message', this.hear);
-    this.page.remove();
-    this.page = undefined;
+    if (!this.frame) return;
+    this.timeout?.stop();
+    removeEventListener('message', this.onMessage);
+    this.frame.remove();
+    this.frame = undefined;
   }
 
-  private readonly hear = ({ source, data }: MessageEvent): void => {
-    if (source === this.page?.contentWindow && data === this.callWord) this.news.push('onCall');
+  private readonly onMessage = ({ source, data }: MessageEvent): void => {
+    if (source === this.frame?.contentWindow && data === this.callWord) this.events.push('onCall');
   };
 
   /** Whether something lies over its middle. */
   private covered(): boolean {
     const { width, height, anchor } = this.node;
     const middle = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
-    return takersAt(middle)[0] !== this.node;
+    return targetsAt(middle)[0] !== this.node;
   }
 }

@@ -68,7 +68,7 @@ test('a button plays again after each pause', async () => {
   await place({
     name: 'Button',
     with: [
-      part(ClipPlayer, { clips: { animation: { length: 1 } }, first: 'animation' }),
+      part(ClipPlayer, { clips: { animation: { length: 1 } }, autoplay: 'animation' }),
       part(IntervalLoopAni, { btnAni: ref('.', ClipPlayer), timeInterval: 2 }),
     ],
   });

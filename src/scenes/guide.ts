@@ -39,7 +39,7 @@ const tapping: Clip = {
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
-  with: [part(ClipPlayer, { clips: { animation: tapping }, first: 'animation', loop: true })],
+  with: [part(ClipPlayer, { clips: { animation: tapping }, autoplay: 'animation', loop: true })],
   children: [
     image('ui/ring', { name: 'Ring', pos: [-40, 14] }),
     image('ui/icon/backhand-index-pointing-up@150', { name: 'Hand' }),

@@ -10,7 +10,7 @@ import { UI } from './upperBar';
 export const scenes: Record<string, Prefab> = { hotupdate, loadingScene, main };
 
 /** The hall opens with the home panel on the felt. */
-export const sights = { main: [picture('ui/table'), Home, UI] };
+export const firstViews = { main: [picture('ui/table'), Home, UI] };
 
 // Made while the game runs, and asked for by path.
 assets.addPrefab('gain/prefab/gainItem', GainItem);

@@ -88,7 +88,7 @@ export const LoadingBG = prefab({
       with: [
         part(ClipPlayer, {
           clips: { animation: { length: 6.6, tracks: twinkle } },
-          first: 'animation',
+          autoplay: 'animation',
           loop: true,
         }),
       ],

@@ -87,7 +87,7 @@ const star = (name: string, x: number, y: number) =>
   image('ui/star', {
     name,
     pos: [x, y],
-    with: [part(ClipPlayer, { clips: { twinkle }, first: 'twinkle', loop: true })],
+    with: [part(ClipPlayer, { clips: { twinkle }, autoplay: 'twinkle', loop: true })],
   });
 
 const guideRedPacket = prefab({
@@ -112,7 +112,7 @@ const guideRedPacket = prefab({
     image('ui/glow', {
       name: 'Flash',
       pos: [0, -330],
-      with: [part(ClipPlayer, { clips: { flash }, first: 'flash' })],
+      with: [part(ClipPlayer, { clips: { flash }, autoplay: 'flash' })],
     }),
     button('getRewardBtn', 'orange', '开心收下', { pos: [0, -330], size: [430, 135] }),
     use(GoldAnim, { name: 'goldAnim' }),

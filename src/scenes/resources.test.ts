@@ -12,7 +12,7 @@ import {
 } from '../table/seats/interfaces';
 import { CardTypeSoundBinder } from '../table/seats/voices';
 import { ISoundBus } from '../toolkit';
-import { scenes, sights } from '.';
+import { firstViews, scenes } from '.';
 import { resources } from './resources';
 
 const card = (num: number, color = 0) => ({ num, color });
@@ -84,7 +84,7 @@ it('opens the hall with three sheets of pictures', () => {
     sheets.add(/(\w+)\.webp/.exec(JSON.stringify(resources[this.path]))?.[1]);
     return this;
   });
-  stage.scenes(scenes, sights);
+  stage.scenes(scenes, firstViews);
   stage.preload('main', vi.fn(), vi.fn());
   expect([...sheets].sort()).toEqual(['felt', 'home', 'start']);
 });

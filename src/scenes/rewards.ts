@@ -44,7 +44,7 @@ export const GainItem = prefab({
     {
       name: 'skeAni',
       pos: [0, 46],
-      with: [part(ClipPlayer, { clips: { animation: landing }, first: 'animation' })],
+      with: [part(ClipPlayer, { clips: { animation: landing }, autoplay: 'animation' })],
       children: [
         image('ui/glow', { name: 'Glow', scale: 0.9 }),
         image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.62 }),

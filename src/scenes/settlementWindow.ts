@@ -24,7 +24,7 @@ const board = (path: string, y: number, colour = '#ffffff'): NodeData =>
 const prize: NodeData = {
   name: 'Light',
   pos: [0, 330],
-  with: [part(ClipPlayer, { clips: { animation: festive }, first: 'animation', loop: true })],
+  with: [part(ClipPlayer, { clips: { animation: festive }, autoplay: 'animation', loop: true })],
   children: [
     image('ui/glow', { name: 'Glow', scale: 2.4 }),
     image('ui/rays', { name: 'Rays', scale: 1.3 }),

@@ -13,7 +13,7 @@ export function shine(
     name,
     with: [
       part(ClipPlayer, {
-        first: clip,
+        autoplay: clip,
         loop,
         clips: {
           [clip]: {

@@ -129,7 +129,7 @@ const MatchView = prefab({
         {
           name: 'Cards',
           pos: [0, 34],
-          with: [part(ClipPlayer, { clips: { hop }, first: 'hop', loop: true })],
+          with: [part(ClipPlayer, { clips: { hop }, autoplay: 'hop', loop: true })],
           children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [56, 76] })),
         },
         { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },

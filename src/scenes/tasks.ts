@@ -51,7 +51,7 @@ const taskItem = prefab(
           image('ui/icon/red-envelope@110', {
             name: 'packet',
             active: false,
-            with: [part(ClipPlayer, { clips: { animation: shake }, first: 'animation', loop: true })],
+            with: [part(ClipPlayer, { clips: { animation: shake }, autoplay: 'animation', loop: true })],
           }),
         ],
       },

@@ -23,7 +23,7 @@ const breathe: Clip = {
 const players: NodeData = {
   name: 'Players',
   pos: [0, bottom(522)],
-  with: [part(ClipPlayer, { clips: { breathe }, first: 'breathe', loop: true })],
+  with: [part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true })],
   children: [
     image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import type { Fill } from './drawables';
-import { tiles } from './tiles';
+import { nineSlice } from './nineSlice';
 
 const drawn = (fill: Fill, border?: number[]) =>
-  tiles({ width: 200, height: 100 }, { width: 100, height: 100 }, border, fill).map(
-    ({ left, top, right, bottom, part }) => [left, top, right, bottom, part[0], part[2]],
+  nineSlice({ width: 200, height: 100 }, { width: 100, height: 100 }, border, fill).map(
+    ({ left, top, right, bottom, uv }) => [left, top, right, bottom, uv[0], uv[2]],
   );
 
 test.each<[string, Fill, number[] | undefined, number[][]]>([
@@ -27,7 +27,7 @@ test.each<[string, Fill, number[] | undefined, number[][]]>([
 });
 
 test('a border larger than the node shrinks', () => {
-  const [first, last] = tiles({ width: 20, height: 10 }, { width: 100, height: 10 }, [30, 0, 10, 0]);
-  expect(first).toMatchObject({ left: 0, right: 15, part: [0, 0, 0.3, 1] });
-  expect(last).toMatchObject({ left: 15, right: 20, part: [0.9, 0, 1, 1] });
+  const [first, last] = nineSlice({ width: 20, height: 10 }, { width: 100, height: 10 }, [30, 0, 10, 0]);
+  expect(first).toMatchObject({ left: 0, right: 15, uv: [0, 0, 0.3, 1] });
+  expect(last).toMatchObject({ left: 15, right: 20, uv: [0.9, 0, 1, 1] });
 });

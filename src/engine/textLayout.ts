@@ -8,8 +8,8 @@ export interface Run {
   readonly link?: string;
 }
 
-/** What of a run stands on one line. */
-export interface Piece {
+/** The part of a run that stands on one line. */
+export interface LinePart {
   readonly run: Run;
   text: string;
   x: number;
@@ -17,20 +17,20 @@ export interface Piece {
 }
 
 export interface Line {
-  pieces: Piece[];
-  /** Of its upper edge, counted from the top of the block. */
+  parts: LinePart[];
+  /** Of its upper edge, counted from the top of the text. */
   y: number;
   height: number;
 }
 
-export interface Block extends Size {
+export interface TextLayout extends Size {
   lines: Line[];
 }
 
 /** What stays together on a line: a word or one Chinese character, with the signs that belong to it. */
-const UNIT = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
+const UNBREAKABLE = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
 
-export interface Setting {
+export interface TextStyle {
   /** Width at which lines wrap; 0 = never. */
   wrap: number;
   /** 0 = by the font sizes. */
@@ -38,15 +38,15 @@ export interface Setting {
   align: 'left' | 'center' | 'right';
 }
 
-export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Setting): Block {
+export function layoutText(runs: readonly Run[], { wrap, lineHeight, align }: TextStyle): TextLayout {
   const { painter } = drawing;
   const lines: Line[] = [];
-  let pieces: Piece[] = [];
+  let parts: LinePart[] = [];
   let end = 0;
 
   const begin = (): void => {
-    pieces = [];
-    lines.push({ pieces, y: 0, height: 0 });
+    parts = [];
+    lines.push({ parts, y: 0, height: 0 });
     end = 0;
   };
   const place = (text: string, run: Run): void => {
@@ -59,11 +59,11 @@ export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Settin
       }
     }
     const width = painter.textWidth(text, run.font);
-    const last = pieces.at(-1);
+    const last = parts.at(-1);
     if (last?.run === run) {
       last.text += text;
       last.width += width;
-    } else pieces.push({ run, text, x: end, width });
+    } else parts.push({ run, text, x: end, width });
     end += width;
   };
 
@@ -72,7 +72,7 @@ export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Settin
     for (const [n, paragraph] of run.text.split('\n').entries()) {
       if (n > 0) begin();
       if (wrap === 0 || paragraph === '') place(paragraph, run);
-      else for (const [unit] of paragraph.matchAll(UNIT)) place(unit, run);
+      else for (const [unit] of paragraph.matchAll(UNBREAKABLE)) place(unit, run);
     }
   }
 
@@ -80,8 +80,8 @@ export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Settin
   let height = 0;
   for (const line of lines) {
     const indent = { left: 0, center: 0.5, right: 1 }[align] * (width - widthOf(line));
-    for (const piece of line.pieces) piece.x += indent;
-    line.height = lineHeight || 1.3 * Math.max(0, ...line.pieces.map(piece => piece.run.font.size));
+    for (const part of line.parts) part.x += indent;
+    line.height = lineHeight || 1.3 * Math.max(0, ...line.parts.map(part => part.run.font.size));
     line.y = height;
     height += line.height;
   }
@@ -89,9 +89,9 @@ export function layOut(runs: readonly Run[], { wrap, lineHeight, align }: Settin
 }
 
 function widthOf(line: Line): number {
-  const last = line.pieces.at(-1);
+  const last = line.parts.at(-1);
   return last ? last.x + last.width : 0;
 }
 
 /** Grows when a font arrives: texts are then set anew. */
-export const fonts = { epoch: 0 };
+export const fonts = { version: 0 };

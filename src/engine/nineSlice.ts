@@ -2,23 +2,23 @@ import type { Fill } from './drawables';
 import type { Size } from './painter';
 
 /** A rectangle of the node and the part of the picture on it (0 to 1), both from the upper left corner. */
-export interface Tile {
+export interface Quad {
   left: number;
   top: number;
   right: number;
   bottom: number;
   /** left, top, right, bottom */
-  part: readonly [number, number, number, number];
+  uv: readonly [number, number, number, number];
 }
 
 interface Span {
   from: number;
   to: number;
-  partFrom: number;
-  partTo: number;
+  uvFrom: number;
+  uvTo: number;
 }
 
-/** One axis: the ends of the picture keep their size, its middle stretches; only `low` to `high` is drawn. */
+/** One axis: the borders of the picture keep their size, its middle stretches; only `low` to `high` is drawn. */
 function spans(
   length: number,
   picture: number,
@@ -27,29 +27,29 @@ function spans(
   low: number,
   high: number,
 ): Span[] {
-  const room = Math.min(1, length / (before + after || 1));
+  const shrink = Math.min(1, length / (before + after || 1));
   const cuts = [
     [0, 0],
-    [before * room, before / picture],
-    [length - after * room, 1 - after / picture],
+    [before * shrink, before / picture],
+    [length - after * shrink, 1 - after / picture],
     [length, 1],
   ] as const;
-  return cuts.slice(1).flatMap(([b, partB], i) => {
-    const [a, partA] = cuts[i]!;
+  return cuts.slice(1).flatMap(([b, uvB], i) => {
+    const [a, uvA] = cuts[i]!;
     const from = Math.max(a, low * length);
     const to = Math.min(b, high * length);
-    const partAt = (at: number) => partA + ((at - a) / (b - a)) * (partB - partA);
-    return to > from ? [{ from, to, partFrom: partAt(from), partTo: partAt(to) }] : [];
+    const uvAt = (at: number) => uvA + ((at - a) / (b - a)) * (uvB - uvA);
+    return to > from ? [{ from, to, uvFrom: uvAt(from), uvTo: uvAt(to) }] : [];
   });
 }
 
-/** The pieces in which a picture covers a node: one, or up to nine with a border. */
-export function tiles(
+/** The rectangles in which a picture covers a node: one, or up to nine with a border. */
+export function nineSlice(
   node: Size,
   picture: Size,
   border: readonly number[] = [0, 0, 0, 0],
   fill?: Fill,
-): Tile[] {
+): Quad[] {
   const [left = 0, top = 0, right = 0, bottom = 0] = border;
   const clip = (share: number) => Math.min(Math.max(share, 0), 1);
   const ends = fill ? [clip(fill.start), clip(fill.start + fill.range)] : [0, 1];
@@ -63,7 +63,7 @@ export function tiles(
       top: y.from,
       right: x.to,
       bottom: y.to,
-      part: [x.partFrom, y.partFrom, x.partTo, y.partTo] as const,
+      uv: [x.uvFrom, y.uvFrom, x.uvTo, y.uvTo] as const,
     })),
   );
 }

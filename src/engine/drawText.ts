@@ -1,0 +1,55 @@
+import { css, Label, type TextDrawable } from './drawables';
+import type { Font } from './painter';
+
+/** Golden figures: light above, deep below, with a dark red outline. */
+const MONEY = { colors: ['#fff7c2', '#ffd045', '#f5941d'], outline: '#8c2407' };
+
+const ruler = document.createElement('canvas').getContext('2d')!;
+
+function fontOf({ family, size, bold }: Font): string {
+  return `${bold ? 'bold ' : ''}${size}px "${family}", system-ui, sans-serif`;
+}
+
+export function textWidth(text: string, font: Font): number {
+  ruler.font = fontOf(font);
+  return ruler.measureText(text).width;
+}
+
+/** The text, drawn with `density` pixels for each unit; `margin` units round it leave room for outlines and long letters. */
+export function drawText(
+  drawable: TextDrawable,
+  density: number,
+): { canvas: HTMLCanvasElement; margin: number } {
+  const { layout, fontSize } = drawable;
+  const money = drawable instanceof Label && drawable.bitmapFont !== undefined;
+  const outline = drawable instanceof Label ? drawable.outline : undefined;
+  const stroke = outline ? outline.width : money ? fontSize * 0.08 : 0;
+  const margin = Math.ceil(stroke + fontSize * 0.2);
+  const canvas = document.createElement('canvas');
+  canvas.width = Math.ceil((layout.width + 2 * margin) * density);
+  canvas.height = Math.ceil((layout.height + 2 * margin) * density);
+  const context = canvas.getContext('2d')!;
+  context.scale(density, density);
+  context.translate(margin, margin);
+  context.lineJoin = 'round';
+  context.lineWidth = 2 * stroke;
+  context.strokeStyle = outline ? css(outline.color) : MONEY.outline;
+  for (const line of layout.lines) {
+    for (const { run, text, x, width } of line.parts) {
+      const { size } = run.font;
+      // Figures and Chinese characters stand in the middle of the line when the baseline lies so far below it.
+      const y = line.y + line.height / 2 + size * 0.36;
+      context.font = fontOf(run.font);
+      if (stroke > 0) context.strokeText(text, x, y);
+      context.fillStyle = run.color;
+      if (money) {
+        const gradient = context.createLinearGradient(0, y - size * 0.75, 0, y);
+        for (const [n, color] of MONEY.colors.entries()) gradient.addColorStop(n / 2, color);
+        context.fillStyle = gradient;
+      }
+      context.fillText(text, x, y);
+      if (run.link) context.fillRect(x, y + size * 0.14, width, size / 18);
+    }
+  }
+  return { canvas, margin };
+}
