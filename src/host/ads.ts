@@ -70,6 +70,7 @@ export class InitAd extends IInitAd {
   }
 }
 
+/** The advertisement at the start; account/hostStart.ts shows it, once. */
 @AutoBind(ISplashAd)
 export class SplashAd extends ISplashAd {
   Show(): void {

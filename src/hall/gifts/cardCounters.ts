@@ -5,6 +5,7 @@ import { IRecorderButton, IRecorderButtonBus, IRecorderButtonView } from './inte
 @AutoBind(IRecorderButton)
 export class RecorderButton extends IRecorderButton {}
 
+/** How many card counters the player owns. The server counts them; the table's counter opens for who has one. */
 @AutoBind(IRecorderButtonBus)
 export class RecorderButtonBus extends IRecorderButtonBus {
   Process({ count }: IRecorderButton): void {

@@ -12,7 +12,7 @@ export class AdEventKey extends Component {
   }
 }
 
-/** Plays a rewarded video and tells every `AAdFinish` of its node how it went. */
+/** Nothing is paid before its video was watched: the `AAdFinish` beside it claims the reward, or does not. */
 export class AdButtonView extends Component implements IAdButtonView {
   icon?: SceneNode;
   private _isShow = true;

@@ -20,7 +20,10 @@ import { TurnTablePop } from '../wheel/interfaces';
 import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
-/** Hands each offer of a settlement to the feature that it names. */
+/**
+ * Which windows open after a round, behind that of the settlement: each offer of the server goes to the feature
+ * that it names.
+ */
 @AutoBind(IFinishDialogBus)
 export class FinishDialogBus extends IFinishDialogBus {
   get key(): string {

@@ -23,6 +23,15 @@ export class IResTaskProto extends IProto {
   value!: proto.AckTaskList;
 }
 
+/** How far a task is. The server decides; the client only shows it. */
+export enum TaskState {
+  None = -1,
+  /** The reward waits. */
+  Done = 0,
+  Unfinished = 1,
+  Paid = 2,
+}
+
 export abstract class ITaskModel extends IModel {
   abstract id: string;
   /** 1 playing rounds, 2 winning them, 3 watching videos. */
@@ -31,8 +40,7 @@ export abstract class ITaskModel extends IModel {
   abstract current: number;
   /** The most that it pays, in yuan. */
   abstract rewardCount: number;
-  /** 0 the reward waits, 1 unfinished, 2 paid, -1 none of these. */
-  abstract state: number;
+  abstract state: TaskState;
   abstract des: string;
 }
 

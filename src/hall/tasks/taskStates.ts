@@ -7,9 +7,10 @@ import {
   type ITaskModel,
   ITaskUIBus,
   ITaskUIView,
+  TaskState,
 } from './interfaces';
 
-/** The tasks as the server has listed them last. */
+/** The tasks as the server has listed them last: it alone decides which are done. */
 @AutoBind(ITaskHandler)
 export class TaskHandler extends ITaskHandler {
   taskId = '';
@@ -34,7 +35,7 @@ export class TaskHandler extends ITaskHandler {
 
   set tasksData(tasks: ITaskModel[]) {
     this.tasks = tasks;
-    this.canGetRewardNum = tasks.filter(task => task.state === 0).length;
+    this.canGetRewardNum = tasks.filter(task => task.state === TaskState.Done).length;
     if (!this.windowIsOpen) {
       log('更新任务---任务窗口没打开');
       return;

@@ -18,7 +18,7 @@ export class TurnTableAdbuttonView extends AdButtonView {
   }
 }
 
-/** The video was watched: turns the wheel, and claims the prize on which it stops. */
+/** The video was watched: turns the wheel to the prize that the server has chosen, and claims it. */
 export class TurnTableFinish extends AAdFinish {
   onEnable(): void {
     this.setButton(true);
