@@ -1,13 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { cardsOf, TestPlayer, utf8 } from '../tests/serverPlayer';
+import { cardsOf, codesOf, TestPlayer, utf8 } from '../tests/serverPlayer';
 import { createCore } from './core';
 import { framed, text } from './messages';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-const [STARTED, DEALT, PLAYED, SETTLED, TRUST] = [0x040011, 0x040012, 0x040013, 0x040015, 0x040010];
 
 const run = '4 5 6 7 8 9 10 J Q K A';
 const [left, own, right, bottom] = cardsOf(
@@ -38,13 +36,22 @@ function beginPlay() {
 
 test('a hand from the deal to the reward for its video', () => {
   const { player, account } = beginPlay();
-  const codes = () => player.heard.map(({ code }) => code.toString(16));
-  expect(codes()).toEqual('20022 30001 40001 40011 40012 40020 40021 40013'.split(' '));
-  expect(player.last(DEALT, proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
-  expect(player.last(0x040020, proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
+  const opened = [
+    proto.AckAutoLogin,
+    proto.AckEnterRoom,
+    proto.AckEnterTable,
+    proto.NotStartGame,
+    proto.NotDealCard,
+    proto.NotCallScore,
+    proto.NotConfirmKing,
+    proto.NotDiscard,
+  ];
+  expect(codesOf(player.heard)).toEqual(codesOf(opened));
+  expect(player.last(proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
+  expect(player.last(proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
   const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17] };
-  expect(player.last(0x040021, proto.NotConfirmKing)).toMatchObject(confirmed);
-  const opening = player.last(PLAYED, proto.NotDiscard);
+  expect(player.last(proto.NotConfirmKing)).toMatchObject(confirmed);
+  const opening = player.last(proto.NotDiscard);
   expect(opening).toMatchObject({ cardType: 0, discards: [], nextSeat: 1, countdown: 20 });
   expect(opening.leftCard?.count).toEqual([0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 2, 1, 1]);
 
@@ -53,16 +60,17 @@ test('a hand from the deal to the reward for its video', () => {
     expect(player.play(cardType, plays[i])).toBe(0);
     vi.advanceTimersByTime(5000);
   }
-  expect(codes().slice(-4)).toEqual('40004 40013 40016 40015'.split(' '));
+  const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
+  expect(codesOf(player.heard.slice(-4))).toEqual(codesOf(closed));
   const end = { nextSeat: -1, lastActionSeat: 1, cardCount: [17, 0, 17] };
-  expect(player.last(PLAYED, proto.NotDiscard)).toMatchObject(end);
-  const { winnerSeat, userBills, norvikSettleGameData } = player.last(SETTLED, proto.NotSettlement);
+  expect(player.last(proto.NotDiscard)).toMatchObject(end);
+  const { winnerSeat, userBills, norvikSettleGameData } = player.last(proto.NotSettlement);
   expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([1, [-400, 800, -400]]);
   const { data } = JSON.parse(text(norvikSettleGameData?.jsonResp ?? utf8('{}')));
   expect(data).toMatchObject({ cash: 8, video_cash: 16, guide_flag: 0, auxiliary_Info: {} });
   expect(account).toMatchObject({ cash: 10850, hands: 1, wins: 1, table: undefined });
 
-  const claim = () => player.ask(0x020024, proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
+  const claim = () => player.ask(proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
   expect(claim().data).toMatchObject({ ad_type: data.ad_type, cash: 16, cash_balance: 116.5 });
   expect(claim()).toEqual({ code: 1, message: '奖励已领取' });
   expect(account.cash).toBe(11650);
@@ -78,7 +86,7 @@ const stages = {
   },
   following() {
     const seated = sitDown(0);
-    while (seated.player.all(PLAYED, proto.NotDiscard).at(-1)?.nextSeat !== 1) vi.advanceTimersByTime(100);
+    while (seated.player.all(proto.NotDiscard).at(-1)?.nextSeat !== 1) vi.advanceTimersByTime(100);
     return seated;
   },
 };
@@ -88,47 +96,51 @@ const raw = (data: string | Uint8Array) => (player: TestPlayer) => player.raw(da
 const play =
   (cardType: number, discards: number[], more: object = {}) =>
   (player: TestPlayer) =>
-    player.send(0x040004, proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
+    player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
 const bid = (callScore: number) => (player: TestPlayer) => player.bid(callScore);
 
-// The last column is the code of the refusal; 0 when there is no answer at all.
-test.each<[string, keyof typeof stages, (player: TestPlayer) => void, number]>([
-  ['a text message', 'leading', raw('hello'), 0],
-  ['half a header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4)), 0],
-  ['a wrong length', 'leading', raw(framed(0x040004, bytes(8, 1)).subarray(0, 17)), 0],
-  ['a body that does not decode', 'leading', raw(framed(0x040004, bytes(10, 200))), 0],
-  ['an unknown code', 'leading', raw(framed(0x0500ff, bytes())), 0],
-  ['a play before the bidding is over', 'bidding', play(1, [three]), 0x040004],
-  ['a bid of three', 'bidding', bid(3), 0x040006],
-  ['a bid below nothing', 'bidding', bid(-1), 0x040006],
-  ['a bid after the bidding', 'leading', bid(2), 0x040006],
-  ['a play at a foreign table', 'leading', play(1, [three], { tableId: utf8('T1') }), 0x040004],
-  ['a play from a foreign seat', 'leading', play(1, [three], { seatNo: 0 }), 0x040004],
-  ['a card that he does not hold', 'leading', play(1, [left[0]]), 0x040004],
-  ['a card that does not exist', 'leading', play(1, [0]), 0x040004],
-  ['one card twice', 'leading', play(2, [three, three]), 0x040004],
-  ['cards that are no play', 'leading', play(1, own.slice(3, 6)), 0x040004],
-  ['a play under a wrong name', 'leading', play(2, [three]), 0x040004],
-  ['a pass of the one who leads', 'leading', play(0, []), 0x040004],
-  ['a play out of turn', 'waiting', play(1, [three]), 0x040004],
-  ['a play that is too low', 'following', play(1, [three]), 0x040004],
+interface Refusal {
+  code: number;
+  decode(body: Uint8Array): { result: number };
+}
+
+test.each<[string, keyof typeof stages, (player: TestPlayer) => void, answer?: Refusal]>([
+  ['a text message', 'leading', raw('hello')],
+  ['half a header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4))],
+  ['a wrong length', 'leading', raw(framed(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17))],
+  ['a body that does not decode', 'leading', raw(framed(proto.ReqDiscard.code, bytes(10, 200)))],
+  ['an unknown code', 'leading', raw(framed(0x0500ff, bytes()))],
+  ['a play before the bidding is over', 'bidding', play(1, [three]), proto.AckDiscard],
+  ['a bid of three', 'bidding', bid(3), proto.AckCallScore],
+  ['a bid below nothing', 'bidding', bid(-1), proto.AckCallScore],
+  ['a bid after the bidding', 'leading', bid(2), proto.AckCallScore],
+  ['a play at a foreign table', 'leading', play(1, [three], { tableId: utf8('T1') }), proto.AckDiscard],
+  ['a play from a foreign seat', 'leading', play(1, [three], { seatNo: 0 }), proto.AckDiscard],
+  ['a card that he does not hold', 'leading', play(1, [left[0]]), proto.AckDiscard],
+  ['a card that does not exist', 'leading', play(1, [0]), proto.AckDiscard],
+  ['one card twice', 'leading', play(2, [three, three]), proto.AckDiscard],
+  ['cards that are no play', 'leading', play(1, own.slice(3, 6)), proto.AckDiscard],
+  ['a play under a wrong name', 'leading', play(2, [three]), proto.AckDiscard],
+  ['a pass of the one who leads', 'leading', play(0, []), proto.AckDiscard],
+  ['a play out of turn', 'waiting', play(1, [three]), proto.AckDiscard],
+  ['a play that is too low', 'following', play(1, [three]), proto.AckDiscard],
   [
     'the end of a trust that is none',
     'leading',
-    player => player.send(0x040005, proto.ReqTrust, { ...player.stamp, status: 1 }),
-    0x040005,
+    player => player.send(proto.ReqTrust, { ...player.stamp, status: 1 }),
+    proto.AckTrust,
   ],
   [
     'a hint for the one who follows',
     'following',
-    player => player.send(0x040007, proto.ReqRecommendDiscard, player.stamp),
-    0x040007,
+    player => player.send(proto.ReqRecommendDiscard, player.stamp),
+    proto.AckRecommendDiscard,
   ],
   [
     'an entrance to a foreign table',
     'leading',
-    player => player.send(0x040001, proto.ReqEnterTable, { tableId: utf8('T1') }),
-    0x040001,
+    player => player.send(proto.ReqEnterTable, { tableId: utf8('T1') }),
+    proto.AckEnterTable,
   ],
 ])('%s changes nothing', (_, stage, act, refusal) => {
   const { core, player, account } = stages[stage]();
@@ -138,8 +150,8 @@ test.each<[string, keyof typeof stages, (player: TestPlayer) => void, number]>([
   const before = account.table?.snapshot('');
   player.heard.length = stranger.heard.length = 0;
   act(player);
-  expect(player.heard.map(({ code }) => code)).toEqual(refusal ? [refusal] : []);
-  if (refusal) expect(player.last(refusal, proto.AckDiscard).result).toBe(1);
+  expect(codesOf(player.heard)).toEqual(refusal ? [refusal.code] : []);
+  if (refusal) expect(player.last(refusal).result).toBe(1);
   expect(account.table?.snapshot('')).toEqual(before);
   expect(stranger.heard).toEqual([]);
 });
@@ -150,32 +162,41 @@ test('two taps make one table, one bid and one play', () => {
     player.heard.length = 0;
     act();
     act();
-    return player.heard.map(({ code }) => code);
+    return codesOf(player.heard);
   };
-  expect(twice(() => play(1, [three])(player))).toEqual([0x040004, PLAYED, 0x040004]);
+  const played = [proto.AckDiscard, proto.NotDiscard, proto.AckDiscard];
+  expect(twice(() => play(1, [three])(player))).toEqual(codesOf(played));
 
   account.table?.leave();
-  const start = () => player.send(0x030001, proto.ReqEnterRoom, { tableId: utf8('') });
+  const start = () => player.send(proto.ReqEnterRoom, { tableId: utf8('') });
   twice(start);
-  const [first, second] = player.all(0x030001, proto.AckEnterRoom);
+  const [first, second] = player.all(proto.AckEnterRoom);
   expect(first).toEqual(second);
   player.enter();
   vi.advanceTimersByTime(1000);
-  expect(twice(() => player.bid(2))).toEqual([0x040020, 0x040006]);
+  expect(twice(() => player.bid(2))).toEqual(codesOf([proto.NotCallScore, proto.AckCallScore]));
   expect(core.accounts).toHaveLength(1);
 });
 
 test('who has not logged in gets no further', () => {
   const player = new TestPlayer(createCore());
-  for (const code of [0x020023, 0x020024, 0x02002a, 0x020039]) {
-    expect(player.ask(code, proto.ReqGetUserInfo, {})).toMatchObject({ code: 12003 });
+  for (const type of [proto.ReqGetUserInfo, proto.ReqGetAdAward, proto.ReqRecordExtract, proto.ReqLogOff]) {
+    expect(player.ask(type, {})).toMatchObject({ code: 12003 });
   }
-  for (const code of [0x030001, 0x040001, 0x040004, 0x040005, 0x040006, 0x040007]) {
-    player.send(code, proto.ReqGetUserInfo, {});
-    expect(player.last(code, proto.AckDiscard).result).toBe(1);
+  const refusals: [Parameters<typeof player.send>[0], Refusal][] = [
+    [proto.ReqEnterRoom, proto.AckEnterRoom],
+    [proto.ReqEnterTable, proto.AckEnterTable],
+    [proto.ReqDiscard, proto.AckDiscard],
+    [proto.ReqTrust, proto.AckTrust],
+    [proto.ReqCallScore, proto.AckCallScore],
+    [proto.ReqRecommendDiscard, proto.AckRecommendDiscard],
+  ];
+  for (const [request, reply] of refusals) {
+    player.send(request, {});
+    expect(player.last(reply).result).toBe(1);
   }
-  expect(player.ask(0x020020, proto.ReqUserConfig, {})).toMatchObject({ code: 0 });
-  expect(player.ask(0x020036, proto.ReqAgreementReport, { report_type: 1 })).toMatchObject({ code: 0 });
+  expect(player.ask(proto.ReqUserConfig, {})).toMatchObject({ code: 0 });
+  expect(player.ask(proto.ReqAgreementReport, { report_type: 1 })).toMatchObject({ code: 0 });
 });
 
 test('an account is found again by its token, by its WeChat code and by its socket', () => {
@@ -186,38 +207,37 @@ test('an account is found again by its token, by its WeChat code and by its sock
 
   const phone = new TestPlayer(core);
   const stored = (token: string) => ({ header: { user_id: utf8(`${guest.user_id}`), token: utf8(token) } });
-  const auto = (token: string) =>
-    phone.ask(0x020022, proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
+  const auto = (token: string) => phone.ask(proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
   expect(auto('0'.repeat(32))).toMatchObject({ code: 12003 });
   expect(auto(guest.token).data).toEqual({ user_id: `${guest.user_id}`, token: guest.token });
-  expect(browser.last(0x010002, proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1 });
-  expect([browser.open, browser.ask(0x020025, proto.ReqTaskList, {}).code]).toEqual([true, 12003]);
+  expect(browser.last(proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1 });
+  expect([browser.open, browser.ask(proto.ReqTaskList, {}).code]).toEqual([true, 12003]);
 
-  const wechat = (code: string) => phone.ask(0x020021, proto.ReqWechatLogin, { access_code: utf8(code) });
+  const wechat = (code: string) => phone.ask(proto.ReqWechatLogin, { access_code: utf8(code) });
   expect(wechat('')).toMatchObject({ code: 1 });
   const { data } = wechat('wx-1');
   expect(data.user_id).toBe(guest.user_id + 1);
   expect(wechat('wx-1').data).toEqual(data);
-  expect(phone.ask(0x020039, proto.ReqLogOff, {}).code).toBe(0);
+  expect(phone.ask(proto.ReqLogOff, {}).code).toBe(0);
   expect(wechat('wx-1').data.user_id).toBe(guest.user_id + 2);
 });
 
 test('the server bids and plays for a player who lets his time run out', () => {
   const { player } = sitDown();
   vi.advanceTimersByTime(15_999);
-  expect(player.all(0x040020, proto.NotCallScore)).toEqual([]);
+  expect(player.all(proto.NotCallScore)).toEqual([]);
   vi.advanceTimersByTime(1);
-  expect(player.last(0x040020, proto.NotCallScore)).toMatchObject({ lastActionSeat: 1, callScore: 0 });
+  expect(player.last(proto.NotCallScore)).toMatchObject({ lastActionSeat: 1, callScore: 0 });
 
-  const plays = () => player.all(PLAYED, proto.NotDiscard);
+  const plays = () => player.all(proto.NotDiscard);
   const turnOf = (seat: number) => {
     while (plays().at(-1)?.nextSeat !== seat) vi.advanceTimersByTime(100);
   };
   turnOf(1);
   vi.advanceTimersByTime(20_900);
-  expect(player.all(TRUST, proto.NotChairStatus)).toEqual([]);
+  expect(player.all(proto.NotChairStatus)).toEqual([]);
   vi.advanceTimersByTime(100);
-  expect(player.last(TRUST, proto.NotChairStatus)).toMatchObject({
+  expect(player.last(proto.NotChairStatus)).toMatchObject({
     type: 4,
     chair: { seatNo: 1, status: 2 },
   });
@@ -225,9 +245,9 @@ test('the server bids and plays for a player who lets his time run out', () => {
 
   turnOf(1);
   vi.advanceTimersByTime(900);
-  player.send(0x040005, proto.ReqTrust, { ...player.stamp, status: 1 });
-  expect(player.heard.slice(-2).map(({ code }) => code)).toEqual([0x040005, TRUST]);
-  expect(player.last(TRUST, proto.NotChairStatus).type).toBe(5);
+  player.send(proto.ReqTrust, { ...player.stamp, status: 1 });
+  expect(codesOf(player.heard.slice(-2))).toEqual(codesOf([proto.AckTrust, proto.NotChairStatus]));
+  expect(player.last(proto.NotChairStatus).type).toBe(5);
   vi.advanceTimersByTime(19_900);
   expect(plays().at(-1)?.nextSeat).toBe(1);
   vi.advanceTimersByTime(300);
@@ -250,8 +270,8 @@ test('when all pass, new cards are dealt', () => {
   vi.advanceTimersByTime(1000);
   player.bid(0);
   vi.advanceTimersByTime(5100);
-  expect(player.all(STARTED, proto.NotStartGame)).toHaveLength(1);
-  const deals = player.all(DEALT, proto.NotDealCard).map(({ cards }) => cards);
+  expect(player.all(proto.NotStartGame)).toHaveLength(1);
+  const deals = player.all(proto.NotDealCard).map(({ cards }) => cards);
   expect(deals).toHaveLength(2);
   expect(deals[1]).toHaveLength(17);
   expect(deals[1]).not.toEqual(deals[0]);
@@ -260,8 +280,8 @@ test('when all pass, new cards are dealt', () => {
 test("strangers' cards stay hidden until the end", () => {
   const { player, account } = stages.following();
   const [first, mine, third] = account.table?.snapshot('http://test').table?.chairs ?? [];
-  const play = player.last(PLAYED, proto.NotDiscard).discards;
-  const lies = player.last(PLAYED, proto.NotDiscard).lastActionSeat;
+  const play = player.last(proto.NotDiscard).discards;
+  const lies = player.last(proto.NotDiscard).lastActionSeat;
   expect(lies).toBe(0);
   expect(first).toMatchObject({ king: 1, discard: play, cards: Array(20 - play.length).fill(0) });
   expect(mine).toMatchObject({ king: 0, discard: [], cards: own });
@@ -271,21 +291,21 @@ test("strangers' cards stay hidden until the end", () => {
 });
 
 // How far the hand is when the connection ends, how long the player is away, and what he finds.
-test.each<[string, number, number, object]>([
-  ['before the deal', 0x040001, 3000, { gamePhase: 0, activeSeat: -1 }],
-  ['in the bidding', DEALT, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
-  ['at his first turn', PLAYED, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
-  ['long enough for the server to play for him', PLAYED, 22_000, { gamePhase: 3 }],
+test.each<[string, { code: number }, number, object]>([
+  ['before the deal', proto.AckEnterTable, 3000, { gamePhase: 0, activeSeat: -1 }],
+  ['in the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
+  ['at his first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
+  ['long enough for the server to play for him', proto.NotDiscard, 22_000, { gamePhase: 3 }],
   [
     'until the hand is over',
-    PLAYED,
+    proto.NotDiscard,
     300_000,
     { gamePhase: 6, activeSeat: -1, chairs: Array(3).fill(expect.objectContaining({ status: 1 })) },
   ],
-])('a player who leaves %s comes back into his hand', (_, code, away, found) => {
+])('a player who leaves %s comes back into his hand', (_, last, away, found) => {
   const core = createCore();
   core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [left, own, right], bottom } });
-  core.cut(code);
+  core.cut(last);
   const before = new TestPlayer(core);
   const login = before.login();
   before.enter();
@@ -293,7 +313,7 @@ test.each<[string, number, number, object]>([
   if (before.open) before.bid(2);
   vi.advanceTimersByTime(1000);
   expect(before.open).toBe(false);
-  vi.advanceTimersByTime(away - (code === PLAYED ? 0 : 1000));
+  vi.advanceTimersByTime(away - (last === proto.NotDiscard ? 0 : 1000));
 
   const player = new TestPlayer(core);
   player.login(login);
@@ -301,6 +321,6 @@ test.each<[string, number, number, object]>([
   const { table } = player.enter();
   expect(table).toMatchObject(found);
   vi.advanceTimersByTime(300_000);
-  expect(player.all(SETTLED, proto.NotSettlement)).toHaveLength(1);
+  expect(player.all(proto.NotSettlement)).toHaveLength(1);
   expect(core.accounts[0].table).toBeUndefined();
 });

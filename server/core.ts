@@ -1,6 +1,6 @@
 import { Account } from './account';
 import { type Change, changed } from './changes';
-import { frame, type Reply, unframe } from './messages';
+import { type Fields, frame, type Reply, type Sent, type Type, unframe } from './messages';
 import { requests, Session } from './session';
 import { type Setup, Table } from './table';
 
@@ -31,6 +31,9 @@ const REMEMBERED = 1000;
 function remember<T>(list: T[], item: T) {
   if (list.push(item) > REMEMBERED) list.shift();
 }
+
+/** The class of a message, or of the request to which it is the reply. */
+type Coded = Pick<Sent, 'code'>;
 
 const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
 
@@ -83,18 +86,15 @@ export class Core {
     this.accounts.splice(this.accounts.indexOf(account), 1);
   }
 
-  transmit(
-    session: Session,
-    code: number,
-    fields: { result?: number; jsonResp?: Reply | string; [name: string]: unknown },
-  ) {
+  transmit(session: Session, type: Sent, fields: object) {
     if (!this.sessions.has(session)) return;
-    const { result, jsonResp } = fields;
+    const { code } = type;
+    const { result, jsonResp }: { result?: number; jsonResp?: Reply | string } = fields;
     const refusal = result || (typeof jsonResp === 'object' && jsonResp.code);
     if (refusal) this.log(`${hex(code)} of ${session.account?.uid ?? 'nobody'} refused: ${refusal}`);
 
     const change = this.changes.get(code)?.shift();
-    if (change !== 'drop') session.socket.send(frame(code, change ? changed(fields, change) : fields));
+    if (change !== 'drop') session.socket.send(frame(type, change ? changed(fields, change) : fields));
     if (this.cutAfter?.code !== code || --this.cutAfter.count > 0) return;
     this.cutAfter = undefined;
     this.cut();
@@ -135,19 +135,20 @@ export class Core {
     Object.assign(this.setup, setup);
   }
 
-  answer(code: number, change: Change, times = 1) {
+  /** Changes the next replies, or notices, of this kind. */
+  answer({ code }: Coded, change: Change, times = 1) {
     const waiting = this.changes.get(code) ?? [];
     this.changes.set(code, [...waiting, ...Array<Change>(times).fill(change)]);
   }
 
-  push(code: number, fields: Record<string, unknown>) {
-    for (const session of this.sessions) if (session.account) this.transmit(session, code, fields);
+  push<M extends object>(type: Type<M>, fields: Fields<M>) {
+    for (const session of this.sessions) if (session.account) session.send(type, fields);
   }
 
-  /** Drops all sockets, at once or right after the `count`-th message of a code. */
-  cut(code?: number, count = 1) {
-    if (code !== undefined) {
-      this.cutAfter = { code, count };
+  /** Drops all sockets, at once or right after the `count`-th message of this kind. */
+  cut(after?: Coded, count = 1) {
+    if (after) {
+      this.cutAfter = { code: after.code, count };
       return;
     }
     for (const session of this.sessions) {

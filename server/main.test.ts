@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection';
+import { proto } from '../src/protocol';
 import { run, start } from './main';
 import { framed } from './messages';
 
@@ -108,7 +109,7 @@ test('a message that is too long ends its connection, and only that', async () =
   const closed = new Promise(done => long.on('close', done));
   long.send(new Uint8Array(16 * 1024 + 1));
   expect(await closed).toBe(1009);
-  const beat = framed(0x010000, new Uint8Array([8, 1]));
+  const beat = framed(proto.Heartbeat.code, new Uint8Array([8, 1]));
   const answer = new Promise(heard => short.on('message', heard));
   short.send(beat);
   expect(String(await answer)).toBe(String(Buffer.from(beat)));

@@ -21,7 +21,7 @@ function listen(core: ReturnType<typeof createCore>) {
   };
   vi.runAllTimers();
   const ask = () => {
-    socket.send(framed(0x020020, new Uint8Array()));
+    socket.send(framed(proto.ReqUserConfig.code, new Uint8Array()));
     vi.runAllTimers();
   };
   return { heard, socket, ask };
@@ -30,14 +30,14 @@ function listen(core: ReturnType<typeof createCore>) {
 test('a test decides what its page hears', () => {
   const core = createCore();
   const { heard, ask } = listen(core);
-  core.answer(0x020020, 'drop');
-  core.answer(0x020020, { data: { extra: 1 } }, 2);
-  core.answer(0x020020, { json: 'broken' });
+  core.answer(proto.AckUserConfig, 'drop');
+  core.answer(proto.AckUserConfig, { data: { extra: 1 } }, 2);
+  core.answer(proto.AckUserConfig, { json: 'broken' });
   for (let i = 0; i < 5; i++) ask();
   expect(heard).toEqual(['open', { extra: 1 }, { extra: 1 }, 'broken', {}]);
   expect(core.frames).toHaveLength(5);
 
-  core.cut(0x020020, 2);
+  core.cut(proto.AckUserConfig, 2);
   ask();
   ask();
   ask();

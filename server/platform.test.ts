@@ -12,9 +12,9 @@ function logIn(newPlayers = false) {
   core.set({ newPlayers });
   const player = new TestPlayer(core);
   player.login();
-  const get = (code: number) => player.ask(0x020000 + code, proto.ReqGetUserInfo, {}).data;
+  const get = (type: Parameters<typeof player.ask>[0]) => player.ask(type, {}).data;
   const claim = (type: number, ad_type: string, id = '') =>
-    player.ask(0x020035, proto.ReqAuxiliaryReward, {
+    player.ask(proto.ReqAuxiliaryReward, {
       auxiliary_type: type,
       auxiliary_sub_id: utf8(id),
       ad_type: utf8(ad_type),
@@ -24,12 +24,13 @@ function logIn(newPlayers = false) {
 
 test('tasks are counted, paid once and followed by new ones', () => {
   const { player, account, get } = logIn();
-  const claim = (task_id: string, ad_type = get(0x25).ad_type) =>
-    player.ask(0x020026, proto.ReqReceiveTask, { task_id: utf8(task_id), ad_type: utf8(ad_type) });
+  const tasks = () => get(proto.ReqTaskList);
+  const claim = (task_id: string, ad_type = tasks().ad_type) =>
+    player.ask(proto.ReqReceiveTask, { task_id: utf8(task_id), ad_type: utf8(ad_type) });
   expect(claim('1')).toEqual({ code: 1, message: '任务未完成' });
   for (const gain of [2, -1, 3, -1, 1]) settlement(account, gain);
-  expect(get(0x25).list.map((task: { task_status: number }) => task.task_status)).toEqual([2, 2, 1]);
-  expect(get(0x23).navigation_info.task.task_count).toBe(2);
+  expect(tasks().list.map((task: { task_status: number }) => task.task_status)).toEqual([2, 2, 1]);
+  expect(get(proto.ReqGetUserInfo).navigation_info.task.task_count).toBe(2);
 
   const before = account.cash;
   expect(claim('1', 'task-0').code).toBe(1);
@@ -38,15 +39,16 @@ test('tasks are counted, paid once and followed by new ones', () => {
   expect(claim('2').data.cash).toBe(3);
   expect(account.cash - before).toBe(500);
 
-  const { ad_type } = get(0x25);
+  const { ad_type } = tasks();
   account.tasks[2].task_status = 2;
   expect(claim('3', ad_type).code).toBe(0);
-  expect(get(0x25).list.map((task: { task_id: string }) => task.task_id)).toEqual(['4', '5', '6']);
+  expect(tasks().list.map((task: { task_id: string }) => task.task_id)).toEqual(['4', '5', '6']);
 });
 
 test('every third hand brings a draw, whose prize is paid once', () => {
   const { account, get, claim } = logIn();
-  const { ad_type } = get(0x34);
+  const draws = () => get(proto.ReqGetUserInfo).navigation_info.turntable;
+  const { ad_type } = get(proto.ReqTurntableInfo);
   account.wheel.win_id = '4';
   expect(claim(4, ad_type, '4')).toEqual({ code: 1, message: '抽奖次数不足' });
   const extras = [-1, -1, -1].map(gain => settlement(account, gain));
@@ -55,34 +57,34 @@ test('every third hand brings a draw, whose prize is paid once', () => {
     {},
     { table_info: {} },
   ]);
-  expect(get(0x23).navigation_info.turntable).toEqual({ need_num: 3, surplus_num: 0, available_quantity: 1 });
-  expect(get(0x34)).toMatchObject({ ad_type, win_id: '4' });
+  expect(draws()).toEqual({ need_num: 3, surplus_num: 0, available_quantity: 1 });
+  expect(get(proto.ReqTurntableInfo)).toMatchObject({ ad_type, win_id: '4' });
   expect(claim(4, ad_type, '3').code).toBe(1);
   expect(claim(4, ad_type, '4').data).toEqual({ turntable_reward: { reward_type: 1, reward_num: 1 } });
   expect(account.cash).toBe(10150);
   expect(claim(4, ad_type, '4').code).toBe(1);
-  expect(get(0x23).navigation_info.turntable).toEqual({ need_num: 3, surplus_num: 3, available_quantity: 0 });
+  expect(draws()).toEqual({ need_num: 3, surplus_num: 3, available_quantity: 0 });
 });
 
 test('a second win in a row brings an offer that can be claimed or given up', () => {
   const { account, get, claim } = logIn();
   account.wheel.missing = 9;
   settlement(account, 1);
-  expect(get(0x33)).toBeUndefined();
+  expect(get(proto.ReqMatchRewardInfo)).toBeUndefined();
   expect(settlement(account, 1)).toMatchObject({ auxiliary_Info: { game: {} } });
-  const { ad_type, cash } = get(0x33);
+  const { ad_type, cash } = get(proto.ReqMatchRewardInfo);
   expect(claim(2, ad_type).data).toEqual({ match_reward: { cash } });
   expect(claim(2, ad_type).code).toBe(1);
   settlement(account, 1);
   settlement(account, 1);
-  expect(get(0x3a)).toEqual({});
-  expect(get(0x33)).toBeUndefined();
+  expect(get(proto.ReqCancelMatchReward)).toEqual({});
+  expect(get(proto.ReqMatchRewardInfo)).toBeUndefined();
 });
 
 test('withdrawals are checked, counted and recorded', () => {
   const { player, account, get } = logIn();
   const withdraw = (extract_id: string) =>
-    player.ask(0x02002a, proto.ReqRecordExtract, {
+    player.ask(proto.ReqRecordExtract, {
       extract_id: utf8(extract_id),
       extract_type: utf8('cash'),
     });
@@ -92,8 +94,9 @@ test('withdrawals are checked, counted and recorded', () => {
   expect(withdraw('1').message).toBe('提现次数已用完');
   expect(withdraw('4').message).toBe('余额不足');
   expect(account).toMatchObject({ cash: 9920, withdrawn: 130 });
-  expect(get(0x2d).records.map((record: { amount: number }) => record.amount)).toEqual([100, 30]);
-  const tiers = get(0x2e).extract_cash.extract_list;
+  const { records } = get(proto.ReqExtractRecords);
+  expect(records.map((record: { amount: number }) => record.amount)).toEqual([100, 30]);
+  const tiers = get(proto.ReqExtractDashboard).extract_cash.extract_list;
   expect(tiers.map((tier: { count: number; status: number }) => [tier.count, tier.status])).toEqual([
     [0, 1],
     [2, 1],
@@ -106,12 +109,15 @@ test('withdrawals are checked, counted and recorded', () => {
     extract_tips: '再赚0.8元,可提现100元',
     can_extract: 1,
   };
-  expect(get(0x2c).extract_cash).toEqual(target);
+  expect(get(proto.ReqExtractTarget).extract_cash).toEqual(target);
 });
 
 test('a new player is guided from his red packet to his first result', () => {
   const { core, player, account, get, claim } = logIn(true);
-  const flags = () => [get(0x23).user_info.guide_flag, get(0x23).user_info.guide_first_flag];
+  const flags = () => {
+    const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;
+    return [guide_flag, guide_first_flag];
+  };
   expect([flags(), account.cash]).toEqual([[1, 1], 0]);
   expect(claim(8, 'guide').data).toEqual({ lucky_red_reward: { cash: 66 } });
   expect(claim(8, 'guide').code).toBe(1);
@@ -120,10 +126,10 @@ test('a new player is guided from his red packet to his first result', () => {
   core.set({ seat: 2 });
   player.enter();
   vi.advanceTimersByTime(1000);
-  expect(player.last(0x040012, proto.NotDealCard).nextSeat).toBe(2);
+  expect(player.last(proto.NotDealCard).nextSeat).toBe(2);
   player.bid(2);
   vi.advanceTimersByTime(600_000);
-  const { norvikSettleGameData } = player.last(0x040015, proto.NotSettlement);
+  const { norvikSettleGameData } = player.last(proto.NotSettlement);
   const { data } = JSON.parse(new TextDecoder().decode(norvikSettleGameData?.jsonResp));
   expect([data.guide_flag, data.guide_first_flag, flags()]).toEqual([1, 0, [0, 0]]);
 });

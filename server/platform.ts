@@ -25,40 +25,40 @@ export interface Visit {
 
 /** The requests of the hall. Those that answer with nothing belong to gifts that no scene offers. */
 export const platform = new Map<number, Request<Visit, Answer>>([
-  on(0x020024, proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
-  on(0x020025, proto.ReqTaskList, ({ account }) => taskList(account)),
-  on(0x020026, proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
+  on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
+  on(proto.ReqTaskList, ({ account }) => taskList(account)),
+  on(proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
     claimTask(account, text(task_id), text(ad_type)),
   ),
-  on(0x02002a, proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
+  on(proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
     withdraw(account, text(extract_id), text(extract_type)),
   ),
-  on(0x02002b, proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
-  on(0x02002c, proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
-  on(0x02002d, proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
-  on(0x02002e, proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
-  on(0x02002f, proto.ReqCardRecorderInfo, () => ({})),
-  on(0x020030, proto.ReqDailyGiftInfo, () => ({})),
-  on(0x020031, proto.ReqFreeRedInfo, () => ({})),
-  on(0x020032, proto.ReqLevelGiftInfo, () => ({})),
-  on(0x020033, proto.ReqMatchRewardInfo, ({ account }) => matchOffer(account)),
-  on(0x020034, proto.ReqTurntableInfo, ({ account }) => wheelInfo(account)),
-  on(0x020035, proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) =>
+  on(proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
+  on(proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
+  on(proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
+  on(proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
+  on(proto.ReqCardRecorderInfo, () => ({})),
+  on(proto.ReqDailyGiftInfo, () => ({})),
+  on(proto.ReqFreeRedInfo, () => ({})),
+  on(proto.ReqLevelGiftInfo, () => ({})),
+  on(proto.ReqMatchRewardInfo, ({ account }) => matchOffer(account)),
+  on(proto.ReqTurntableInfo, ({ account }) => wheelInfo(account)),
+  on(proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) =>
     claimExtra(account, auxiliary_type, text(auxiliary_sub_id), text(ad_type)),
   ),
-  on(0x020038, proto.ReqToast, () => ({})),
-  on(0x02003a, proto.ReqCancelMatchReward, ({ account }) => {
+  on(proto.ReqToast, () => ({})),
+  on(proto.ReqCancelMatchReward, ({ account }) => {
     account.match = undefined;
     return {};
   }),
-  on(0x020040, proto.ReqNeedIdentity, () => ({ need_verify: false })),
-  on(0x020041, proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
-  on(0x020042, proto.ReqVerifyIdentity, (_, request) => {
+  on(proto.ReqNeedIdentity, () => ({ need_verify: false })),
+  on(proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
+  on(proto.ReqVerifyIdentity, (_, request) => {
     const isGood = text(request.id_number).length === 18 && request.name.length > 0;
     request.id_number = request.name = new Uint8Array(); // nor may the list of what was heard keep them
     return isGood ? {} : '实名信息有误';
   }),
-  on(0x020049, proto.ReqExtractNotice, ({ origin }) => {
+  on(proto.ReqExtractNotice, ({ origin }) => {
     const { name, head, cash } = someone(origin);
     return { is_display: '1', cash, head, nick_name: name };
   }),

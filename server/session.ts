@@ -1,7 +1,7 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
 import type { Core, Socket } from './core';
-import { codeOf, type Fields, type Name, on, type Reply, type Request, text } from './messages';
+import { type Fields, on, type Reply, type Request, type Type, text } from './messages';
 import { type Answer, platform, userInfo, type Visit } from './platform';
 import { MAP, ROOM, type Table } from './table';
 
@@ -16,19 +16,20 @@ export class Session {
     readonly socket: Socket,
   ) {}
 
-  send<N extends Name>(name: N, fields: Fields<N>) {
-    this.core.transmit(this, codeOf(name), fields);
+  send<M extends object>(type: Type<M>, fields: Fields<M>) {
+    this.core.transmit(this, type, fields);
   }
 
+  /** Answers a request of the platform. These answers all look alike. */
   reply(code: number, jsonResp: Reply) {
-    this.core.transmit(this, code, { jsonResp });
+    this.core.transmit(this, { code, encode: proto.AckTaskList.encode }, { jsonResp });
   }
 
   /** Ends an older login but leaves its socket open: closed, it would log in again and end this one. */
   login(account: Account) {
     const older = account.session;
     if (older === this) return;
-    older?.send('NotKick', { userId: account.uid, code: 1, reason: '账号已在别处登录' });
+    older?.send(proto.NotKick, { userId: account.uid, code: 1, reason: '账号已在别处登录' });
     older?.logout();
     this.logout();
     this.account = account;
@@ -95,42 +96,42 @@ function hall(code: number, request: Request<Visit, Answer>): [number, Request<S
 export const requests = new Map<number, Request<Session, void>>([
   ...[...platform].map(([code, request]) => hall(code, request)),
 
-  on(0x010000, proto.Heartbeat, (session, { times }) => session.send('Heartbeat', { times })),
-  on(0x020020, proto.ReqUserConfig, session => session.reply(0x020020, accepted({}))),
-  on(0x020036, proto.ReqAgreementReport, session => session.reply(0x020036, accepted({}))),
-  on(0x020021, proto.ReqWechatLogin, (session, { access_code }) => {
+  on(proto.Heartbeat, (session, { times }) => session.send(proto.Heartbeat, { times })),
+  on(proto.ReqUserConfig, session => session.send(proto.AckUserConfig, { jsonResp: accepted({}) })),
+  on(proto.ReqAgreementReport, session => session.send(proto.AckAgreementReport, { jsonResp: accepted({}) })),
+  on(proto.ReqWechatLogin, (session, { access_code }) => {
     const account = access_code.length ? session.core.accountFor(text(access_code)) : undefined;
     if (account) session.login(account);
     const jsonResp = account
       ? accepted({ user_id: account.user_id, token: account.token })
       : refused('微信授权失败，请重试');
-    session.send('AckWechatLogin', { jsonResp, ...place(account) });
+    session.send(proto.AckWechatLogin, { jsonResp, ...place(account) });
   }),
-  on(0x020022, proto.ReqAutoLogin, (session, request) => {
+  on(proto.ReqAutoLogin, (session, request) => {
     const account = recognise(session, request);
     if (account) session.login(account);
     const jsonResp = account ? accepted({ user_id: `${account.user_id}`, token: account.token }) : expired;
-    session.send('AckAutoLogin', { jsonResp, ...place(account) });
+    session.send(proto.AckAutoLogin, { jsonResp, ...place(account) });
   }),
-  on(0x020023, proto.ReqGetUserInfo, session => {
+  on(proto.ReqGetUserInfo, session => {
     const { account, socket } = session;
-    session.send('AckGetUserInfo', {
+    session.send(proto.AckGetUserInfo, {
       jsonResp: account ? accepted(userInfo({ account, origin: socket.origin })) : expired,
       cardRecorderNum: account?.recorders ?? 0,
       watchHandNum: account?.lookers ?? 0,
     });
   }),
-  on(0x020039, proto.ReqLogOff, session => {
+  on(proto.ReqLogOff, session => {
     const { account } = session;
-    session.reply(0x020039, account ? accepted({}) : expired);
+    session.send(proto.AckLogOff, { jsonResp: account ? accepted({}) : expired });
     if (account) session.core.forget(account);
   }),
 
-  on(0x030001, proto.ReqEnterRoom, (session, { tableId }) => {
+  on(proto.ReqEnterRoom, (session, { tableId }) => {
     const { account, core } = session;
     if (account && !tableId.length) account.table ??= core.newTable(account);
     const table = account?.table;
-    session.send('AckEnterRoom', {
+    session.send(proto.AckEnterRoom, {
       result: Number(!table),
       userId: account?.uid ?? 0,
       roomId: ROOM,
@@ -138,11 +139,11 @@ export const requests = new Map<number, Request<Session, void>>([
       tableMapId: MAP,
     });
   }),
-  on(0x040001, proto.ReqEnterTable, (session, { tableId }) => {
+  on(proto.ReqEnterTable, (session, { tableId }) => {
     const { account } = session;
     const table = account?.table;
     if (!table || text(tableId) !== table.id) {
-      session.send('AckEnterTable', {
+      session.send(proto.AckEnterTable, {
         result: 1,
         userId: account?.uid ?? 0,
         tableId: text(tableId),
@@ -151,25 +152,26 @@ export const requests = new Map<number, Request<Session, void>>([
       return;
     }
     session.attached = true;
-    session.send('AckEnterTable', table.snapshot(session.socket.origin));
+    session.send(proto.AckEnterTable, table.snapshot(session.socket.origin));
     table.entered();
   }),
-  on(0x040004, proto.ReqDiscard, (session, request) => {
+  on(proto.ReqDiscard, (session, request) => {
     const next = seated(session, request)?.discard(request.cardType, request.discards);
-    session.send('AckDiscard', { result: Number(!next) });
+    session.send(proto.AckDiscard, { result: Number(!next) });
     next?.();
   }),
-  on(0x040005, proto.ReqTrust, (session, request) => {
+  on(proto.ReqTrust, (session, request) => {
     const next = seated(session, request)?.endTrust();
-    session.send('AckTrust', { result: Number(!next) });
+    session.send(proto.AckTrust, { result: Number(!next) });
     next?.();
   }),
-  on(0x040006, proto.ReqCallScore, (session, request) => {
+  on(proto.ReqCallScore, (session, request) => {
     // An accepted bid is known by its notice.
-    if (!seated(session, request)?.callScore(request.callScore)) session.send('AckCallScore', { result: 1 });
+    if (!seated(session, request)?.callScore(request.callScore))
+      session.send(proto.AckCallScore, { result: 1 });
   }),
-  on(0x040007, proto.ReqRecommendDiscard, (session, request) => {
+  on(proto.ReqRecommendDiscard, (session, request) => {
     const cards = seated(session, request)?.recommend();
-    session.send('AckRecommendDiscard', { result: Number(!cards), ...cards });
+    session.send(proto.AckRecommendDiscard, { result: Number(!cards), ...cards });
   }),
 ]);

@@ -1,6 +1,7 @@
+import { proto } from '../src/protocol';
 import { type Account, type Guest, NAMES } from './account';
 import { deck, isBomb, judge, type Random, randomFrom, strength, typeCode } from './cards';
-import type { Fields, Name } from './messages';
+import type { Fields, Type } from './messages';
 import { bid, choose } from './players';
 import { settlement } from './rewards';
 import { after, type Deal, Round, shuffled } from './round';
@@ -75,7 +76,7 @@ export class Table {
   }
 
   /** All that there is to see for the player; `origin` is where he gets his pictures. */
-  snapshot(origin: string): Fields<'AckEnterTable'> {
+  snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);
     const left = Math.ceil((this.deadline - Date.now()) / 1000);
@@ -153,7 +154,7 @@ export class Table {
 
   private start() {
     if (!this.attached) return;
-    this.notify('NotStartGame', { ...this.stamp, baseScore: 0, countdown: 0 });
+    this.notify(proto.NotStartGame, { ...this.stamp, baseScore: 0, countdown: 0 });
     this.dealCards();
   }
 
@@ -165,7 +166,7 @@ export class Table {
     this.looked = this.account.lookers > 0;
     if (this.looked) this.account.lookers--;
     this.wait(round);
-    this.notify('NotDealCard', {
+    this.notify(proto.NotDealCard, {
       ...this.stamp,
       cards: round.hands[this.seat],
       nextSeat: round.turn,
@@ -185,7 +186,7 @@ export class Table {
       this.pause(1000, () =>
         round.allPassed && ++this.passedOut < 3 ? this.dealCards() : this.confirm(round),
       );
-    this.notify('NotCallScore', {
+    this.notify(proto.NotCallScore, {
       ...this.stamp,
       nextSeat: round.turn,
       countdown: BID_SECONDS,
@@ -199,7 +200,7 @@ export class Table {
     round.confirm();
     this.phase = Phase.Playing;
     this.wait(round);
-    this.notify('NotConfirmKing', {
+    this.notify(proto.NotConfirmKing, {
       ...this.stamp,
       baseScore: round.highest,
       nextSeat: round.turn,
@@ -219,7 +220,7 @@ export class Table {
     if (round.turn >= 0) this.wait(round);
     this.notifyPlay(round, seat, cards);
     if (cards.length && round.last && isBomb(round.last.made))
-      this.notify('NotBalance', { ...this.stamp, type: 1, userBills: this.bills([0, 0, 0]) });
+      this.notify(proto.NotBalance, { ...this.stamp, type: 1, userBills: this.bills([0, 0, 0]) });
     if (round.turn < 0) this.finish(round);
   }
 
@@ -240,10 +241,10 @@ export class Table {
     const { round } = this;
     if (!round || !this.attached) return;
     const cards = round.hands.map((handCards, seatNo) => ({ seatNo, handCards }));
-    this.notify('NotShowCards', { ...this.stamp, cards });
+    this.notify(proto.NotShowCards, { ...this.stamp, cards });
     if (!this.attached) return;
     this.account.table = undefined;
-    this.notify('NotSettlement', {
+    this.notify(proto.NotSettlement, {
       ...this.stamp,
       winnerSeat: round.winner,
       userBills: this.bills(this.gains),
@@ -299,17 +300,17 @@ export class Table {
     return this.account.session?.attached === true;
   }
 
-  private notify<N extends Name>(name: N, fields: Fields<N>) {
-    if (this.attached) this.account.session?.send(name, fields);
+  private notify<M extends object>(type: Type<M>, fields: Fields<M>) {
+    if (this.attached) this.account.session?.send(type, fields);
   }
 
   private notifyTrust() {
     const chair = { seatNo: this.seat, status: this.status(this.seat) };
-    this.notify('NotChairStatus', { tableId: this.id, type: this.trust ? 4 : 5, chair });
+    this.notify(proto.NotChairStatus, { tableId: this.id, type: this.trust ? 4 : 5, chair });
   }
 
   private notifyPlay(round: Round, seat: number, cards: number[]) {
-    this.notify('NotDiscard', {
+    this.notify(proto.NotDiscard, {
       ...this.stamp,
       seatNo: seat,
       cardType: cards.length ? typeCode(round.last?.made) : 0,

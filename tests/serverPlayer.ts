@@ -5,10 +5,18 @@ import { proto } from '../src/protocol';
 
 export const utf8 = (value: string) => new TextEncoder().encode(value);
 
-interface Type<T, G> {
+interface Coded {
+  readonly code: number;
+}
+/** What may be sent with the fields of `G`. */
+interface Writes<G> extends Coded {
   encode(message: G): { finish(): Uint8Array };
+}
+interface Reads<T> extends Coded {
   decode(body: Uint8Array): T;
 }
+
+export const codesOf = (messages: readonly Coded[]) => messages.map(({ code }) => code);
 
 /** A player without a client: speaks the protocol and remembers what he heard. */
 export class TestPlayer {
@@ -36,31 +44,33 @@ export class TestPlayer {
     this.connection.receive(data);
   }
 
-  send<G>(code: number, type: Type<unknown, G>, message: G) {
-    this.raw(framed(code, type.encode(message).finish()));
+  send<G>(type: Writes<G>, message: G) {
+    this.raw(framed(type.code, type.encode(message).finish()));
   }
 
-  /** All messages of a code so far. */
-  all<T>(code: number, type: Type<T, never>): T[] {
-    return this.heard.filter(each => each.code === code).map(each => type.decode(each.body));
+  /** All messages of a kind so far. */
+  all<T>(type: Reads<T>): T[] {
+    return this.heard.filter(({ code }) => code === type.code).map(({ body }) => type.decode(body));
   }
 
-  last<T>(code: number, type: Type<T, never>): T {
-    const found = this.all(code, type).at(-1);
-    if (!found) throw new Error(`nothing heard of 0x${code.toString(16)}`);
+  last<T>(type: Reads<T>): T {
+    const found = this.all(type).at(-1);
+    if (!found) throw new Error(`nothing heard of 0x${type.code.toString(16)}`);
     return found;
   }
 
   /** Asks the platform and gives its reply. */
-  ask<G>(code: number, type: Type<unknown, G>, message: G) {
-    this.send(code, type, message);
-    return JSON.parse(text(this.last(code, proto.AckUserConfig).jsonResp));
+  ask<G>(type: Writes<G>, message: G) {
+    this.send(type, message);
+    // These replies all look alike.
+    const reply = { code: type.code, decode: (body: Uint8Array) => proto.AckTaskList.decode(body) };
+    return JSON.parse(text(this.last(reply).jsonResp));
   }
 
   login(stored?: { user_id: number; token: string }) {
     const header = stored && { user_id: utf8(`${stored.user_id}`), token: utf8(stored.token) };
-    const { code, data } = this.ask(0x020022, proto.ReqAutoLogin, { header });
-    const { uid, tableId } = this.last(0x020022, proto.AckAutoLogin);
+    const { code, data } = this.ask(proto.ReqAutoLogin, { header });
+    const { uid, tableId } = this.last(proto.AckAutoLogin);
     this.uid = uid;
     this.tableId = text(tableId);
     return { code, user_id: Number(data?.user_id), token: data?.token };
@@ -68,19 +78,19 @@ export class TestPlayer {
 
   /** Sits down at the own table, or at a new one. */
   enter() {
-    this.send(0x030001, proto.ReqEnterRoom, {
+    this.send(proto.ReqEnterRoom, {
       userId: this.uid,
       roomId: 1,
       mapId: 0,
       tableId: utf8(this.tableId),
     });
-    this.tableId = text(this.last(0x030001, proto.AckEnterRoom).tableId);
-    this.send(0x040001, proto.ReqEnterTable, {
+    this.tableId = text(this.last(proto.AckEnterRoom).tableId);
+    this.send(proto.ReqEnterTable, {
       userId: this.uid,
       tableId: utf8(this.tableId),
       tableMapId: 7,
     });
-    const entered = this.last(0x040001, proto.AckEnterTable);
+    const entered = this.last(proto.AckEnterTable);
     this.seat = entered.seatNo;
     return entered;
   }
@@ -90,14 +100,14 @@ export class TestPlayer {
   }
 
   bid(callScore: number) {
-    this.send(0x040006, proto.ReqCallScore, { ...this.stamp, callScore });
+    this.send(proto.ReqCallScore, { ...this.stamp, callScore });
   }
 
   /** Own cards, as far as the notices tell. */
   get hand() {
-    const landlord = this.all(0x040021, proto.NotConfirmKing).at(-1);
-    const played = this.all(0x040013, proto.NotDiscard).flatMap(each => each.discards);
-    const dealt = this.last(0x040012, proto.NotDealCard).cards;
+    const landlord = this.all(proto.NotConfirmKing).at(-1);
+    const played = this.all(proto.NotDiscard).flatMap(each => each.discards);
+    const dealt = this.last(proto.NotDealCard).cards;
     const cards = landlord?.dealseat === this.seat ? [...dealt, ...landlord.bottomCard] : dealt;
     return cards.filter(card => !played.includes(card));
   }
@@ -108,8 +118,8 @@ export class TestPlayer {
   }
 
   discard(cardType: number, discards: number[]) {
-    this.send(0x040004, proto.ReqDiscard, { ...this.stamp, cardType, discards });
-    return this.last(0x040004, proto.AckDiscard).result;
+    this.send(proto.ReqDiscard, { ...this.stamp, cardType, discards });
+    return this.last(proto.AckDiscard).result;
   }
 }
 

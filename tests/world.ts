@@ -24,6 +24,13 @@ vi.stubGlobal('fetch', async (url: string, options?: { body: string }) => {
   return new Response();
 });
 
+/** The requests of a kind that the server has heard. */
+export function asked<M extends object>(type: { new (): M; readonly code: number }): M[] {
+  return server.frames.flatMap(({ code, message }) =>
+    code === type.code ? [Object.assign(new type(), message)] : [],
+  );
+}
+
 /** Lets frames, timers and the server run on together. */
 export function pass(seconds: number): Promise<void> {
   return run(seconds, ms => vi.advanceTimersByTime(ms));

@@ -1,11 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import '../../tests/world'; // compiled here, so that no test waits for it
+import { proto } from '../protocol';
 
-const autoLogin = 0x020022;
-const wechatLogin = 0x020021;
-const needIdentity = 0x020040;
-const isConfigured = 0x020041;
-const userInfo = 0x020023;
 const consent = 'Canvas/privacyPanel/frame';
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const dialog = 'CanvasTips/AlertView/main';
@@ -29,8 +25,6 @@ async function openPage(isPhone = false) {
     ...engine,
     ...drive,
     ...world,
-    /** How often the client has sent a request. */
-    asked: (code: number) => server.frames.filter(frame => frame.code === code).length,
     /** How often the hall was loaded. */
     halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
     async agree() {
@@ -61,7 +55,14 @@ test('nothing is sent before the player agrees; then he stands in the hall', asy
   await agree();
   await inHall();
   await pass(5);
-  expect([autoLogin, isConfigured, needIdentity, userInfo, 0x02002b].map(asked)).toEqual([1, 1, 1, 1, 1]);
+  const once = [
+    proto.ReqAutoLogin,
+    proto.ReqConfmeConfig,
+    proto.ReqNeedIdentity,
+    proto.ReqGetUserInfo,
+    proto.ReqScrollMsg,
+  ];
+  for (const request of once) expect(asked(request)).toHaveLength(1);
   expect(halls()).toBe(1);
 });
 
@@ -77,20 +78,20 @@ test('who refuses the terms leaves the game, and is asked again the next time', 
 });
 
 test.each([
-  ['login', autoLogin],
-  ['first question', isConfigured],
-  ['second question', needIdentity],
-  ['player', userInfo],
-])('the line is cut instead of the answer about the %s', async (_, code) => {
+  ['login', proto.AckAutoLogin],
+  ['first question', proto.AckConfmeConfig],
+  ['second question', proto.AckNeedIdentity],
+  ['player', proto.AckGetUserInfo],
+])('the line is cut instead of the answer about the %s', async (_, answer) => {
   const { agree, inHall, pass, shown, server, halls } = await openPage();
-  server.answer(code, 'drop');
-  server.cut(code);
+  server.answer(answer, 'drop');
+  server.cut(answer);
   await agree();
   await inHall();
   await pass(3);
   expect([halls(), shown(overlay)]).toEqual([1, false]);
   expect(server.accounts.filter(account => account.session)).toHaveLength(1);
-  expect(server.frames.at(-1)?.code).not.toBe(autoLogin);
+  expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
 });
 
 test('a login during a slow way into the hall takes the place of the first', async () => {
@@ -104,7 +105,7 @@ test('a login during a slow way into the hall takes the place of the first', asy
   server.cut();
   await inHall();
   await pass(5);
-  expect([asked(autoLogin), asked(userInfo), halls()]).toEqual([2, 1, 1]);
+  expect([asked(proto.ReqAutoLogin).length, asked(proto.ReqGetUserInfo).length, halls()]).toEqual([2, 1, 1]);
 });
 
 test('the server is away for longer than the game tries, then has moved', async () => {
@@ -121,9 +122,9 @@ test('the server is away for longer than the game tries, then has moved', async 
   expect(shown(overlay)).toBe(false);
 
   server.offline(false);
-  server.answer(autoLogin, { serverUrl: 'ws://second:87' });
+  server.answer(proto.AckAutoLogin, { serverUrl: 'ws://second:87' });
   tap(`${dialog}/buttons/sureBtnNode`);
-  await until(() => asked(userInfo) === 2);
+  await until(() => asked(proto.ReqGetUserInfo).length === 2);
   await pass(1);
   expect(objectMgr.Single(INetConfig).GetAddress()).toEqual({ ip: 'ws://second', port: 87 });
   expect([shown(overlay), shown(dialog), halls()]).toEqual([false, false, 1]);
@@ -149,15 +150,15 @@ test('on a phone WeChat says who the player is, once he has accepted the terms',
   expect(shown(`${login}/readPanel`)).toBe(true);
   tap(`${login}/readPanel/alert_2/noAgreeBtn`);
   tap(`${login}/readAndAgree/Toggle`);
-  server.answer(wechatLogin, { json: '{"code":1,"message":"微信授权失败"}' });
+  server.answer(proto.AckWechatLogin, { json: '{"code":1,"message":"微信授权失败"}' });
   tap(`${login}/loginBtn`);
-  await until(() => asked(wechatLogin) === 1);
+  await until(() => asked(proto.ReqWechatLogin).length === 1);
   await pass(0.1);
   expect(shown(overlay)).toBe(false);
   tap(`${login}/loginBtn`);
   await inHall();
   const [player] = server.accounts;
-  expect([asked(wechatLogin), store.get('userId')]).toEqual([2, `${player?.user_id}`]);
+  expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
   expect(store.get('token')).toBeNull(); // there is no key to encrypt it with
 });
 
@@ -170,7 +171,7 @@ test.each([
   tap(`${login}/loginBtn`);
   await inHall();
   await pass(1);
-  server.answer(autoLogin, { json }, times);
+  server.answer(proto.AckAutoLogin, { json }, times);
   server.cut();
   await until(() => stage.sceneName === 'loadingScene');
   await until(loginButton);

@@ -1,9 +1,10 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { open, pass, server, until } from '../../tests/world';
+import { asked, open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
 import { find, shown, tap } from '../engine/testDriver';
 import { NetMgr, objectMgr } from '../framework';
 import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
+import { proto } from '../protocol';
 import { scenes } from '../scenes';
 import { IUserInfoProto } from './interfaces';
 
@@ -12,13 +13,12 @@ const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 beforeAll(async () => {
   for (const level of ['warn', 'error'] as const) vi.spyOn(console, level).mockImplementation(() => {});
   store.set('agreePrivaty', 'true');
-  server.answer(0x020041, { data: { ysdk_flag: true } });
-  server.answer(0x020040, { data: { need_verify: 1 } });
+  server.answer(proto.AckConfmeConfig, { data: { ysdk_flag: true } });
+  server.answer(proto.AckNeedIdentity, { data: { need_verify: 1 } });
   await open({ ...scenes, main: prefab({}) });
 });
 
 test('who has to say his name gets into the hall when he has', async () => {
-  const asked = (code: number) => server.frames.filter(frame => frame.code === code);
   const type = async (field: string, text: string) => {
     find(`${form}/${field}`).get(EditBox)!.text = text;
     await pass(0.05);
@@ -28,18 +28,18 @@ test('who has to say his name gets into the hall when he has', async () => {
   await type('Name/nameEditBox', '王小二');
   tap(`${form}/checkToggle`);
   await type('Number/numEditBox', '11010520000229003');
-  server.answer(0x020042, { json: '{"code":1}' });
+  server.answer(proto.AckVerifyIdentity, { json: '{"code":1}' });
   await type('Number/numEditBox', '11010520000229003x');
   await pass(1);
-  expect(asked(0x020042)).toHaveLength(1);
+  expect(asked(proto.ReqVerifyIdentity)).toHaveLength(1);
   expect([stage.sceneName, shown(form)]).toEqual(['loadingScene', true]);
 
   tap(`${form}/commitButton`);
   tap(`${form}/commitButton`);
   await until(() => stage.sceneName === 'main');
   await pass(1);
-  expect(asked(0x020042)).toHaveLength(3);
-  expect(asked(0x020023)).toHaveLength(1);
+  expect(asked(proto.ReqVerifyIdentity)).toHaveLength(3);
+  expect(asked(proto.ReqGetUserInfo)).toHaveLength(1);
 });
 
 test.each([
@@ -56,7 +56,7 @@ test.each([
   const look = objectMgr.Single(IViewVaryModel);
   const lobby = objectMgr.Single(ILobby);
   [level.level, look.is_new_pattern, lobby.nickName] = [3, 0, 'A'];
-  server.answer(0x020023, { json });
+  server.answer(proto.AckGetUserInfo, { json });
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(0.1);
   expect([level.level, look.is_new_pattern, lobby.nickName]).toEqual(expected);

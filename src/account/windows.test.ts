@@ -1,9 +1,10 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { enterHall, pass, server, until } from '../../tests/world';
+import { asked, enterHall, pass, server, until } from '../../tests/world';
 import { app, stage, store, Toggle, WebView } from '../engine';
 import { find, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
+import { proto } from '../protocol';
 import { IBgmBus } from '../table/seats/interfaces';
 import { ISoundBus, IToastBus } from '../toolkit';
 
@@ -13,7 +14,6 @@ const terms = `${inside('JumpWebViewPopUp')}/Node/PopView`;
 const help = `${inside('userCenterPopUp')}/Node/UserCenterPanel`;
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const page = (path: string) => find(path).get(WebView)!;
-const asked = (code: number) => server.frames.filter(frame => frame.code === code).length;
 
 beforeAll(async () => {
   await enterHall();
@@ -111,7 +111,7 @@ test('an account goes only when every consequence is ticked', async () => {
   tap(boxes[0]!.node);
   tap(`${panel}/continue`);
   expect(toast).toHaveBeenLastCalledWith('需要同意并勾选所有注销条款才可以进行注销');
-  expect(asked(0x020039)).toBe(0);
+  expect(asked(proto.ReqLogOff)).toEqual([]);
 
   for (const { node } of boxes.slice(1)) tap(node);
   tap(`${panel}/continue`);

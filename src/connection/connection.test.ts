@@ -99,7 +99,10 @@ autoJoin(IAutoLoginResProto)(
   },
 );
 const answerLogin = (serverUrl = '') =>
-  wire().receive(0x020022, proto.AckAutoLogin.encode({ serverUrl: ToBytes(serverUrl) }).finish());
+  wire().receive(
+    proto.AckAutoLogin.code,
+    proto.AckAutoLogin.encode({ serverUrl: ToBytes(serverUrl) }).finish(),
+  );
 
 vi.useFakeTimers();
 vi.stubGlobal('WebSocket', Wire);
@@ -132,7 +135,7 @@ test('two unanswered heartbeats close the socket when the third is due', () => {
   seconds(20.1);
   expect(wire().sent).toEqual([]);
   seconds(0.1);
-  expect(wire().sent).toEqual([0x010000]);
+  expect(wire().sent).toEqual([proto.Heartbeat.code]);
   seconds(20.2 + 19);
   heartbeat.OnHeart(1);
   seconds(60.5);

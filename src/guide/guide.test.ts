@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { buttons, settlement, startButton } from '../../tests/places';
 import '../../tests/world'; // compiled here, so that no test waits for it
+import { proto } from '../protocol';
 
 const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';
 const withdrawalPage = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
@@ -56,8 +57,8 @@ async function enter() {
 }
 
 test('a new player is led to the table, to his money and back, once', async () => {
-  const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
-  const calls = () => server.frames.flatMap(({ code, message }) => (code === 0x040006 ? [message] : []));
+  const { account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
+  const calls = () => page.asked(proto.ReqCallScore);
   await follow(claim);
   expect([account.cash, page.shown(reward)]).toEqual([6600, false]);
   await follow(startButton);
@@ -129,8 +130,9 @@ test('a player who is cut off in each guide can go on', async () => {
 test('a window that the player has opened stays in his hands', async () => {
   const { server, follow, pass, tap, ...page } = await enter();
   const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
-  const openLog = () => server.push(0x02002d, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(0x020023, 'drop'); // the guide goes on with the next one
+  const openLog = () =>
+    server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
+  server.answer(proto.AckGetUserInfo, 'drop'); // the guide goes on with the next one
   await follow(claim);
   await pass(2);
   openLog();

@@ -2,18 +2,20 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { matching, playsItself, startButton } from '../../tests/places';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
+import { Room } from '../connection';
 import { stage } from '../engine';
 import { shown } from '../engine/testDriver';
+import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
-/** The codes of what the server sends, while `act` runs. */
-async function listen(act: () => Promise<void>): Promise<number[]> {
+/** What the server sends, while `act` runs. */
+async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
   const transmit = vi.spyOn(server, 'transmit');
   await act();
-  const codes = transmit.mock.calls.map(([, code]) => code);
+  const messages = transmit.mock.calls.map(([, type]) => type);
   transmit.mockRestore();
-  return codes;
+  return messages;
 }
 
 /** The turns in which both neighbours' plays lay on the table. */
@@ -38,12 +40,12 @@ async function hand(): Promise<void> {
 
 test('a cut after any message of a hand brings the player back to the same table', async () => {
   server.set({ seed: 13, seat: 2, firstBidder: 2 });
-  const messages = (await listen(hand)).filter(code => code >= 0x030000);
+  const messages = (await listen(hand)).filter(({ code }) => code >= Room);
   const seen = new Map<number, number>();
-  for (const code of messages) {
-    const count = (seen.get(code) ?? 0) + 1;
-    seen.set(code, count);
-    server.cut(code, count);
+  for (const message of messages) {
+    const count = (seen.get(message.code) ?? 0) + 1;
+    seen.set(message.code, count);
+    server.cut(message, count);
     await hand();
   }
   expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively hand
@@ -53,7 +55,7 @@ test('who misses the deal does not get the bottom cards of the hand before', asy
   server.set({ seed: 13 });
   await hand();
   server.set({ seed: 15 });
-  server.cut(0x040011);
+  server.cut(proto.NotStartGame);
   await hand();
 });
 
@@ -106,7 +108,7 @@ test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%
   const open = vi.spyOn(server, 'open');
   await start();
   await until(isTurn);
-  server.answer(0x020022, { serverUrl });
+  server.answer(proto.AckAutoLogin, { serverUrl });
   server.cut();
   await playOn(check);
   await leave();
@@ -122,7 +124,7 @@ test.each([
   [
     'the table is refused',
     () => {
-      server.answer(0x030001, { tableId: 'T1' });
+      server.answer(proto.AckEnterRoom, { tableId: 'T1' });
       later(400, () => server.dropTable());
     },
   ],

@@ -4,6 +4,7 @@ import { buttons, own, settlement, startButton } from '../../tests/places';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown, tap, text } from '../engine/testDriver';
+import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
@@ -92,7 +93,7 @@ test('a double tap counts once', async () => {
 });
 
 test.each(['{', ''])('settlement data "%s" end the hand all the same', async json => {
-  server.answer(0x040015, { json });
+  server.answer(proto.NotSettlement, { json });
   await start();
   await playOn();
   expect(text(`${settlement}/Anim/Node/Looks/Win/money`)).toBe('0.00元');
@@ -101,7 +102,7 @@ test.each(['{', ''])('settlement data "%s" end the hand all the same', async jso
 
 test.each([
   ['he has looked at them before', () => Object.assign(server.accounts[0]!, { lookers: 1 })],
-  ['the deal has shown none', () => server.answer(0x040012, { finalCards: { cards: [] } })],
+  ['the deal has shown none', () => server.answer(proto.NotDealCard, { finalCards: { cards: [] } })],
 ])('the landlord gets the bottom cards when %s', async (_, prepare) => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   prepare();
@@ -117,16 +118,16 @@ test.each([
 
 test('messages that lack a part say nothing about it', async () => {
   server.set({ seed: 15, seat: 2, firstBidder: 2 });
-  server.answer(0x040012, { norvikStartGameData: undefined, leftCard: undefined });
+  server.answer(proto.NotDealCard, { norvikStartGameData: undefined, leftCard: undefined });
   await start();
   await until(isTurn);
-  server.push(0x040010, { type: 4 });
+  server.push(proto.NotChairStatus, { type: 4 });
   await pass(0.6);
   expect(look()).toMatchObject(truth());
 
   const { table, ...more } = server.accounts[0]!.table!.snapshot('');
   const chairs = table!.chairs!.map(({ user, ...chair }) => chair);
-  server.push(0x040001, {
+  server.push(proto.AckEnterTable, {
     ...more,
     norvikStartGameData: undefined,
     table: { ...table, chairs, activeSeat: -1 },

@@ -1,12 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { enterHall, pass, server, until } from '../../../tests/world';
+import { asked, enterHall, pass, until } from '../../../tests/world';
 import { INorvikHeader, ToBytes } from '../../connection';
 import { stage } from '../../engine';
 import { NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
-
-const asked = (code: number) => server.frames.filter(frame => frame.code === code).length;
 
 test('the steps of the login, one by one', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
@@ -15,11 +13,12 @@ test('the steps of the login, one by one', async () => {
   const net = NetMgr.GetNet()!;
   const reply = (json: object) => ({ jsonResp: ToBytes(JSON.stringify(json)) });
 
-  const logins = asked(0x020022);
+  const logins = () => asked(proto.ReqAutoLogin).length;
+  const before = logins();
   objectMgr.Single(IWechatLogin).send(); // without WeChat: a guest
   objectMgr.Single(INorvikConfig).send();
   await pass(0.1);
-  expect([asked(0x020022) - logins, asked(0x020020)]).toEqual([1, 1]);
+  expect([logins() - before, asked(proto.ReqUserConfig).length]).toEqual([1, 1]);
   const stored = objectMgr.Single(IClinetLocalData);
   stored.setUserId('7');
   stored.setToken('secret');
@@ -27,7 +26,7 @@ test('the steps of the login, one by one', async () => {
     value: Object.assign(new proto.AckUserConfig(), reply({ code: 0 })),
   });
   await pass(0.1);
-  expect(asked(0x020022) - logins).toBe(2);
+  expect(logins() - before).toBe(2);
 
   const step = objectMgr.Single(IAutoLogin);
   const data = { user_id: '7', token: 'secret' };

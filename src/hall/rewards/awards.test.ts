@@ -3,11 +3,11 @@ import { table } from '../../../tests/places';
 import { enterHall, pass, server } from '../../../tests/world';
 import { shown, text } from '../../engine/testDriver';
 import { getTypeName, NetMgr, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';
 
-const claim = 0x020035;
-const userInfo = 0x020023;
-const target = 0x02002c;
+/** What follows an award; the player's data then lead to further questions. */
+const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
@@ -20,16 +20,13 @@ vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((it
 /** Claims something, and has the server answer like this. */
 async function receive(answer: { data: object } | { json: string }): Promise<void> {
   shows.length = 0;
-  server.answer(claim, answer);
+  server.answer(proto.AckAuxiliaryReward, answer);
   NetMgr.GetNet()?.Send(IAuxiliaryProto, { type: AuxiliaryType.Videos, ad_type: '', auxiliary_sub_id: '' });
   server.frames.length = 0;
   await pass(0.2);
 }
 
-const asked = () =>
-  server.frames.map(({ code }) => code).filter(code => code === userInfo || code === target);
-/** What follows an award; the player's data then lead to further questions. */
-const balances = [userInfo, target];
+const questions = () => server.frames.map(({ code }) => code).filter(code => balances.includes(code));
 
 test.each([
   [
@@ -44,7 +41,7 @@ test.each([
 ])('%j', async (data, show) => {
   await receive({ data });
   expect(shows).toEqual([show]);
-  expect(asked().slice(0, 2)).toEqual(balances);
+  expect(questions().slice(0, 2)).toEqual(balances);
 });
 
 test('several awards come one after the other, and new balances after each', async () => {
@@ -56,11 +53,11 @@ test('several awards come one after the other, and new balances after each', asy
     ['FreeRedEnvelopePopView', [1, 1]],
     ['LuckyRedPacketPopView', [1, 1]],
   ]);
-  expect(asked().slice(0, 6)).toEqual([balances, balances, balances].flat());
+  expect(questions().slice(0, 6)).toEqual([balances, balances, balances].flat());
 });
 
 test('looks at the bottom cards and card counters are counted at once', async () => {
-  server.answer(userInfo, 'drop', 2);
+  server.answer(proto.AckGetUserInfo, 'drop', 2);
   await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
   const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];
   expect(counts.map(text)).toEqual(['7', '9']);
@@ -81,6 +78,6 @@ test('the wheel gives way to its prize', async () => {
 test('a refusal is told, and nothing else happens', async () => {
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await receive({ json: '{"code":7,"message":"今日已领完","data":{"lucky_red_reward":{"cash":1}}}' });
-  expect([shows, asked()]).toEqual([[], []]);
+  expect([shows, questions()]).toEqual([[], []]);
   expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('今日已领完');
 });

@@ -3,16 +3,15 @@ import { deck, strength } from '../../../server/cards';
 import { enterByWechat, host } from '../../../tests/phone';
 import { buttons, settlement, startButton, table } from '../../../tests/places';
 import { isTurn, look, playOn, start } from '../../../tests/player';
-import { pass, server, until } from '../../../tests/world';
+import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
 import { shown, tap, text } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
+import { proto } from '../../protocol';
 import { IAdRewardBus } from '../settlement/interfaces';
 
-const login = 0x020022;
-const claim = 0x020024;
-const result = 0x040015;
+const claim = proto.ReqGetAdAward;
 
 const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const video = {
@@ -28,7 +27,7 @@ beforeEach(() => {
 
 /** Plays a round that can only end like this, until its result shows. No offers follow it. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
-  server.answer(result, { data: { auxiliary_Info: {}, ...more } });
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
   const [best, middle, worst] = [0, 17, 34].map(from => sorted.slice(from, from + 17));
   const isWon = outcome === 'win';
@@ -41,9 +40,6 @@ async function play(outcome: Outcome, more: object = {}): Promise<void> {
   await playOn();
   server.frames.length = 0;
 }
-
-const sent = (...codes: number[]) =>
-  server.frames.map(({ code }) => code).filter(code => codes.includes(code));
 
 test.each([
   ['win', 0],
@@ -63,9 +59,11 @@ test.each([
   }
   await until(`${reward}/content/gainItem`);
   expect(shown(settlement)).toBe(false);
-  expect([sent(claim).length, sent(login, claim).at(-1)]).toEqual([1, claim]);
-  const request = server.frames.find(({ code }) => code === claim)?.message;
-  expect(request).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
+  const requests = server.frames.filter(
+    ({ code }) => code === claim.code || code === proto.ReqAutoLogin.code,
+  );
+  expect([asked(claim).length, requests.at(-1)?.code]).toEqual([1, claim.code]);
+  expect(asked(claim)[0]).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
   expect(host.events).toContainEqual({
     eventName: 'b_click_video_show',
     param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
@@ -86,7 +84,7 @@ test('who skips the video leaves the result as it is', async () => {
   host.script.video = 'skipped';
   tap(video.win);
   await until(startButton);
-  expect([sent(claim), server.accounts[0]!.cash, shown(reward)]).toEqual([[], cash, false]);
+  expect([asked(claim), server.accounts[0]!.cash, shown(reward)]).toEqual([[], cash, false]);
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
@@ -100,11 +98,11 @@ test('a video that fails can be tried again, but not within five seconds', async
   host.script.video = 'watched';
   tap(video.loss);
   await pass(3.5);
-  expect([videos() - before, shown(video.loss), sent(claim)]).toEqual([1, true, []]);
+  expect([videos() - before, shown(video.loss), asked(claim)]).toEqual([1, true, []]);
   await pass(0.6);
   tap(video.loss);
   await until(`${reward}/content/gainItem`);
-  expect([videos() - before, sent(claim).length]).toEqual([2, 1]);
+  expect([videos() - before, asked(claim).length]).toEqual([2, 1]);
   tap(`${reward}/gainButton`);
   await until(startButton, 2);
 });
@@ -113,14 +111,14 @@ test('a settlement may leave no other way out than the video', async () => {
   await play('win', { force_video: true });
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);
-  expect(sent(claim).length).toBe(1);
+  expect(asked(claim).length).toBe(1);
   tap(`${reward}/gainButton`);
   await until(startButton, 2);
 
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);
-  expect(sent(claim)).toEqual([]);
+  expect(asked(claim)).toEqual([]);
 });
 
 test('while the guide keeps rewards back, the video leads home all the same', async () => {
@@ -128,7 +126,7 @@ test('while the guide keeps rewards back, the video leads home all the same', as
   objectMgr.Single(IGuideModel).isShowGainView = false;
   tap(video.win);
   await until(startButton, 5);
-  expect([shown(reward), sent(claim).length]).toEqual([false, 1]);
+  expect([shown(reward), asked(claim).length]).toEqual([false, 1]);
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 

@@ -1,8 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { enterHall, pass, server } from '../../../tests/world';
+import { asked, enterHall, pass, server } from '../../../tests/world';
 import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
 import { OpenExtractBtnComp } from './entryButton';
 import { ExtractLogView } from './log';
@@ -123,7 +124,7 @@ test('what is announced is what was asked for, also after a lost answer', async 
   await pass(0.1);
   expect(told()).toBe('10');
 
-  server.answer(0x02002a, 'drop');
+  server.answer(proto.AckRecordExtract, 'drop');
   tap(tier('100'));
   tap(withdraw);
   await pass(0.1);
@@ -144,14 +145,13 @@ test.each([
   ['none is left', 1, [offer(0)], []],
 ])('tiers that are used up do not show: %s', async (_, extractBtnId, extract_list, shows) => {
   Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
-  server.answer(0x02002e, { data: { extract_cash: { extract_list } } });
+  server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
   await open();
   expect(amounts()).toEqual(shows);
   server.frames.length = 0;
   tap(withdraw);
   await pass(0.1);
-  const asked = server.frames.some(({ code }) => code === 0x02002a);
-  expect(asked).toBe(shows[0] === '[0.3]');
+  expect(asked(proto.ReqRecordExtract)).toHaveLength(shows[0] === '[0.3]' ? 1 : 0);
   await close();
 });
 
@@ -160,8 +160,14 @@ test.each(['', '{', '{"code":1,"message":"稍后再试"}'])('an answer "%s" chan
   const warnings = vi.spyOn(console, 'warn').mockReturnValue();
   await open();
   const before = amounts();
-  for (const code of [0x02002a, 0x02002c, 0x02002d, 0x02002e, 0x020049])
-    server.push(code, { jsonResp: json });
+  const replies = [
+    proto.AckRecordExtract,
+    proto.AckExtractTarget,
+    proto.AckExtractRecords,
+    proto.AckExtractDashboard,
+    proto.AckExtractNotice,
+  ];
+  for (const reply of replies) server.push(reply, { jsonResp: json });
   await pass(0.7);
   expect(amounts()).toEqual(before);
   expect(text(`${content}/header/countLab`)).toBe('100.5元');

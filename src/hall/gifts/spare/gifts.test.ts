@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { enterHall, pass, server, until } from '../../../../tests/world';
+import { asked, enterHall, pass, server, until } from '../../../../tests/world';
 import { ToStr } from '../../../connection';
 import {
   Button,
@@ -16,6 +16,7 @@ import {
 } from '../../../engine';
 import { find, shown, tap, text } from '../../../engine/testDriver';
 import { objectMgr } from '../../../framework';
+import { proto } from '../../../protocol';
 import { scenes } from '../../../scenes';
 import { IGameingBus } from '../../../table/round/interfaces';
 import {
@@ -166,10 +167,9 @@ const all = { ...scenes, main: prefab(use(scenes.main, { children: [gifts] })) }
 const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
-const sent = (code: number) => server.frames.filter(frame => frame.code === code);
 /** Kind, advertisement and part of each claim. */
 const claims = () =>
-  sent(0x020035).map(({ message }) =>
+  asked(proto.ReqAuxiliaryReward).map(message =>
     ['auxiliary_type', 'ad_type', 'auxiliary_sub_id'].map(field => {
       const value: unknown = Reflect.get(message, field);
       return value instanceof Uint8Array ? ToStr(value) : value;
@@ -192,7 +192,7 @@ test.each([
   {
     gift: 'Counters',
     open: press('openCounters'),
-    answer: [0x02002f, { reward_num: 2, surplus_times: '3', ad_type: 'c-1' }] as const,
+    answer: [proto.AckCardRecorderInfo, { reward_num: 2, surplus_times: '3', ad_type: 'c-1' }] as const,
     shows: ['今日剩余3次', 'x2'],
     claim: [5, 'c-1', ''],
     award: { card_recorder_reward: { reward_num: 2 } },
@@ -200,7 +200,7 @@ test.each([
   {
     gift: 'Daily',
     open: press('openDaily'),
-    answer: [0x020030, { list: [], surplus_times: 1, ad_type: 'd-1' }] as const,
+    answer: [proto.AckDailyGiftInfo, { list: [], surplus_times: 1, ad_type: 'd-1' }] as const,
     shows: ['今日剩余1次'],
     claim: [1, 'd-1', ''],
     award: { daily_gift_reward: { cash: 1, card_recorder: 1, watch_hand: 1 } },
@@ -208,7 +208,7 @@ test.each([
   {
     gift: 'Free',
     open: press('openFree'),
-    answer: [0x020031, { ad_type: 'f-1', max_cash: 5 }] as const,
+    answer: [proto.AckFreeRedInfo, { ad_type: 'f-1', max_cash: 5 }] as const,
     shows: ['', '5y', '100.5元'],
     claim: [3, 'f-1', ''],
     award: { free_red_reward: { cash: 2 } },
@@ -236,7 +236,7 @@ test.each([
 
   const video = find(`Gifts/${gift}/View/video`);
   video.get(AAdFinish)!.onAdFinish(false);
-  server.answer(0x020035, { json: JSON.stringify({ code: 0, data: award }) });
+  server.answer(proto.AckAuxiliaryReward, { json: JSON.stringify({ code: 0, data: award }) });
   tap(video);
   await until(reward);
   expect(claims()).toEqual([claim]);
@@ -264,7 +264,7 @@ test('a gift that has to be waited for says how long', async () => {
   expect(moves()).toEqual([false, true]);
   tap('Gifts/openDaily');
   expect(toast).toHaveBeenCalledWith('还剩15秒可以领取');
-  expect(sent(0x020030)).toEqual([]);
+  expect(asked(proto.ReqDailyGiftInfo)).toEqual([]);
   await pass(15);
   expect(moves()).toEqual([true, false]);
 });
@@ -288,11 +288,11 @@ test('the envelope opens by itself, but not over a round', async () => {
   waits.onEnterLobby();
   waits.setLeftTime(3);
   await pass(3.1);
-  expect(sent(0x020031)).toEqual([]);
+  expect(asked(proto.ReqFreeRedInfo)).toEqual([]);
   round.mockRestore();
   waits.onEnterLobby();
   await pass(0.1);
   waits.setLeftTime(0);
   await pass(0.1);
-  expect([sent(0x020031).length, shown('Gifts/Free/View')]).toEqual([1, true]);
+  expect([asked(proto.ReqFreeRedInfo).length, shown('Gifts/Free/View')]).toEqual([1, true]);
 });

@@ -4,6 +4,7 @@ import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, us
 import { find, shown, tap, text } from '../../../engine/testDriver';
 import { objectMgr } from '../../../framework';
 import { ISdkEvent } from '../../../host';
+import { proto } from '../../../protocol';
 import { scenes } from '../../../scenes';
 import {
   ActivableView,
@@ -97,7 +98,9 @@ test.each([
   [[9, 4, 0], null, ['当前9级', highest, '100%'], 1],
 ])('level, videos for the next one and watched: %j', async ([level, need, done], next, texts, start) => {
   const current_level = { level, need_watch_num: need, already_watch_num: done, ...rights };
-  server.answer(0x020032, { json: JSON.stringify({ code: 0, data: { current_level, next_level: next } }) });
+  server.answer(proto.AckLevelGiftInfo, {
+    json: JSON.stringify({ code: 0, data: { current_level, next_level: next } }),
+  });
   find('openLevel').get(LevelRewardEntryBtn)!.openHandler();
   await pass(0.2);
   expect(['level', 'next', 'percent'].map(name => text(`Level/View/${name}`))).toEqual(texts);
@@ -127,7 +130,8 @@ test('between two videos there is a pause; a watched one is claimed before the l
   tap('Level/View/video');
   await pass(0.1);
   expect(ani.currentAniName).toBe('animation2');
-  expect(server.frames.slice(0, 3).map(({ code }) => code)).toEqual([0x020035, 0x020032, 0x020023]);
+  const requests = [proto.ReqAuxiliaryReward, proto.ReqLevelGiftInfo, proto.ReqGetUserInfo];
+  expect(server.frames.slice(0, 3).map(({ code }) => code)).toEqual(requests.map(({ code }) => code));
 });
 
 test('a new level is reported, and celebrated from level 2 on', () => {
