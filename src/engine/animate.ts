@@ -10,11 +10,22 @@ type Value = number | Point;
 /** The numbers and points of an object, accessors included. */
 export type Values<T> = { [K in keyof T as T[K] extends Value ? K : never]?: T[K] };
 
+/** Brings the target to where it stands when this share of a step is over, 0 to 1. */
+type Update = (ratio: number) => void;
+
 interface Step {
   seconds: number;
-  /** Reads the start values; what it gives is told the ratio, 0 to 1. */
-  begin?(): (ratio: number) => void;
-  end?(): void;
+  /** Reads the start values. */
+  begin(): Update | undefined;
+}
+
+/** Where a running sequence stands. */
+interface Playhead {
+  /** Counted over all passes. */
+  step: number;
+  /** Seconds since the step began. */
+  time: number;
+  update?: Update;
 }
 
 const running = new Set<Sequence>();
@@ -23,27 +34,27 @@ const running = new Set<Sequence>();
 export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
-  private told?: (ratio: number) => void;
-  private play?: Generator<void, void, number>;
+  private playhead?: Playhead;
   /** What begins during a frame moves from the next one on. */
-  private born = 0;
+  private startFrame = 0;
 
   constructor(readonly target: T) {}
 
   /** Moves numbers and points of the target from where they are when the step begins. */
   to(values: Values<T>, seconds: number, ease?: EaseName): this {
     const curve = easing(ease);
-    this.steps.push({ seconds, begin: () => moves(this.target, values, curve) });
+    this.steps.push({ seconds, begin: () => tween(this.target, values, curve) });
     return this;
   }
 
-  wait(seconds: number): this {
-    this.steps.push({ seconds });
+  /** Tells `onUpdate` in each frame how much of the wait is over, 0 to 1. */
+  wait(seconds: number, onUpdate?: (ratio: number) => void): this {
+    this.steps.push({ seconds, begin: () => onUpdate });
     return this;
   }
 
   call(fn: () => void): this {
-    this.steps.push({ seconds: 0, end: fn });
+    this.steps.push({ seconds: 0, begin: () => () => fn() });
     return this;
   }
 
@@ -57,75 +68,63 @@ export class Sequence<T extends object = object> {
     return this.times(Number.POSITIVE_INFINITY);
   }
 
-  /** Told in each frame how much of the running step is over, 0 to 1. */
-  onStep(fn: (ratio: number) => void): this {
-    this.told = fn;
-    return this;
-  }
-
   /** From the beginning. */
   start(): this {
-    this.born = frame;
-    this.play = this.run();
-    this.play.next();
+    this.startFrame = frame;
+    this.playhead = { step: 0, time: 0, update: this.steps[0]?.begin() };
     running.add(this);
     return this;
   }
 
   /** Ends it where it stands, without further calls. */
   stop(): void {
-    this.play = undefined;
+    this.playhead = undefined;
     running.delete(this);
   }
 
   /** @internal */
   advance(dt: number): void {
-    const { play, target } = this;
-    if (!play || isGone(target)) {
+    const { playhead, target } = this;
+    if (!playhead || isGone(target)) {
       this.stop();
       return;
     }
-    if (this.born === frame) return;
+    if (this.startFrame === frame) return;
     let done = true;
     guard(
       () => `animation of ${target instanceof SceneNode ? target.path : target.constructor.name}`,
       () => {
-        done = play.next(dt).done === true;
+        done = this.play(playhead, dt);
       },
     );
-    if (done && this.play === play) this.stop();
+    if (done && this.playhead === playhead) this.stop();
   }
 
-  /** Is given the length of each frame; what a step leaves of it goes to the next one. */
-  private *run(): Generator<void, void, number> {
-    let left: number | undefined;
-    const { play, target, told } = this;
-    const isOver = () => this.play !== play || isGone(target);
-    for (let pass = 0; pass < this.passes; pass++) {
-      let idle = true;
-      for (const { seconds, begin, end } of this.steps) {
-        const move = begin?.();
-        left ??= yield;
-        let spent = 0;
-        // A rounding error must not cost a frame.
-        while (spent + left < seconds - 1e-9) {
-          spent += left;
-          move?.(spent / seconds);
-          told?.(spent / seconds);
-          left = yield;
-        }
-        left = Math.max(0, spent + left - seconds);
-        move?.(1);
-        if (seconds > 0) {
-          idle = false;
-          told?.(1);
-        }
-        if (isOver()) return;
-        end?.();
-        if (isOver()) return;
+  /**
+   * Spends the time of one frame: the running step takes what it needs, the next one what is left, and so on. So
+   * the times of the steps add up exactly, however long the frames are. True when nothing is left to play.
+   */
+  private play(playhead: Playhead, dt: number): boolean {
+    const { steps, target } = this;
+    playhead.time += dt;
+    while (playhead.step < this.passes * steps.length) {
+      const { seconds, begin } = steps[playhead.step % steps.length]!;
+      playhead.update ??= begin();
+      // A rounding error must not cost a frame.
+      if (playhead.time < seconds - 1e-9) {
+        playhead.update?.(playhead.time / seconds);
+        return false;
       }
-      if (idle) left = yield;
+      playhead.time = Math.max(0, playhead.time - seconds);
+      playhead.update?.(1);
+      // What that called may have stopped the sequence, started it anew or destroyed its target.
+      if (this.playhead !== playhead || isGone(target)) return true;
+      playhead.update = undefined;
+      playhead.step++;
+      // Steps that take no time would go round for ever within one frame.
+      if (playhead.step % steps.length === 0 && steps.every(step => step.seconds === 0)) return false;
     }
+    return true;
   }
 }
 
@@ -133,7 +132,7 @@ function isGone(target: object): boolean {
   return (target instanceof SceneNode || target instanceof Component) && !target.alive;
 }
 
-function moves<T extends object>(target: T, values: Values<T>, ease: Ease): (ratio: number) => void {
+function tween<T extends object>(target: T, values: Values<T>, ease: Ease): Update {
   const own = target as Record<string, Value>;
   const tracks = Object.entries(values as Record<string, Value>).map(([name, to]) => ({
     name,
@@ -154,7 +153,7 @@ export function lerp(from: Value, to: Value, t: number): Value {
   return { x: from.x + (to.x - from.x) * t, y: from.y + (to.y - from.y) * t };
 }
 
-/** Builds a sequence for the target; `go()` starts it. */
+/** Builds a sequence for the target; `start()` plays it. */
 export function animate<T extends object>(target: T): Sequence<T> {
   return new Sequence(target);
 }

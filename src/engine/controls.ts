@@ -12,7 +12,7 @@ export abstract class Control extends Component {
   onTap?(touch: TouchInfo): void;
   /**
    * The finger, which went down at `from`, moved; innermost control first, world points. True takes the touch over:
-   * the others get `lost`, and all further moves come here, until `onPress(false)`.
+   * the others get `cancel`, and all further moves come here, until `onPress(false)`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }

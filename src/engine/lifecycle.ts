@@ -3,7 +3,7 @@ import type { SceneNode } from './node';
 import { drawing } from './painter';
 
 /** What only the engine writes. A symbol, as the components of the game use all sorts of names. */
-export const internal = Symbol('life');
+export const internal = Symbol('internal');
 
 /** Where a component stands in its life. */
 export class ComponentState {
@@ -28,14 +28,14 @@ export class NodeState {
 }
 
 /** Called before the loads, and again when the space in which the node stands may have changed. */
-export const relayout = Symbol('fit');
+export const relayout = Symbol('relayout');
 
 export const hooks = {
   error: (error: unknown, where: string): void => console.error(`${where}:`, error),
   destroyed: new Set<(component: Component) => void>(),
 };
 
-/** Runs what the game hangs in; its error is reported and goes no further. */
+/** Runs a callback of the game; its error is reported and goes no further. */
 export function guard(where: () => string, run: () => void): void {
   try {
     run();
@@ -54,7 +54,7 @@ function call(component: Component, callback: Callback, dt = 0): void {
   }
 }
 
-// coming
+// entering the scene
 
 /** Trees whose load pass is running: flags set inside them count when it is over. */
 const loading: (readonly SceneNode[])[] = [];
@@ -105,7 +105,7 @@ export function attachComponent(component: Component): void {
 
 // showing and hiding
 
-/** Calls back what came to show or to hide in a tree. */
+/** Calls `onEnable` and `onDisable` where something in a tree came to show or to hide. */
 export function refreshActive(node: SceneNode): void {
   if (!isLoading(node)) enableOrDisableTree(node);
 }
@@ -121,10 +121,10 @@ function enableOrDisableTree(node: SceneNode): void {
 
 function enableOrDisable(component: Component): void {
   const state = component[internal];
-  const on = state.alive && state.enabled && state.loaded && component.node.shown;
-  if (on === state.active) return;
-  state.active = on;
-  if (on) {
+  const active = state.alive && state.enabled && state.loaded && component.node.shown;
+  if (active === state.active) return;
+  state.active = active;
+  if (active) {
     if (!state.started) starting.add(component);
     else if (component.update) updating.add(component);
     call(component, 'onEnable');
@@ -157,7 +157,7 @@ export function updateAll(dt: number): void {
   for (const component of [...updating]) if (component[internal].active) call(component, 'update', dt);
 }
 
-// going
+// leaving the scene
 
 /** Takes a tree out of the scene; it may come back. */
 export function detachTree(tree: SceneNode): void {
@@ -172,21 +172,21 @@ export function destroyTrees(trees: readonly SceneNode[]): void {
 /** Ends one component; its node lives on. */
 export function destroyComponent(component: Component): void {
   const { node } = component;
-  const place = node[internal];
-  place.components = place.components.filter(c => c !== component);
+  const state = node[internal];
+  state.components = state.components.filter(c => c !== component);
   node.invalidate();
   endComponents([component]);
 }
 
 /** Gives the components of the tree, in its order. */
-function removeFromScene(node: SceneNode, forGood: boolean, parts: Component[] = []): Component[] {
-  const place = node[internal];
-  if (place.inScene) drawing.painter.release(node);
-  place.inScene = false;
-  if (forGood) place.alive = false;
-  parts.push(...place.components);
-  for (const child of place.children) removeFromScene(child, forGood, parts);
-  return parts;
+function removeFromScene(node: SceneNode, forGood: boolean, components: Component[] = []): Component[] {
+  const state = node[internal];
+  if (state.inScene) drawing.painter.release(node);
+  state.inScene = false;
+  if (forGood) state.alive = false;
+  components.push(...state.components);
+  for (const child of state.children) removeFromScene(child, forGood, components);
+  return components;
 }
 
 /** First they count as dead: whatever their last callbacks do, nothing brings them back. */
@@ -195,10 +195,10 @@ function endComponents(gone: readonly Component[]): void {
   for (const component of gone) enableOrDisable(component);
   for (const component of gone) if (component[internal].loaded) call(component, 'onDestroy');
   for (const component of gone) {
-    for (const told of hooks.destroyed) {
+    for (const listener of hooks.destroyed) {
       guard(
         () => `After the end of ${component.constructor.name}`,
-        () => told(component),
+        () => listener(component),
       );
     }
   }

@@ -27,7 +27,7 @@ import type { NodeEvent, TouchInfo } from './touch';
 /** A class, also an abstract one. */
 export type Kind<T> = abstract new (...args: never[]) => T;
 
-/** The root nodes of the scene, the kept ones last. */
+/** The root nodes of the scene; those that outlive it come last. */
 export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
@@ -113,7 +113,7 @@ export class SceneNode {
     if (!this.inScene) detachTree(child);
     else if (!child.inScene) attachTrees([child]);
     else {
-      child.fit();
+      child.relayout();
       refreshActive(child);
     }
   }
@@ -136,7 +136,7 @@ export class SceneNode {
     if (this.siblings.includes(this)) this.siblings = this.siblings.filter(n => n !== this);
   }
 
-  private fit(): void {
+  private relayout(): void {
     for (const component of this.components) component[relayout]?.();
   }
 
@@ -243,7 +243,7 @@ export class SceneNode {
     if ((x === this._size.x && y === this._size.y) || !this.alive) return;
     this._size = { x, y };
     this.invalidate();
-    for (const child of this.children) child.fit();
+    for (const child of this.children) child.relayout();
   }
 
   /** Share of the size that lies left of and below the position. */

@@ -5,7 +5,7 @@ import { pointer } from './touch';
 
 let log: string[] = [];
 const news = () => log.splice(0).join(' ');
-const kinds = ['down', 'move', 'up', 'lost', 'click', 'toggle'] as const;
+const kinds = ['down', 'move', 'up', 'cancel', 'click', 'toggle'] as const;
 
 function hear(path: string): void {
   for (const kind of kinds) find(path).on(kind, () => log.push(`${find(path).name}.${kind}`));
@@ -71,7 +71,7 @@ test('ancestors hear it too; a click comes last, and only after a release over t
     { x: 600, y: 500 },
   ]);
   expect(news()).toBe(
-    'button.down panel.down button.move panel.move button.move panel.move button.lost panel.lost',
+    'button.down panel.down button.move panel.move button.move panel.move button.cancel panel.cancel',
   );
 
   pointer.down({ x: 500, y: 500 });
@@ -82,7 +82,7 @@ test('ancestors hear it too; a click comes last, and only after a release over t
   frame();
   node.active = true;
   pointer.up({ x: 500, y: 500 });
-  expect(news()).toBe('button.down panel.down button.lost panel.up');
+  expect(news()).toBe('button.down panel.down button.cancel panel.up');
 });
 
 test('the screen hears what nobody takes; a button that is off still takes its touches', async () => {
@@ -91,7 +91,7 @@ test('the screen hears what nobody takes; a button that is off still takes its t
     button('grey', { pos: [500, 500], with: [part(Button, { interactable: false })] }),
     { name: 'block', pos: [100, 100], size: [100, 100], with: [part(TouchBlock)] },
   );
-  const ends = (['down', 'move', 'up', 'lost'] as const).flatMap(kind => [
+  const ends = (['down', 'move', 'up', 'cancel'] as const).flatMap(kind => [
     stage.onTouch(kind, ({ world }) => log.push(`${kind} ${world.x}`)),
     stage.onTouch(kind, () => log.push(`any ${kind}`), { all: true }),
   ]);

@@ -5,7 +5,7 @@ import { Listeners } from './listeners';
 import { applyInverse, type Point } from './matrix';
 import { roots, type SceneNode } from './node';
 
-export type TouchKind = 'down' | 'move' | 'up' | 'lost';
+export type TouchKind = 'down' | 'move' | 'up' | 'cancel';
 export type NodeEvent = TouchKind | 'click' | 'toggle';
 
 export interface TouchInfo {
@@ -41,8 +41,8 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 function hitTest(
   node: SceneNode,
   point: Point,
-  taker: SceneNode | undefined,
-  found: (taker: SceneNode | undefined) => boolean,
+  target: SceneNode | undefined,
+  found: (target: SceneNode | undefined) => boolean,
 ): boolean {
   const { matrix } = node;
   if (!node.active || Math.abs(matrix.a * matrix.d - matrix.b * matrix.c) < 1e-9) return false;
@@ -54,7 +54,7 @@ function hitTest(
     drawn ||= part instanceof Drawable;
   }
   const own = isTarget(node);
-  const nearest = own ? node : taker;
+  const nearest = own ? node : target;
   for (let i = node.children.length; i-- > 0; ) {
     if (hitTest(node.children[i]!, local, nearest, found)) return true;
   }
@@ -63,14 +63,14 @@ function hitTest(
 
 /** The nodes that take touches at a point, front to back. */
 export function targetsAt(world: Point): SceneNode[] {
-  const takers = new Set<SceneNode>();
+  const targets = new Set<SceneNode>();
   for (let i = roots.all.length; i-- > 0; ) {
-    hitTest(roots.all[i]!, world, undefined, taker => {
-      if (taker) takers.add(taker);
+    hitTest(roots.all[i]!, world, undefined, target => {
+      if (target) targets.add(target);
       return false;
     });
   }
-  return [...takers];
+  return [...targets];
 }
 
 /** Whether a point lies on a node or on something below it. */
@@ -80,8 +80,8 @@ function isOver(node: SceneNode, world: Point): boolean {
 
 // one touch
 
-/** What one taker and its ancestors hear of a touch. */
-interface Responders {
+/** A target of the touch with its ancestors: all of them hear of it. */
+interface ResponderChain {
   /** Those that got `down`, innermost first. */
   nodes: SceneNode[];
   /** The innermost control on them. */
@@ -93,7 +93,7 @@ interface Finger {
   readonly id: number;
   readonly from: Point;
   at: Point;
-  responders: Responders[];
+  chains: ResponderChain[];
   /** Nobody took it, so that those who listen to the screen get it. */
   unhandled: boolean;
   /** The one control that is left follows the finger. */
@@ -118,10 +118,10 @@ function emitOnScreen(kind: TouchKind, { at, unhandled }: Finger): void {
   screenAlways.emit(kind, touchAt(at), where);
 }
 
-function press(hold: Responders, pressed: boolean): void {
-  const { control } = hold;
-  if (!control || hold.pressed === pressed || (pressed && !control.enabled)) return;
-  hold.pressed = pressed;
+function press(chain: ResponderChain, pressed: boolean): void {
+  const { control } = chain;
+  if (!control || chain.pressed === pressed || (pressed && !control.enabled)) return;
+  chain.pressed = pressed;
   guard(
     () => `press on ${control.node.path}`,
     () => control.onPress?.(pressed),
@@ -129,36 +129,36 @@ function press(hold: Responders, pressed: boolean): void {
 }
 
 /** Takes the touch from the nodes that fail the test. */
-function cancelUnless(hold: Responders, at: Point, test: (node: SceneNode) => boolean): void {
-  const lost = hold.nodes.filter(node => !test(node));
-  if (lost.length === 0) return;
-  hold.nodes = hold.nodes.filter(node => !lost.includes(node));
-  if (hold.control && lost.includes(hold.control.node)) {
-    press(hold, false);
-    hold.control = undefined;
+function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) => boolean): void {
+  const cancelled = chain.nodes.filter(node => !test(node));
+  if (cancelled.length === 0) return;
+  chain.nodes = chain.nodes.filter(node => !cancelled.includes(node));
+  if (chain.control && cancelled.includes(chain.control.node)) {
+    press(chain, false);
+    chain.control = undefined;
   }
-  for (const node of lost) node.emit('lost', touchAt(at));
+  for (const node of cancelled) node.emit('cancel', touchAt(at));
 }
 
 /** The finger that the game follows: one at a time, others count for nothing until it lifts. */
 export const pointer = {
   down(world: Point, id = 0): void {
     if (finger) return;
-    const touch: Finger = { id, from: world, at: world, responders: [], unhandled: true, dragging: false };
+    const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
     finger = touch;
-    const isHeld = (node: SceneNode) => touch.responders.some(hold => hold.nodes.includes(node));
-    for (const taker of targetsAt(world)) {
-      if (!taker.shown || isHeld(taker)) continue;
-      const hold: Responders = { nodes: [], pressed: false };
-      for (let node: SceneNode | undefined = taker; node; node = node.parent) {
-        if (!isTarget(node) || isHeld(node)) continue;
-        hold.nodes.push(node);
-        hold.control ??= node.get(Control);
+    const isResponder = (node: SceneNode) => touch.chains.some(chain => chain.nodes.includes(node));
+    for (const target of targetsAt(world)) {
+      if (!target.shown || isResponder(target)) continue;
+      const chain: ResponderChain = { nodes: [], pressed: false };
+      for (let node: SceneNode | undefined = target; node; node = node.parent) {
+        if (!isTarget(node) || isResponder(node)) continue;
+        chain.nodes.push(node);
+        chain.control ??= node.get(Control);
       }
-      touch.responders.push(hold);
-      press(hold, true);
+      touch.chains.push(chain);
+      press(chain, true);
       let passed = false;
-      for (const node of hold.nodes) {
+      for (const node of chain.nodes) {
         node.emit(
           'down',
           touchAt(world, () => {
@@ -180,9 +180,9 @@ export const pointer = {
     touch.at = world;
     pointer.cancelHidden();
     if (!drag(touch)) {
-      for (const hold of touch.responders) {
-        for (const node of hold.nodes) node.emit('move', touchAt(world));
-        if (hold.control) press(hold, isOver(hold.control.node, world));
+      for (const chain of touch.chains) {
+        for (const node of chain.nodes) node.emit('move', touchAt(world));
+        if (chain.control) press(chain, isOver(chain.control.node, world));
       }
     }
     emitOnScreen('move', touch);
@@ -193,13 +193,13 @@ export const pointer = {
     const touch = finger;
     touch.at = world;
     pointer.cancelHidden();
-    for (const hold of touch.responders) cancelUnless(hold, world, node => isOver(node, world));
+    for (const chain of touch.chains) cancelUnless(chain, world, node => isOver(node, world));
     finger = undefined;
     const tapped: Control[] = [];
-    for (const hold of touch.responders) {
-      const { control, nodes } = hold;
+    for (const chain of touch.chains) {
+      const { control, nodes } = chain;
       if (control && !touch.dragging) tapped.push(control);
-      press(hold, false);
+      press(chain, false);
       for (const node of nodes) node.emit('up', touchAt(world));
     }
     for (const control of tapped) {
@@ -216,14 +216,14 @@ export const pointer = {
   cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;
-    for (const hold of touch.responders) cancelUnless(hold, touch.at, () => false);
+    for (const chain of touch.chains) cancelUnless(chain, touch.at, () => false);
     finger = undefined;
     emitOnScreen('up', touch);
   },
 
   /** What was hidden or destroyed meanwhile loses the touch. */
   cancelHidden(): void {
-    if (finger) for (const hold of finger.responders) cancelUnless(hold, finger.at, node => node.shown);
+    if (finger) for (const chain of finger.chains) cancelUnless(chain, finger.at, node => node.shown);
   },
 };
 
@@ -231,15 +231,15 @@ export const pointer = {
 function drag(touch: Finger): boolean {
   const { from, at } = touch;
   if (touch.dragging) {
-    touch.responders[0]?.control?.onDrag?.(from, at);
+    touch.chains[0]?.control?.onDrag?.(from, at);
     return true;
   }
-  for (const hold of touch.responders) {
-    for (const node of hold.nodes) {
+  for (const chain of touch.chains) {
+    for (const node of chain.nodes) {
       const control = node.get(Control);
       if (!control?.enabled || !control.onDrag?.(from, at)) continue;
-      for (const other of touch.responders) cancelUnless(other, at, n => n === node);
-      touch.responders = [{ nodes: [node], control, pressed: true }];
+      for (const other of touch.chains) cancelUnless(other, at, n => n === node);
+      touch.chains = [{ nodes: [node], control, pressed: true }];
       touch.dragging = true;
       return true;
     }

@@ -53,14 +53,18 @@ export class PopupBus implements IPopUpBus {
 /** Lets pop-ups wait for each other. Every change still passes through `SetActiveImmediately`. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
-  /** Openings that wait. An empty entry marks the list busy: a pop-up is open that found the list empty. */
-  private queue: ((() => void) | undefined)[] = [];
+  /** Openings that wait. */
+  private queue: (() => void)[] = [];
+  /** A pop-up is open that did not have to wait. One that came from the queue holds back nobody. */
+  private busy = false;
 
   constructor() {
     super();
     // Pop-ups only go with their scene. Nobody can close them any more, so nothing may wait for that.
     stage.onDestroyed(component => {
-      if (component instanceof APopupView) this.queue = [];
+      if (!(component instanceof APopupView)) return;
+      this.queue = [];
+      this.busy = false;
     });
   }
 
@@ -72,17 +76,16 @@ export class QueuedPopBus extends PopupBus {
     }
     if (!this.GetPopup(type)) return;
     const open = () => void clock.after(delay, () => super.SetActive(type, true));
-    if (this.queue.length > 0) {
-      this.queue.push(open);
-    } else {
+    if (this.busy || this.queue.length > 0) this.queue.push(open);
+    else {
+      this.busy = true;
       open();
-      this.queue.push(undefined);
     }
   }
 
-  /** Drops the busy mark and starts the oldest waiting opening, which leaves no mark of its own. */
+  /** Opens the one that has waited longest. */
   doQueue(): void {
-    if (!this.queue[0]) this.queue.shift();
+    this.busy = false;
     this.queue.shift()?.();
   }
 }

@@ -16,8 +16,7 @@ export class LoadingView extends Component implements ILoadingView {
 
   onEnable(): void {
     animate(this.node)
-      .wait(this.animTime)
-      .onStep(ratio => {
+      .wait(this.animTime, ratio => {
         this.prograss.progress = ratio;
       })
       .call(() => this.hide())
