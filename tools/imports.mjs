@@ -85,8 +85,11 @@ const register = file => {
   for (const { to, runs } of importsOf(file)) if (runs) register(to);
 };
 register('src/registration.ts');
+/** A class marker, or the short form of a codec. */
+const registers =
+  /^(@|export const \w+ =\s+)?(AutoBind|autoJoin|bindProto|protoType|protoRef|encodes\w*|decodes)\(/m;
 for (const file of files('src'))
-  if (!registered.has(file) && /^@(AutoBind|autoJoin|bindProto)\(/m.test(readFileSync(file, 'utf8')))
+  if (!registered.has(file) && registers.test(readFileSync(file, 'utf8')))
     faults.push(`${file}: nothing loads what it registers; import it in the index.ts of its room`);
 
 for (const fault of faults) console.error(fault);

@@ -1,5 +1,5 @@
 import { clock, type Timer } from '../engine';
-import { AutoBind, IClose, objectMgr, send } from '../framework';
+import { AutoBind, DateHelper, IClose, objectMgr, send } from '../framework';
 import { IHeartbeat, IHeartbeatReq, IReconnect } from './interfaces';
 
 /** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
@@ -31,7 +31,7 @@ export class Heartbeat extends IHeartbeat {
 
   /** Beats the faster, the faster the server answers. */
   protected adapt(): void {
-    const answer = Date.now() / 1000 - this.sent;
+    const answer = DateHelper.GetTimestampSecond() - this.sent;
     this.period = Math.min(Math.max(answer, shortestPeriod), this.longestPeriod);
   }
 
@@ -46,7 +46,7 @@ export class Heartbeat extends IHeartbeat {
     this.since = 0;
     if (this.unanswered < 2) {
       this.unanswered++;
-      this.sent = Date.now() / 1000;
+      this.sent = DateHelper.GetTimestampSecond();
       send(IHeartbeatReq);
     } else {
       send(IClose);

@@ -38,16 +38,17 @@ export function ToStr(bytes: Uint8Array | undefined): string | undefined {
 }
 
 /** The number that a text spells: 0 for a blank one, NaN for one that spells none. */
-export function toNum(text: string): number {
+export function ToNumber(text: string): number {
   return Number(text);
 }
+export const toNum = ToNumber;
 
 /** A field of a message or of parsed JSON, as text or as number; what is absent reads as "" or 0. */
 export function Value(kind: StringConstructor, from: object, field: string): string;
 export function Value(kind: NumberConstructor, from: object, field: string): number;
 export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {
   const value: unknown = Reflect.get(from, field);
-  if (kind === Number) return toNum(String(value ?? 0));
+  if (kind === Number) return ToNumber(String(value ?? 0));
   return value instanceof Uint8Array ? ToStr(value) : '';
 }
 

@@ -1,28 +1,54 @@
 import { Component, type Kind, type SceneNode } from '../engine';
 
-interface Reference {
-  field: string;
+/** A field, and the node or component below that it takes. */
+export interface propertyinfo {
+  propertyName: string;
   childName: string;
   cmpType?: Kind<unknown>;
 }
 
-/** By the prototype of the class that declares them: a derived class declares its own. */
-const references = new Map<object, Reference[]>();
+/** The fields of one class. A derived class declares its own. */
+export interface info {
+  proto: object;
+  propertyinfo: propertyinfo[];
+}
+
+export class PropertyHelper {
+  private static readonly _infos: info[] = [];
+
+  static regist(proto: object, propertyName: string, childName: string, cmpType?: Kind<unknown>): void {
+    const property = { propertyName, childName, cmpType };
+    const known = PropertyHelper.getInfo(proto);
+    if (known) known.propertyinfo.push(property);
+    else PropertyHelper._infos.push({ proto, propertyinfo: [property] });
+  }
+
+  static getInfo(proto: object): info | undefined {
+    return PropertyHelper._infos.find(info => info.proto === proto);
+  }
+
+  static getObjectInfo(object: object): info | undefined {
+    return PropertyHelper.getInfo(Object.getPrototypeOf(object));
+  }
+
+  static inject(cmp: Component): void {
+    for (const { propertyName, childName, cmpType } of PropertyHelper.getObjectInfo(cmp)?.propertyinfo ??
+      []) {
+      const child = getChild(cmp.node, childName);
+      Reflect.set(cmp, propertyName, cmpType ? child?.get(cmpType) : child);
+    }
+  }
+}
 
 /** Marks a field that takes the node `childName` below the component's own, or a component of it, at load. */
 export function refChild(childName: string, cmpType?: Kind<unknown>) {
-  return (proto: PropertyComponent, field: string): void => {
-    const own = references.get(proto) ?? [];
-    references.set(proto, [...own, { field, childName, cmpType }]);
-  };
+  return (proto: PropertyComponent, field: string): void =>
+    PropertyHelper.regist(proto, field, childName, cmpType);
 }
 
 export abstract class PropertyComponent extends Component {
   onLoad(): void {
-    for (const { field, childName, cmpType } of references.get(Object.getPrototypeOf(this)) ?? []) {
-      const child = getChild(this.node, childName);
-      Reflect.set(this, field, cmpType ? child?.get(cmpType) : child);
-    }
+    PropertyHelper.inject(this);
   }
 }
 

@@ -40,6 +40,17 @@ export class ResLaoder extends IResLoader {
   }
 }
 
+/** The wall clock. */
+export class DateHelper {
+  static GetTimestampMillionSecond(): number {
+    return Date.now();
+  }
+
+  static GetTimestampSecond(): number {
+    return DateHelper.GetTimestampMillionSecond() / 1000;
+  }
+}
+
 /** Stopwatches by name, in milliseconds. */
 export abstract class IDurationBus {
   abstract Start(mark: string): void;
@@ -52,13 +63,13 @@ export class DurationBus extends IDurationBus {
   private readonly starts = new Map<string, number>();
 
   Start(mark: string): void {
-    this.starts.set(mark, Date.now());
+    this.starts.set(mark, DateHelper.GetTimestampMillionSecond());
   }
 
   End(mark: string): number {
     const start = this.starts.get(mark);
     this.starts.delete(mark);
-    return start === undefined ? 0 : Date.now() - start;
+    return start === undefined ? 0 : DateHelper.GetTimestampMillionSecond() - start;
   }
 }
 

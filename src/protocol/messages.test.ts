@@ -143,6 +143,15 @@ describe('messages', () => {
     ['Any', both(google.protobuf.Any, { type_url: '牌', value: utf8('x') }, '0a03e7898c 120178')],
   ])('travel both ways: %s', (_, check) => check());
 
+  it('share a code only with the reply to them', () => {
+    const codes = new Map<string, number>();
+    for (const [name, type] of Object.entries(proto)) if ('code' in type) codes.set(name, type.code);
+    const requests = [...codes.keys()].filter(name => !name.startsWith('Ack'));
+    expect(new Set(requests.map(name => codes.get(name))).size).toBe(requests.length);
+    const replies = [...codes.keys()].filter(name => name.startsWith('Ack'));
+    expect(replies.filter(name => codes.get(name) !== codes.get(name.replace('Ack', 'Req')))).toEqual([]);
+  });
+
   it('read as their defaults, and tell what was present', () => {
     const empty = proto.AckEnterTable.decode(new Uint8Array());
     expect([empty.userId, empty.tableId.length, empty.table]).toEqual([0, 0, undefined]);

@@ -3,6 +3,7 @@ import { Component, log, SceneNode, stage } from '../../engine';
 import {
   AutoBind,
   codeOf,
+  DateHelper,
   type INet,
   type IProto,
   IProtoDealer_Internal,
@@ -72,7 +73,10 @@ export class ErrorReportHelper extends IErrorReportHelper {
 
   addReport(point: ErrorPoint): void {
     if (this.pointsArray.some(({ key }) => key === point)) return;
-    this.pointsArray.push({ key: point, endTime: Date.now() + points[point][0] * 1000 });
+    this.pointsArray.push({
+      key: point,
+      endTime: DateHelper.GetTimestampMillionSecond() + points[point][0] * 1000,
+    });
   }
 
   removeReport(point: ErrorPoint): void {
@@ -81,7 +85,7 @@ export class ErrorReportHelper extends IErrorReportHelper {
 
   private doTimer(): void {
     for (const { key, endTime } of this.pointsArray) {
-      if (endTime >= Date.now()) continue;
+      if (endTime >= DateHelper.GetTimestampMillionSecond()) continue;
       const [, late] = points[key];
       log('report error', late);
       objectMgr.Single(IErrorReport).reportError(late + ErrorPoint[key] + VERSION);

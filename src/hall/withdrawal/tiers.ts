@@ -7,7 +7,7 @@ import {
   type SceneNode,
   type Sprite,
 } from '../../engine';
-import { AutoBind, objectMgr } from '../../framework';
+import { AutoBind, FindWihtIdDo, objectMgr } from '../../framework';
 import { ListView, ListViewBus, StateView } from '../../toolkit';
 import {
   IExtractBus,
@@ -31,8 +31,9 @@ enum Look {
 @AutoBind(IExtractBus)
 export class ExtractBus extends ListViewBus<IExtractItem, IExtractItemView> implements IExtractBus {
   override Process(collection: IExtractCollection): void {
-    const view = objectMgr.GetNewedObjects(IExtractView).find(({ id }) => id === collection.id);
-    if (view) this.ProcessInternal(collection, view);
+    FindWihtIdDo(objectMgr.GetNewedObjects(IExtractView), collection.id, view =>
+      this.ProcessInternal(collection, view),
+    );
   }
 
   protected getItemViewBusType(): Kind<IExtractItemBus> {

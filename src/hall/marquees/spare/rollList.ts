@@ -27,6 +27,9 @@ export class RollListItem extends Component {
   }
 }
 
+/** The item as a scene would place it. */
+export class RollListViewItem extends RollListItem {}
+
 /** Lines that move up from place to place; the first one goes back to the end. */
 export class RollList extends Component {
   posList: Point[] = [];
