@@ -9,7 +9,7 @@ export const Access = 0x020000;
 export const Room = 0x030000;
 export const Game = 0x040000;
 
-/** The code of a message: its service, and its number there. */
+/** The code of a message that `messages.proto` does not have: its service, and its number there. */
 export const CODE = (service: number, opcode: number): number => service + opcode;
 
 // servers

@@ -10,7 +10,7 @@ import '../table/round/wayBack';
 import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
 import { IBgmBus, IOwnUserModel } from '../table/seats/interfaces';
-import { Access, CODE, GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from '.';
+import { GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from '.';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 
@@ -41,7 +41,7 @@ test('a platform request carries the whole header, also what is empty', () => {
   const request = new proto.ReqGetUserInfo();
   stamp(request);
   const body = proto.ReqGetUserInfo.encode(request).finish();
-  const frame = new GameCoding().Encode(new NativeProto(new ProtoType(CODE(Access, 0x23)), body));
+  const frame = new GameCoding().Encode(new NativeProto(new ProtoType(proto.ReqGetUserInfo.code), body));
   expect(hex(frame)).toBe(
     `00000000${'00020023'}${'0000001d'}00000000` + // head
       '0a1b' + // header, 27 bytes
