@@ -2,10 +2,11 @@
 // Next: account/startUp.ts.
 
 import './registration';
-import { loginToken, openUpdate } from './account';
+import { IClinetLocalData, loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';
-import { app, assets, stage, store } from './engine';
+import { app, assets, stage } from './engine';
 import { openPage } from './engine/page';
+import { objectMgr } from './framework';
 import { firstViews, scenes } from './scenes';
 import { showNotice } from './scenes/notice';
 import { resources } from './scenes/resources';
@@ -40,7 +41,7 @@ async function start(home: HTMLElement): Promise<void> {
   stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));
 }
 
-const hasAgreed = () => store.get('agreePrivaty') === 'true';
+const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
 const ignore = () => {};
 
 start(document.getElementById('game')!).catch(error => {

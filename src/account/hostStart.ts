@@ -1,5 +1,5 @@
 // Start-up, step 7: the host's services, then the first request. Its answer, messages/userConfig.ts, leads to the
-// login with what is stored, or to loginPanels.ts.
+// login with what is stored, or to loginPanel.ts.
 
 import { device, log } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';

@@ -8,7 +8,7 @@ export * from './intoHall';
 export * from './loadingProgress';
 export * from './loadingScene';
 export * from './localData';
-export * from './loginPanels';
+export * from './loginPanel';
 export * from './loginToken';
 export * from './messages/account';
 export * from './messages/autoLogin';

@@ -1,7 +1,6 @@
 import { autoJoin, decodes, encodes, type INet, objectMgr, ProtoDealer } from '../framework';
 import { proto } from '../protocol';
-import { IHeartbeat } from '.';
-import { IHeartbeatReq, IHeartbeatRes } from './interfaces';
+import { IHeartbeat, IHeartbeatReq, IHeartbeatRes } from './interfaces';
 
 export const HeartbeatSerializable = encodes(
   IHeartbeatReq,

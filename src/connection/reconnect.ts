@@ -10,8 +10,7 @@ import {
   send,
 } from '../framework';
 import { ILoadingBus, ITips } from '../toolkit';
-import { IDelayRunner } from '.';
-import { INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
+import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
 
 const maxCount = 5;
 

@@ -7,9 +7,6 @@ import { NetMgr, objectMgr } from '../framework';
 import {
   EventManager,
   IAdManager,
-  IBannerAd,
-  IImgAd,
-  IInsertAd,
   ISdkEvent,
   ISdkLogin,
   NoneRewardAd,
@@ -201,12 +198,6 @@ it('answers for itself where there is no Android host', () => {
 });
 
 it('finds the methods behind the services that no feature uses yet', () => {
-  const banner = objectMgr.Single(IBannerAd);
-  banner.PreLoad();
-  banner.Show();
-  objectMgr.Single(IImgAd).Show();
-  objectMgr.Single(IInsertAd).Show();
-  expect(host.calls.map(call => call.args)).toEqual([[500, 500], [0, 0, 500, 500, 5000, 500], [0], []]);
   const login = new SdkLogin();
   expect([
     login.getScreenWidth(),

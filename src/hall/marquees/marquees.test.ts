@@ -1,12 +1,12 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { enterHall, pass, server, until } from '../../../tests/world';
+import { asked, enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
 import { Label, stage } from '../../engine';
 import { find } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IMarquessProcesser } from './interfaces';
 import { BarrageManager } from './rowBarrage';
-import { RowBarrageProcesser } from './spare/rowBarrageSwitch';
 
 const home = 'GameCanvas_used/View/Home/View';
 const rows = `${home}/barragePanel/barrageMananger`;
@@ -36,7 +36,7 @@ test('news comes newest first, and more is asked for before it ends', async () =
 
   server.frames.length = 0;
   await pass(60);
-  expect(server.frames.map(({ code }) => code)).toContain(0x02002b);
+  expect(asked(proto.ReqScrollMsg).length).toBeGreaterThan(0);
   expect(lines(rising)).toHaveLength(4);
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
@@ -71,12 +71,4 @@ test('however many lines come, none runs into another', async () => {
   }
   expect(most).toBeGreaterThan(4);
   expect(console.warn).toHaveBeenCalledWith('没有空白行, 请检查是否回收');
-
-  const processor = new RowBarrageProcesser();
-  processor.closeBarrage();
-  await pass(1);
-  expect(crossing()).toEqual([]);
-  processor.openBarrage();
-  await pass(1);
-  expect(crossing()).toHaveLength(2);
 });

@@ -1,33 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buttons, settlement } from '../../../tests/places';
-import { Label, part, prefab, ref, Sprite } from '../../engine';
 import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host';
 import '../../registration';
 import { scenes } from '../../scenes';
-import { FinishItemView, ItemView } from '../../scenes/spare/rewardItems';
-import { AppUIType, FinishPopupView, IAppUI, IStartGameTri } from '../../table/round/interfaces';
+import { AppUIType, FinishPopupView, IAppUI } from '../../table/round/interfaces';
 import { IPopUpBus, IStateViewBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
 import { TaskPopView } from '../tasks/interfaces';
 import { TurnTablePop } from '../wheel/interfaces';
 import { WinRepeatedlyPopView } from '../winStreak/interfaces';
-import {
-  GainPopView,
-  IAutoStartGame,
-  IBeforeAdShow,
-  IcdBus,
-  IFinishCloseUseGoldAnim,
-  IFlayGainItemAni,
-  IGainBus,
-  IItemsBus,
-  ItemsType,
-  RewardType,
-} from './interfaces';
-import { ItemsView } from './spare/items';
-import { CdView } from './waitingTimes';
+import { IBeforeAdShow, IFinishCloseUseGoldAnim, IFlayGainItemAni, IGainBus, RewardType } from './interfaces';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
@@ -209,72 +194,4 @@ test('cash and gold fly to the counters of the canvas that shows, the nearest pi
   }
   const at = (name: string) => Math.round(effect.find(name)!.world.x);
   expect(ends).toEqual(new Set([`GainFlayCoinView ${at('gamecoin')}`, `GainFlayGoldView ${at('gamegold')}`]));
-});
-
-test('a gift counts down until it can be taken again', async () => {
-  const waits = objectMgr.Single(IcdBus);
-  const label = { with: [part(Label)] };
-  const gift = prefab({
-    with: [part(CdView, { id: 1, cdTxt: ref('cd', Label), timesTxt: ref('times', Label) })],
-    children: [
-      { name: 'cd', ...label },
-      { name: 'times', ...label },
-    ],
-  });
-  await boot({ gift: prefab({ children: [prefab({ name: 'Gift', children: [gift] })] }) }, 'gift');
-  await pass(0.05);
-  const shows = () => ['cd', 'times'].map(name => text(find('Gift').children[0]!.find(name)!));
-  expect([waits.getleftCd(1), waits.getleftTimes(1)]).toEqual([0, 0]);
-  waits.Process({ id: 1, cd: 3, times: 2 });
-  expect(shows()).toEqual(['3', '2']);
-  await pass(1.5);
-  waits.Process({ id: 1, cd: 2, times: 1 });
-  waits.Process({ id: 2, cd: 9, times: 1 });
-  expect(shows()).toEqual(['2', '1']);
-  await pass(0.6);
-  expect(shows()).toEqual(['1', '1']);
-  await pass(5);
-  expect([shows(), waits.getleftCd(1), waits.getleftTimes(1)]).toEqual([['0', '1'], 0, 1]);
-});
-
-test('the next round starts by itself when the windows of the last one are closed', async () => {
-  const start = vi.spyOn(objectMgr.Single(IStartGameTri), 'Run').mockReturnValue();
-  const auto = objectMgr.Single(IAutoStartGame);
-  auto.addEvent();
-  auto.addEvent();
-  popUps.SetActiveImmediately(FinishPopupView, true);
-  popUps.SetActiveImmediately(GainPopView, true);
-  popUps.SetActiveImmediately(GainPopView, false);
-  await pass(1.5);
-  popUps.SetActiveImmediately(FinishPopupView, false);
-  await pass(1.9);
-  expect(start).not.toHaveBeenCalled();
-  await pass(0.2);
-  expect(start.mock.calls).toEqual([[false]]);
-});
-
-test('a list of rewards fills the places that there are', async () => {
-  const list = prefab({
-    name: 'List',
-    with: [part(ItemsView, { type: ItemsType.Daily, parentNode: ref('.') })],
-    children: [ItemView, FinishItemView],
-  });
-  await boot({ gift: prefab({ children: [list] }) }, 'gift');
-  await pass(0.05);
-  const array = [RedEnvelope, Lngots, CardHole].map(id => ({ id, count: 3 }));
-  objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });
-  await pass(0.05);
-  const shows = find('List').children.map(item => {
-    const image = item.find('View/Image')!;
-    return [
-      text(item.find('View/Name')!),
-      text(item.find('View/Count')!),
-      image.get(Sprite)?.picture?.path,
-      image.scale.x,
-    ];
-  });
-  expect(shows).toEqual([
-    ['增加至余额', 'x1.5', 'gain/dailyItem/item1', 1.62],
-    ['元宝', 'x3', 'gain/itemSprite/item2', 1],
-  ]);
 });

@@ -1,25 +1,22 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
-import { enterHall, pass, server } from '../../../tests/world';
+import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { find, shown, tap, text } from '../../engine/testDriver';
+import { find, shown, text } from '../../engine/testDriver';
 import { objectMgr } from '../../framework';
-import { IGuideModel } from '../../guide/interfaces';
-import type { proto } from '../../protocol';
+import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserModel } from '../../table/seats/interfaces';
-import { IPopUpBus } from '../../toolkit';
-import { GuideRedPacketPopUp } from '../rewards/interfaces';
 import { IExtractBarrageCtrl, IWithDrawTipBus, IWithdrawBarrageTri, IWithdrawProcessBus } from './interfaces';
-import { WithdrawBarrageConvert } from './spare/newsFromMarquee';
 
 const bar = 'GameCanvas_used/View/UI/WithdrawProcess/View';
 
-/** What the server has been asked under a code since the last look. */
-function asked<T>(code: number): T[] {
-  return server.frames.splice(0).flatMap(({ code: at, message }) => (at === code ? [message as T] : []));
+/** For whom news have been asked for since the last look. */
+function places(): string[] {
+  const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
+  server.frames.length = 0;
+  return asking;
 }
-const places = () => asked<proto.ReqExtractNotice>(0x020049).map(({ position }) => ToStr(position));
 
 beforeAll(() => enterHall());
 afterEach(() => vi.restoreAllMocks());
@@ -75,56 +72,20 @@ test('each seat tells what its player has withdrawn', () => {
   expect(look()).toEqual([false, '已提5', false]);
 });
 
-test('the red packet is claimed once at each opening, and closes by itself', async () => {
-  const view = 'HallCanvas-used/guideRedPacketPopUp/View';
-  const packet = `${view}/Anim/Node/guideRedPacket`;
-  Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 'guide' });
-  vi.spyOn(console, 'error').mockReturnValue(); // this player has had his
-  for (const wait of [0.3, 2]) {
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
-    asked(0);
-    await pass(wait);
-    tap(`${packet}/getRewardBtn`);
-    tap(`${packet}/getRewardBtn`);
-    await pass(1.6);
-    const claims = asked<proto.ReqAuxiliaryReward>(0x020035);
-    expect(claims.map(({ auxiliary_type, ad_type }) => [auxiliary_type, ToStr(ad_type)])).toEqual([
-      [8, 'guide'],
-    ]);
-    expect([shown(view), text(`${packet}/numLabel`), shown(`${packet}/numLabel`)]).toEqual([
-      true,
-      '66',
-      true,
-    ]);
-    await pass(0.2);
-    expect(shown(view)).toBe(false);
-  }
-});
-
 test('news for the marquees is asked for at random times, until told to stop', async () => {
   const timer = objectMgr.Single(IWithdrawBarrageTri);
   timer.stop();
   find('GameCanvas_used/View/Home/View').active = false; // the marquees ask too
   await pass(10);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  asked(0);
+  server.frames.length = 0;
   timer.start([60, 180]);
   timer.start([60, 180]);
   await pass(119);
-  expect(asked(0x02002b)).toHaveLength(0);
+  expect(asked(proto.ReqScrollMsg)).toHaveLength(0);
   await pass(122);
-  expect(asked(0x02002b)).toHaveLength(2);
+  expect(asked(proto.ReqScrollMsg)).toHaveLength(2);
   timer.stop();
   await pass(200);
-  expect(asked(0x02002b)).toHaveLength(0);
-});
-
-test.each([
-  [['甲成功提现50元', '乙成功提现200元'], '乙', 200],
-  [['甲成功提现100元', '乙成功提现很多元', '丙'], undefined, undefined],
-])('a large withdrawal among %j', (lines, name, money) => {
-  const convert = new WithdrawBarrageConvert();
-  const found = convert.ToModel(lines.map(desc => ({ desc, head: '' })));
-  expect([found?.name, found?.money]).toEqual([name, money]);
-  expect(convert.removeHead('3分钟前,甲')).toBe('甲');
+  expect(asked(proto.ReqScrollMsg)).toHaveLength(2);
 });

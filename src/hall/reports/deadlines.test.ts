@@ -3,6 +3,7 @@ import { leave, playOn, start } from '../../../tests/player';
 import { enterHall, pass, server } from '../../../tests/world';
 import { settings } from '../../connection';
 import { NetMgr, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
 import { IEnterRoomReq } from '../../table/messages/interfaces';
 import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
@@ -26,7 +27,7 @@ test('operators hear nothing of a round in which every request is answered', asy
 });
 
 test('a request without reply is reported once, counted from the first try', async () => {
-  server.answer(0x030001, 'drop', 2);
+  server.answer(proto.AckEnterRoom, 'drop', 2);
   await start();
   await pass(4);
   expect(told()).toEqual([]);
@@ -38,15 +39,15 @@ test('a request without reply is reported once, counted from the first try', asy
 });
 
 test('claims share a deadline, which any reply ends; an empty reply is reported as such', async () => {
-  server.answer(0x020026, 'drop');
+  server.answer(proto.AckReceiveTask, 'drop');
   claim();
   claim();
   await pass(11);
   expect(told()).toEqual([]);
 
-  server.answer(0x020026, { json: '' });
+  server.answer(proto.AckReceiveTask, { json: '' });
   claim();
-  server.answer(0x02002a, 'drop');
+  server.answer(proto.AckRecordExtract, 'drop');
   NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
   await pass(11);
   expect(told()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);

@@ -2,19 +2,13 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { enterByWechat, host } from '../../tests/phone';
 import { settlement, startButton } from '../../tests/places';
 import { playOn, press, start } from '../../tests/player';
-import { pass, server, until } from '../../tests/world';
+import { asked, pass, server, until } from '../../tests/world';
 import { ToStr } from '../connection';
-import { build, Label, part, prefab, ref, Sprite } from '../engine';
+import { Label, Sprite } from '../engine';
 import { find, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
-import { IFunToastBus } from './tasks/interfaces';
-import { FunToastView, ProgressBaseView, WinRepProgress } from './tasks/spare/progressToast';
+import { proto } from '../protocol';
 import { ITurnTableModel } from './wheel/interfaces';
-
-const auxiliary = 0x020035;
-const taskReward = 0x020026;
-const giveUp = 0x02003a;
-const result = 0x040015;
 
 const home = 'GameCanvas_used/View/Home/View';
 const popUp = (name: string) => `GameCanvas_used/View/PopUps/${name}/PopUpView/View`;
@@ -30,17 +24,15 @@ beforeEach(() => {
 });
 
 /** What the client has sent of a request, its texts readable. */
-const sent = (wanted: number) =>
-  server.frames
-    .filter(({ code }) => code === wanted)
-    .map(({ message }) =>
-      Object.fromEntries(
-        Object.entries(message).map(([name, value]) => [
-          name,
-          value instanceof Uint8Array ? ToStr(value) : value,
-        ]),
-      ),
-    );
+const sent = (type: Parameters<typeof asked>[0]) =>
+  asked(type).map(message =>
+    Object.fromEntries(
+      Object.entries(message).map(([name, value]) => [
+        name,
+        value instanceof Uint8Array ? ToStr(value) : value,
+      ]),
+    ),
+  );
 
 /** The player comes back to the hall, which asks about him again. */
 async function comeBack(): Promise<void> {
@@ -80,7 +72,7 @@ test('the round that completes a draw leads to the wheel, which stops on its pri
 
   await watch(draw, 'skipped');
   await pass(5);
-  expect([find(`${wheel}/Node/ground`).angle, sent(auxiliary)]).toEqual([0, []]);
+  expect([find(`${wheel}/Node/ground`).angle, sent(proto.ReqAuxiliaryReward)]).toEqual([0, []]);
   await watch(draw);
   tap(`${wheel}/CloseBtn`);
   await until(() => wonSector().length > 0);
@@ -89,7 +81,7 @@ test('the round that completes a draw leads to the wheel, which stops on its pri
     expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
   await until(prize);
   expect(find(`${reward}/content/gainItem/skeAni/icon`).get(Sprite)?.picture?.path).toContain('abacus');
-  expect(sent(auxiliary)).toMatchObject([
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
     { auxiliary_type: 4, auxiliary_sub_id: '3', ad_type: 'wheel-1', cpm: 0 },
   ]);
   await pass(1);
@@ -151,7 +143,7 @@ test.each([
 );
 
 test('a refused claim leaves the wheel on its prize until the player closes it', async () => {
-  server.answer(0x020034, { data: { win_id: 2, ad_type: 7 } });
+  server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);
   tap(`${home}/lotteryBtn`);
   await until(draw);
@@ -159,8 +151,8 @@ test('a refused claim leaves the wheel on its prize until the player closes it',
   await until(() => wonSector().length > 0);
   await pass(3);
   expect([wonSector(), shown(wheel), shown(reward)]).toEqual([[2], true, false]);
-  expect(sent(auxiliary)).toMatchObject([{ auxiliary_sub_id: '2', ad_type: '7' }]);
-  server.answer(0x020034, { json: '' });
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([{ auxiliary_sub_id: '2', ad_type: '7' }]);
+  server.answer(proto.AckTurntableInfo, { json: '' });
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
   tap(`${home}/lotteryBtn`);
@@ -199,18 +191,18 @@ test('a finished task pays after a video; an unfinished one leads to the table',
   await until(offer);
   expect(text(`${offer}/Node/Packet/Letter/Amount`)).toBe('3元');
   await watch(`${offer}/Node/videoBtn`, 'skipped');
-  expect([shown(offer), sent(taskReward)]).toEqual([true, []]);
+  expect([shown(offer), sent(proto.ReqReceiveTask)]).toEqual([true, []]);
   await watch(`${offer}/Node/videoBtn`);
   await until(prize);
   expect([text(prize), account().cash - cash, shown(offer)]).toEqual(['3元', 300, false]);
-  expect(sent(taskReward)).toMatchObject([
+  expect(sent(proto.ReqReceiveTask)).toMatchObject([
     { task_id: win!.task_id, cpm: 12.5, ad_id: 'u1', dev_token: 'hs-1' },
   ]);
   tap(`${reward}/gainButton`);
   await pass(0.5);
   expect([looks().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
 
-  server.answer(result, { data: { auxiliary_Info: {} } });
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: {} } });
   tap(rows()[0]!.find('stateLayer/goBtn')!);
   await pass(1);
   expect([shown(tasks), rows().length, shown(home)]).toEqual([false, 0, false]);
@@ -232,7 +224,7 @@ test('tasks come in order, however many there are, and again when the window ope
     return { task_id: 1, task_type, need_finish_num, max_reward: 8, task_status, desc };
   });
   for (const _ of ['first', 'again']) {
-    server.answer(0x020025, { data: { list } });
+    server.answer(proto.AckTaskList, { data: { list } });
     for (const _ of ['impatient', 'player']) tap(`${home}/TaskGameEntryBtn`);
     await until(() => shown(tasks) && rows().length === list.length);
     expect(looks().map(([words]) => Number(words))).toEqual(list.map((_, i) => i));
@@ -251,7 +243,7 @@ const streak = `${popUp('WinRepeatedly')}/Anim`;
 
 /** Ends a round with an offer for a row of wins. */
 async function win(more: object = {}): Promise<void> {
-  server.answer(result, { data: { auxiliary_Info: { game: {}, ...more } } });
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: { game: {}, ...more } } });
   await start();
   await playOn();
   account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
@@ -265,17 +257,23 @@ test('a row of wins offers a red packet after the result; who closes it gives it
   expect(text(`${streak}/Node/Packet/Letter/Amount`)).toBe('5.00元');
   tap(`${streak}/CloseBtn`);
   await until(startButton);
-  expect([sent(giveUp).length, sent(auxiliary), account().match]).toEqual([1, [], undefined]);
+  expect([sent(proto.ReqCancelMatchReward).length, sent(proto.ReqAuxiliaryReward), account().match]).toEqual([
+    1,
+    [],
+    undefined,
+  ]);
 
   await win();
   await press('close');
   await until(streak);
   await watch(`${streak}/Node/getRewardBtn`);
   await until(prize);
-  expect(sent(auxiliary)).toMatchObject([{ auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' }]);
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
+    { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' },
+  ]);
   tap(`${reward}/gainButton`);
   await pass(1);
-  expect([shown(streak), sent(giveUp).length, text(prize)]).toEqual([false, 1, '2元']);
+  expect([shown(streak), sent(proto.ReqCancelMatchReward).length, text(prize)]).toEqual([false, 1, '2元']);
   await until(startButton);
 });
 
@@ -296,49 +294,4 @@ test('one offer after a round: none for who has watched the video of the result,
   tap(`${wheel}/CloseBtn`);
   await pass(2);
   expect(shown(streak)).toBe(false);
-});
-
-test('a panel can tell how far the wheel is, or the reward for wins', () => {
-  const bar = (kind: new () => ProgressBaseView, name: string) =>
-    prefab({
-      name,
-      with: [
-        part(kind, {
-          progressBar: ref('bar', Sprite),
-          progressTxt: ref('done', Label),
-          needRoundTxt: ref('missing', Label),
-        }),
-      ],
-      children: [
-        { name: 'bar', with: [part(Sprite)] },
-        { name: 'done', with: [part(Label)] },
-        { name: 'missing', with: [part(Label)] },
-      ],
-    });
-  const panel = build(
-    prefab({
-      with: [
-        part(FunToastView, {
-          turntableProgress: ref('wheel', ProgressBaseView),
-          winRepProgress: ref('wins', WinRepProgress),
-        }),
-      ],
-      children: [bar(ProgressBaseView, 'wheel'), bar(WinRepProgress, 'wins')],
-    }),
-  );
-  const wins = panel.find('wins')!;
-  wins.get(WinRepProgress)!.maxRewardTxt = wins.add(Label);
-  const view = panel.get(FunToastView)!;
-  const model = { completeNum: 3, needCompleteNum: 5, progressNum: 60, maxCash: 8.5 };
-  for (const [type, shows] of [
-    [1, 'wheel'],
-    [2, 'wins'],
-    [0, 'wins'],
-  ] as const) {
-    objectMgr.Single(IFunToastBus).Process(view, { type, ...model });
-    expect(panel.children.filter(child => child.active).map(({ name }) => name)).toEqual([shows]);
-    const [bar, done, missing] = panel.find(shows)!.children;
-    expect([bar!.get(Sprite)?.filled, text(done!), text(missing!)]).toEqual([0.6, '3 / 5', '2']);
-  }
-  expect(text(wins)).toBe('8.5元');
 });

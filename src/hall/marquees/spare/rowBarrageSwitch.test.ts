@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { enterHall, pass } from '../../../../tests/world';
+import { find } from '../../../engine/testDriver';
+import { BarrageManager } from '../rowBarrage';
+import { RowBarrageProcesser } from './rowBarrageSwitch';
+
+test('lines cross the screen only while they are on', async () => {
+  await enterHall();
+  const manager = find('GameCanvas_used/View/Home/View/barragePanel/barrageMananger').get(BarrageManager)!;
+  manager.creatorItemTime = 0.3;
+  const processor = new RowBarrageProcesser();
+  const crossing = async () => {
+    await pass(1);
+    return manager.node.children.filter(line => line.shown).length;
+  };
+  processor.openBarrage();
+  expect(await crossing()).toBe(2);
+  processor.closeBarrage();
+  expect(await crossing()).toBe(0);
+  processor.openBarrage();
+  expect(await crossing()).toBe(2);
+});

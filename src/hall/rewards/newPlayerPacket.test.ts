@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest';
+import { asked, enterHall, pass, server } from '../../../tests/world';
+import { ToBytes } from '../../connection';
+import { shown, tap, text } from '../../engine/testDriver';
+import { objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { proto } from '../../protocol';
+import { IPopUpBus } from '../../toolkit';
+import { GuideRedPacketPopUp } from './interfaces';
+
+test('the red packet is claimed once at each opening, and closes by itself', async () => {
+  await enterHall();
+  const view = 'HallCanvas-used/guideRedPacketPopUp/View';
+  const packet = `${view}/Anim/Node/guideRedPacket`;
+  Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 'guide' });
+  vi.spyOn(console, 'error').mockReturnValue(); // this player has had his
+  for (const wait of [0.3, 2]) {
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
+    server.frames.length = 0;
+    await pass(wait);
+    tap(`${packet}/getRewardBtn`);
+    tap(`${packet}/getRewardBtn`);
+    await pass(1.6);
+    expect(asked(proto.ReqAuxiliaryReward)).toMatchObject([{ auxiliary_type: 8, ad_type: ToBytes('guide') }]);
+    expect([shown(view), text(`${packet}/numLabel`), shown(`${packet}/numLabel`)]).toEqual([
+      true,
+      '66',
+      true,
+    ]);
+    await pass(0.2);
+    expect(shown(view)).toBe(false);
+  }
+});

@@ -1,0 +1,31 @@
+import { expect, test, vi } from 'vitest';
+import { boot, run } from '../../../engine/testDriver';
+import { NetMgr, objectMgr } from '../../../framework';
+import '../../../registration';
+import { scenes } from '../../../scenes';
+import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
+import { IPopUpBus } from '../../../toolkit';
+import { GainPopView, IAutoStartGame } from '../interfaces';
+
+vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
+const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
+
+test('the next round starts by itself when the windows of the last one are closed', async () => {
+  await boot(scenes, 'main');
+  await pass(1.1);
+  const popUps = objectMgr.Single(IPopUpBus);
+  const start = vi.spyOn(objectMgr.Single(IStartGameTri), 'Run').mockReturnValue();
+  const auto = objectMgr.Single(IAutoStartGame);
+  auto.addEvent();
+  auto.addEvent();
+  popUps.SetActiveImmediately(FinishPopupView, true);
+  popUps.SetActiveImmediately(GainPopView, true);
+  popUps.SetActiveImmediately(GainPopView, false);
+  await pass(1.5);
+  popUps.SetActiveImmediately(FinishPopupView, false);
+  await pass(1.9);
+  expect(start).not.toHaveBeenCalled();
+  await pass(0.2);
+  expect(start.mock.calls).toEqual([[false]]);
+});
