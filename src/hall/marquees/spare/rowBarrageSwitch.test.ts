@@ -7,7 +7,7 @@ import { RowBarrageProcesser } from './rowBarrageSwitch';
 test('lines cross the screen only while they are on', async () => {
   await enterHall();
   const manager = find('GameCanvas_used/View/Home/View/barragePanel/barrageMananger').get(BarrageManager)!;
-  manager.creatorItemTime = 0.3;
+  manager.creatorItemTime = 0.4;
   const processor = new RowBarrageProcesser();
   const crossing = async () => {
     await pass(1);
