@@ -38,13 +38,13 @@ test('a world target keeps its path under a moving parent', () => {
   const node = find('A/B');
   find('A').angle = 90;
   animate(node)
-    .to({ world: { x: 100, y: 200 } }, 1)
+    .to({ worldPosition: { x: 100, y: 200 } }, 1)
     .start();
   frame(0.5);
-  expect(node.world).toEqual({ x: expect.closeTo(50), y: expect.closeTo(100) });
+  expect(node.worldPosition).toEqual({ x: expect.closeTo(50), y: expect.closeTo(100) });
   find('A').position = { x: 500, y: -300 };
   frame(0.25);
-  expect(node.world).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
+  expect(node.worldPosition).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
 });
 
 test('the end of the target, or a stop, ends a sequence without a call', () => {

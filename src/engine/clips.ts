@@ -26,9 +26,9 @@ const players = new Set<ClipPlayer>();
 /** Plays named clips, one at a time, on the nodes below its own. */
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
-  /** Starts by itself when the player first shows, unless another was set before. */
+  /** The clip that starts by itself when the player first shows, unless another was set before. */
   autoplay = '';
-  /** For `play` and `first`. */
+  /** For `play` and `autoplay`. */
   loop = false;
   paused = false;
   /** At the end of every pass, also of a looping clip; may set another one. */

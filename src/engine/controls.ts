@@ -6,7 +6,7 @@ import type { TouchInfo } from './touch';
 
 /** Takes the touches on its node's rectangle. The hooks are for the touch dispatcher to call. */
 export abstract class Control extends Component {
-  /** The finger went down on it (true); it was lifted, left the node or was lost (false). */
+  /** The finger went down on it (true); it was lifted, left the node or was cancelled (false). */
   onPress?(pressed: boolean): void;
   /** Pressed and released over it; comes after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
@@ -70,7 +70,7 @@ export class Toggle extends Control {
 /** Takes every touch on its rectangle, so that nothing behind gets one. */
 export class TouchBlock extends Control {}
 
-/** Fills a sprite from its start to a share of it. */
+/** Shows a share, 0 to 1, as the filled part of a sprite. */
 export class ProgressBar extends Component {
   bar?: Sprite;
 

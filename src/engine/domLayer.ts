@@ -1,11 +1,14 @@
 import { display } from './app';
 import type { SceneNode } from './node';
 
-/** The element over the canvas that holds elements of the page; there is none without a browser. */
-export const layer: { element?: HTMLElement /** Pixels of the page for each design unit. */; zoom: number } =
-  {
-    zoom: 1,
-  };
+interface Layer {
+  /** Lies over the canvas and holds elements of the page; there is none without a browser. */
+  element?: HTMLElement;
+  /** Pixels of the page for each design unit. */
+  scale: number;
+}
+
+export const layer: Layer = { scale: 1 };
 
 /** A new element in the layer, if there is one. */
 export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
@@ -19,11 +22,11 @@ export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTag
 
 /** Keeps an element of the layer on the rectangle of a node; its content stays in pixels of the page. */
 export function placeOver(element: HTMLElement, node: SceneNode): void {
-  const { zoom } = layer;
+  const { scale } = layer;
   const { width, height, anchor, worldMatrix: m } = node;
   const corner = node.toWorld({ x: -anchor.x * width, y: (1 - anchor.y) * height });
-  const shift = [corner.x * zoom, (display.visible.height - corner.y) * zoom];
-  element.style.width = `${width * zoom}px`;
-  element.style.height = `${height * zoom}px`;
+  const shift = [corner.x * scale, (display.visible.height - corner.y) * scale];
+  element.style.width = `${width * scale}px`;
+  element.style.height = `${height * scale}px`;
   element.style.transform = `matrix(${[m.a, -m.b, -m.c, m.d, ...shift].join()})`;
 }

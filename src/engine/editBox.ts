@@ -41,10 +41,10 @@ export class EditBox extends Control {
     if (!input) return;
     this.input = input;
     Object.assign(input.style, {
-      font: `${this.fontSize * layer.zoom}px text, sans-serif`,
+      font: `${this.fontSize * layer.scale}px text, sans-serif`,
       color: css(this.color),
       background: 'none',
-      padding: `0 ${MARGIN * layer.zoom}px`,
+      padding: `0 ${MARGIN * layer.scale}px`,
     });
     input.value = this._text;
     input.oninput = () => {

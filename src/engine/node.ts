@@ -183,11 +183,11 @@ export class SceneNode {
   }
 
   /** The position in the world. */
-  get world(): Point {
+  get worldPosition(): Point {
     return this.parent ? this.parent.toWorld(this._position) : this.position;
   }
 
-  set world(point: Point) {
+  set worldPosition(point: Point) {
     this.position = this.parent ? this.parent.toLocal(point) : point;
   }
 
@@ -337,11 +337,14 @@ export class SceneNode {
   /** The upright rectangle in the world round this node and its active descendants. */
   bounds(): Rect {
     const box = { left: Infinity, bottom: Infinity, right: -Infinity, top: -Infinity };
-    this.extend(box, this.worldMatrix);
+    this.extendBounds(box, this.worldMatrix);
     return { x: box.left, y: box.bottom, width: box.right - box.left, height: box.top - box.bottom };
   }
 
-  private extend(box: { left: number; bottom: number; right: number; top: number }, matrix: Matrix): void {
+  private extendBounds(
+    box: { left: number; bottom: number; right: number; top: number },
+    matrix: Matrix,
+  ): void {
     const { width, height, _anchor } = this;
     for (const x of [-_anchor.x * width, (1 - _anchor.x) * width]) {
       for (const y of [-_anchor.y * height, (1 - _anchor.y) * height]) {
@@ -353,7 +356,7 @@ export class SceneNode {
       }
     }
     for (const child of this.children) {
-      if (child._active) child.extend(box, multiply(matrix, child.matrix));
+      if (child._active) child.extendBounds(box, multiply(matrix, child.matrix));
     }
   }
 

@@ -12,51 +12,51 @@ const MAX_STEP = 0.25;
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Runs the stage in an element of the page and fills it; wide windows get bars at the sides. */
-export async function openPage(home: HTMLElement): Promise<void> {
+export async function openPage(container: HTMLElement): Promise<void> {
   const painter = new PixiPainter();
   await painter.init();
   const { canvas } = painter.renderer;
-  const over = document.createElement('div');
-  home.replaceChildren(canvas, over);
-  home.style.cssText = `position: fixed; inset: 0; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
+  const overlay = document.createElement('div');
+  container.replaceChildren(canvas, overlay);
+  container.style.cssText = `position: fixed; inset: 0; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
   // The padding is only there to be read; what lies in the layer is placed from its corner.
-  over.style.cssText = `position: absolute; top: 0; pointer-events: none;
+  overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   canvas.style.position = 'absolute';
-  layer.element = over;
+  layer.element = overlay;
   drawing.painter = painter;
 
   const resize = () => {
     // The keyboard takes its room from the page, not from the game.
-    if (over.querySelector('input')) return;
+    if (overlay.querySelector('input')) return;
     // Something else lies under the finger now.
     pointer.cancel();
-    const zoom = Math.min(home.clientWidth / 1080, home.clientHeight / 1920);
-    const height = home.clientHeight / zoom;
-    const padding = getComputedStyle(over);
+    const scale = Math.min(container.clientWidth / 1080, container.clientHeight / 1920);
+    const height = container.clientHeight / scale;
+    const padding = getComputedStyle(overlay);
     const [top, right, bottom, left] = SIDES.map(
-      side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)) / zoom,
+      side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)) / scale,
     );
     display.visible = { x: 0, y: 0, width: 1080, height };
     display.safe = { x: left!, y: bottom!, width: 1080 - left! - right!, height: height - top! - bottom! };
-    layer.zoom = zoom;
+    layer.scale = scale;
     painter.resize(
-      Math.round(1080 * zoom * devicePixelRatio),
-      Math.round(home.clientHeight * devicePixelRatio),
+      Math.round(1080 * scale * devicePixelRatio),
+      Math.round(container.clientHeight * devicePixelRatio),
     );
-    canvas.style.width = `${1080 * zoom}px`;
-    canvas.style.height = `${home.clientHeight}px`;
-    canvas.style.left = over.style.left = `${(home.clientWidth - 1080 * zoom) / 2}px`;
+    canvas.style.width = `${1080 * scale}px`;
+    canvas.style.height = `${container.clientHeight}px`;
+    canvas.style.left = overlay.style.left = `${(container.clientWidth - 1080 * scale) / 2}px`;
   };
   resize();
   addEventListener('resize', resize);
   // The phone may have been turned while the player typed; by then the keyboard has closed.
-  over.addEventListener('blur', () => clock.after(0.5, resize), true);
+  overlay.addEventListener('blur', () => clock.after(0.5, resize), true);
 
   const at = ({ offsetX, offsetY }: PointerEvent) => ({
-    x: offsetX / layer.zoom,
-    y: display.visible.height - offsetY / layer.zoom,
+    x: offsetX / layer.scale,
+    y: display.visible.height - offsetY / layer.scale,
   });
   canvas.onpointerdown = event => {
     if (event.button !== 0) return;
@@ -81,6 +81,6 @@ export async function openPage(home: HTMLElement): Promise<void> {
   next = requestAnimationFrame(frame);
   app.onEnd(() => {
     cancelAnimationFrame(next);
-    home.replaceChildren();
+    container.replaceChildren();
   });
 }

@@ -126,7 +126,7 @@ test('edges hold their nodes, whatever else moves these', async () => {
   });
   await boot({ scene: prefab({ children: [canvas] }) }, 'scene');
   const heights = () =>
-    ['top', 'bottom', 'free', 'all', 'all/inner'].map(name => find(`canvas/${name}`).world.y);
+    ['top', 'bottom', 'free', 'all', 'all/inner'].map(name => find(`canvas/${name}`).worldPosition.y);
   expect(heights()).toEqual([1820, 100, 1060, 940, 1900]);
   expect(find('canvas/top').get(Pin)!.top).toBe(80);
 

@@ -81,8 +81,8 @@ export function prefab(root: NodeData | Use): Prefab {
   return new Prefab(root);
 }
 
-export function use(of: Prefab, changes: Overrides = {}): Use {
-  return new Use(of, changes);
+export function use(of: Prefab, overrides: Overrides = {}): Use {
+  return new Use(of, overrides);
 }
 
 /** A component with its saved fields. */
@@ -128,6 +128,7 @@ function partAt<T>(root: SceneNode, path: string, kind: Kind<T>): T {
   return component;
 }
 
+/** Fields that are set when the whole tree is there, as they may refer to any part of it. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;
@@ -135,23 +136,23 @@ interface PendingFields {
 
 /** A new tree, outside the scene. */
 export function build({ root }: Prefab): SceneNode {
-  const settings: PendingFields[] = [];
-  const node = buildNode(root, settings);
-  for (const { component, fields } of settings) Object.assign(component, resolveRefs(fields, node));
+  const pending: PendingFields[] = [];
+  const node = buildNode(root, pending);
+  for (const { component, fields } of pending) Object.assign(component, resolveRefs(fields, node));
   return node;
 }
 
-function buildNode(data: NodeData | Use | Prefab, settings: PendingFields[]): SceneNode {
+function buildNode(data: NodeData | Use | Prefab, pending: PendingFields[]): SceneNode {
   if (data instanceof Prefab) return build(data);
-  if (!(data instanceof Use)) return applyData(new SceneNode(), data, settings);
-  const node = applyData(build(data.of), data.overrides, settings);
+  if (!(data instanceof Use)) return applyData(new SceneNode(), data, pending);
+  const node = applyData(build(data.of), data.overrides, pending);
   for (const [path, changes] of Object.entries(data.overrides.at ?? {})) {
-    applyData(nodeAt(node, path), changes, settings);
+    applyData(nodeAt(node, path), changes, pending);
   }
   return node;
 }
 
-function applyData(node: SceneNode, data: NodeData, settings: PendingFields[]): SceneNode {
+function applyData(node: SceneNode, data: NodeData, pending: PendingFields[]): SceneNode {
   const { name, active, size, anchor, scale, angle, angleY, opacity } = data;
   if (name !== undefined) node.name = name;
   if (active !== undefined) node.active = active;
@@ -163,13 +164,13 @@ function applyData(node: SceneNode, data: NodeData, settings: PendingFields[]): 
   if (opacity !== undefined) node.opacity = opacity;
   place(node, data);
 
-  const own = [...node.components];
+  const existing = [...node.components];
   for (const { kind, fields } of data.with ?? []) {
-    const at = own.findIndex(component => component.constructor === kind);
-    const component = at < 0 ? node.add(kind) : own.splice(at, 1)[0]!;
-    settings.push({ component, fields });
+    const at = existing.findIndex(component => component.constructor === kind);
+    const component = at < 0 ? node.add(kind) : existing.splice(at, 1)[0]!;
+    pending.push({ component, fields });
   }
-  for (const child of data.children ?? []) node.addChild(buildNode(child, settings));
+  for (const child of data.children ?? []) node.addChild(buildNode(child, pending));
   return node;
 }
 

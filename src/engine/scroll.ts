@@ -10,7 +10,7 @@ const DRAG_THRESHOLD = 12;
 export class ScrollArea extends Control {
   content?: SceneNode;
 
-  /** How far the content has moved up; outside 0 to `room` it springs back. */
+  /** How far the content has moved up; outside 0 to `maxOffset` it springs back. */
   private offset = 0;
   private velocity = 0;
   /** The finger, in the units of this node, while it drags. */

@@ -53,7 +53,7 @@ export class SoundSource extends Component {
   }
 
   private begin({ howl, length }: Sound, ended: () => void): void {
-    // Loops wait for the touch that opens the sound, others pass unheard.
+    // Loops wait for the touch that unlocks the sound, others pass unheard.
     if (howl && (this.loop || Howler.ctx?.state === 'running')) {
       const voice = howl.play();
       howl.volume(this.volume, voice);
@@ -61,11 +61,11 @@ export class SoundSource extends Component {
       if (!this.loop) howl.once('end', ended, voice);
       this.silence = () => howl.off('end', ended, voice).stop(voice);
     } else {
-      const time = animate({}).wait(length).call(ended);
-      const quiet = () => time.stop();
-      this.silence = quiet;
-      if (this.loop) audio.whenUnlocked.then(() => this.silence === quiet && this.play());
-      else time.start();
+      const playtime = animate({}).wait(length).call(ended);
+      const cancel = () => playtime.stop();
+      this.silence = cancel;
+      if (this.loop) audio.whenUnlocked.then(() => this.silence === cancel && this.play());
+      else playtime.start();
     }
   }
 }

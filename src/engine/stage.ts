@@ -27,10 +27,10 @@ interface Request {
   ready: boolean;
 }
 
-/** Seconds that a scene has for itself before its other pictures arrive. */
-const REST_DELAY = 0.5;
+/** Seconds that a scene has for itself before its other pictures are loaded. */
+const LATER_PICTURES_DELAY = 0.5;
 
-/** What of a scene shows at first. */
+/** What shows first of a scene. */
 type FirstView = readonly (Prefab | Picture)[];
 
 let scenes: Readonly<Record<string, Prefab>> = {};
@@ -103,7 +103,7 @@ function switchScene({ name, launched }: Request): void {
   current = name;
   attachTrees(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (firstViews[name]) clock.after(REST_DELAY, () => loadRest(name));
+  if (firstViews[name]) clock.after(LATER_PICTURES_DELAY, () => loadRest(name));
 }
 
 app.onHide(() => pointer.cancel());
@@ -122,8 +122,8 @@ export const stage = {
   },
 
   /**
-   * The scenes by name. The nodes right below the root of each record become root nodes. A scene with `first`
-   * sights comes as soon as their pictures are there; the others follow.
+   * The scenes by name. The nodes right below the root of each record become root nodes. A scene with a first view
+   * comes as soon as the pictures of that are there; the others follow.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;
@@ -159,7 +159,7 @@ export const stage = {
 
   /** Has a root node, or a node without a place, outlive every scene. */
   keep(node: SceneNode): void {
-    const fresh = !node.inScene;
+    const isNew = !node.inScene;
     if (!node.alive || node.parent) {
       console.warn(`Only a root node can outlive its scene, not ${node.path}`);
       return;
@@ -167,7 +167,7 @@ export const stage = {
     persistent.add(node);
     const others = roots.all.filter(root => root !== node);
     roots.all = [...others, node];
-    if (fresh) attachTrees([node]);
+    if (isNew) attachTrees([node]);
   },
 
   /** One turn of the game, `dt` seconds after the last one. */

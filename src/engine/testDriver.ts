@@ -16,20 +16,20 @@ type Target = string | SceneNode;
 const { setImmediate: soon = setTimeout } = globalThis;
 const turn = () => new Promise<void>(resolve => soon(resolve));
 
-let faults: Error[] = [];
+let errors: Error[] = [];
 
 /** Errors of the game's callbacks fail the test. */
 function check(): void {
-  const [fault] = faults;
-  faults = [];
-  if (fault) throw fault;
+  const [error] = errors;
+  errors = [];
+  if (error) throw error;
 }
 
 /** An empty stage with the first scene on it. */
 export async function boot(scenes: Readonly<Record<string, Prefab>>, first: string): Promise<void> {
   clearStage();
-  faults = [];
-  stage.onError = (cause, where) => faults.push(new Error(`${where}: ${cause}`, { cause }));
+  errors = [];
+  stage.onError = (cause, where) => errors.push(new Error(`${where}: ${cause}`, { cause }));
   stage.scenes(scenes);
   stage.load(first);
   while (stage.sceneName !== first) {
@@ -82,7 +82,7 @@ export function point(target: Target, at?: Point): Point {
 export function pagePoint(target: Target, at?: Point): Point {
   const { x, y } = point(target, at);
   const { left = 0, top = 0 } = layer.element?.getBoundingClientRect() ?? {};
-  return { x: left + x * layer.zoom, y: top + (display.visible.height - y) * layer.zoom };
+  return { x: left + x * layer.scale, y: top + (display.visible.height - y) * layer.scale };
 }
 
 /** A touch on the target; fails if it goes to a node outside the target's branch. */
@@ -90,9 +90,9 @@ export function tap(target: Target, at?: Point): void {
   const node = find(target);
   if (!node.shown) throw new Error(`${node.path} does not show`);
   const world = point(node, at);
-  const [taker] = targetsAt(world);
-  if (taker && !isAbove(taker, node) && !isAbove(node, taker)) {
-    throw new Error(`${taker.path} takes the touch on ${node.path}`);
+  const [hit] = targetsAt(world);
+  if (hit && !isAbove(hit, node) && !isAbove(node, hit)) {
+    throw new Error(`${hit.path} takes the touch on ${node.path}`);
   }
   drag([world]);
 }

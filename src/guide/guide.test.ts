@@ -39,7 +39,7 @@ async function enter() {
       await until(`${layer}/finger`);
       await pass(0.5);
       await disturb();
-      expect(find(`${layer}/HollowOut/BlackHole`).world).toEqual(point(target));
+      expect(find(`${layer}/HollowOut/BlackHole`).worldPosition).toEqual(point(target));
       expect(() => tap(settings)).toThrow('takes the touch');
       tap(target);
       await pass(0.1);

@@ -24,7 +24,7 @@ export class BlackHole extends Component {
   }
 
   setPos(worldPos: Point, { width, height }: Size): void {
-    this.node.world = worldPos;
+    this.node.worldPosition = worldPos;
     this.uNode.position = { x: this.uNode.position.x, y: height / 2 };
     this.dNode.position = { x: this.dNode.position.x, y: -height / 2 };
     this.lNode.position = { x: -width / 2, y: this.lNode.position.y };
@@ -90,8 +90,8 @@ export class HollowOut extends Component {
     if (!wh) return;
     this.size = wh;
     this.cancelFocus();
-    this.blackHole.setPos(node.world, { width: 0, height: 0 });
-    this.placing = this.after(delateTime, () => this.blackHole.setPos(node.world, wh));
+    this.blackHole.setPos(node.worldPosition, { width: 0, height: 0 });
+    this.placing = this.after(delateTime, () => this.blackHole.setPos(node.worldPosition, wh));
   }
 
   cancelFocus(): void {
@@ -100,7 +100,7 @@ export class HollowOut extends Component {
 
   /** The hole over a node, in the units of the mask. */
   getCustomizeOutRect(nd: SceneNode): Rect {
-    const { x, y } = this.node.toLocal(nd.world);
+    const { x, y } = this.node.toLocal(nd.worldPosition);
     const { width, height } = this.size;
     return { x: x - width / 2, y: y - height / 2, width, height };
   }

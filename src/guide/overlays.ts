@@ -22,7 +22,7 @@ abstract class TapOverlay extends Component {
     );
     for (const area of this.noForceTouchNodes.children) area.on('down', () => this.leave(false), true);
     const target = stage.find(button);
-    if (target) this.maskPanel.world = target.world;
+    if (target) this.maskPanel.worldPosition = target.worldPosition;
   }
 
   protected leave(_onTarget: boolean): void {

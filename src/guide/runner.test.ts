@@ -109,8 +109,8 @@ test('help comes late, and neither it nor the wait outlives the step', async () 
   expect(looks()).toEqual([false, '', false]);
   await pass(2);
   expect(looks()).toEqual([true, '这里', true]);
-  expect(find(`${layer}/finger`).world).toEqual({ x: 290, y: 960 });
-  expect(find(`${layer}/spriteTip`).world).toEqual(find(right).world);
+  expect(find(`${layer}/finger`).worldPosition).toEqual({ x: 290, y: 960 });
+  expect(find(`${layer}/spriteTip`).worldPosition).toEqual(find(right).worldPosition);
   expect(find(`${layer}/spriteTip/Sprite`).get(Sprite)?.picture?.path).toMatch(/startGameTips_0/);
 
   await play([{ args: [left] }, { args: [right] }], help);

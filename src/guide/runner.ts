@@ -151,10 +151,10 @@ export class StepGuide extends Component {
       return;
     }
     finger.active = true;
-    const [from, to] = [finger.world, placeBeside(target, command)];
+    const [from, to] = [finger.worldPosition, placeBeside(target, command)];
     const seconds = Math.hypot(to.x - from.x, to.y - from.y) / this.fingerMoveSpeed;
     animate(finger)
-      .to({ world: to }, seconds)
+      .to({ worldPosition: to }, seconds)
       .call(() => arrived(target))
       .start();
     this.whenStepEnds(() => stopAnimations(finger));
@@ -181,7 +181,7 @@ export class StepGuide extends Component {
       );
     }
     tip.active = true;
-    tip.world = placeBeside(target, command);
+    tip.worldPosition = placeBeside(target, command);
     shown?.(target);
   }
 
@@ -192,6 +192,9 @@ export class StepGuide extends Component {
   }
 }
 
-function placeBeside({ world }: SceneNode, { offsetPosition = { x: 0, y: 0 } }: GuideHelpCommand): Point {
-  return { x: world.x + offsetPosition.x, y: world.y + offsetPosition.y };
+function placeBeside(
+  { worldPosition }: SceneNode,
+  { offsetPosition = { x: 0, y: 0 } }: GuideHelpCommand,
+): Point {
+  return { x: worldPosition.x + offsetPosition.x, y: worldPosition.y + offsetPosition.y };
 }

@@ -98,8 +98,8 @@ export class MoveToTargetAnimView extends AnimView implements IClearable, IPlayE
   }
 
   private end(): Point {
-    const { world } = this.target;
-    return this.animNode.parent?.toLocal(world) ?? world;
+    const { worldPosition } = this.target;
+    return this.animNode.parent?.toLocal(worldPosition) ?? worldPosition;
   }
 }
 

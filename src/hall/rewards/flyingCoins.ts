@@ -45,7 +45,7 @@ export class goldAnim extends Component {
       animate(coin)
         .to({ position }, 0.3)
         .wait(0.03 * k)
-        .to({ world: endWorld }, 0.6)
+        .to({ worldPosition: endWorld }, 0.6)
         .call(() => this.arrive(coin))
         .start();
     });
@@ -65,12 +65,12 @@ export class GoldAnimUse extends IGoldAnimUse {
   private goldAnimNode?: SceneNode;
 
   playAnimtion(startWorld: Point): void {
-    const endWorld = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite')?.world;
+    const endWorld = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite')?.worldPosition;
     const effectParent = stage.find('HallCanvas-used');
     if (!endWorld || !effectParent) return;
     const fly = (node: SceneNode) => {
       effectParent.addChild(node);
-      node.world = startWorld;
+      node.worldPosition = startWorld;
       node.get(goldAnim)?.playAnimtion(endWorld);
     };
     if (this.goldAnimNode?.alive) fly(this.goldAnimNode);

@@ -49,7 +49,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   start(): void {
     ProxyHelper.AddTo(IFlayGainItemAni, this);
     const ends = [this.mainCoinPos, this.mainGoldPos, this.gameCoinPos, this.gameGoldPos];
-    this.endPosArray = ends.map(node => node.world);
+    this.endPosArray = ends.map(node => node.worldPosition);
   }
 
   playCoinFlyAnim(types: RewardType[], count: number): void {
@@ -69,7 +69,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
       animate(node)
         .to({ position: point }, 0.1)
         .wait(0.03 * n)
-        .to({ world: end }, 0.8, 'sineInOut')
+        .to({ worldPosition: end }, 0.8, 'sineInOut')
         .call(() => node.destroy())
         .start();
     });

@@ -66,7 +66,7 @@ export class GuideRedPacketView extends Component {
       .call(() => objectMgr.Single(ISoundBus).Play({ url: 'audios/core/guideRedPackage' }))
       .start();
     const target = stage.find(TARGET);
-    if (target) this.goldAnimCom.playAnimtion(target.world);
+    if (target) this.goldAnimCom.playAnimtion(target.worldPosition);
     else console.error(`无法找到红包节点,path:${TARGET}`);
     this.closing = this.after(1.7, () => {
       objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, false);

@@ -204,7 +204,7 @@ export class GainGetBtnTri extends Component {
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');
-    if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.world);
+    if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.worldPosition);
   }
 
   /** Whether there is anything to fly, and no other window that sends coins itself. */

@@ -190,8 +190,9 @@ test('cash and gold fly to the counters of the canvas that shows, the nearest pi
   for (let t = 0; t < 1.2; t += 1 / 60) {
     const before = pieces.filter(piece => piece.alive);
     await pass(1 / 60);
-    for (const piece of before) if (!piece.alive) ends.add(`${piece.name} ${Math.round(piece.world.x)}`);
+    for (const piece of before)
+      if (!piece.alive) ends.add(`${piece.name} ${Math.round(piece.worldPosition.x)}`);
   }
-  const at = (name: string) => Math.round(effect.find(name)!.world.x);
+  const at = (name: string) => Math.round(effect.find(name)!.worldPosition.x);
   expect(ends).toEqual(new Set([`GainFlayCoinView ${at('gamecoin')}`, `GainFlayGoldView ${at('gamegold')}`]));
 });

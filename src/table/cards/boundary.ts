@@ -12,17 +12,17 @@ export class BoundaryView extends Component implements IBoundaryView {
   dNd!: SceneNode;
 
   get min(): Point {
-    const { world, width, height } = this.boundary;
-    return { x: world.x - width / 2, y: world.y - height / 2 };
+    const { worldPosition, width, height } = this.boundary;
+    return { x: worldPosition.x - width / 2, y: worldPosition.y - height / 2 };
   }
 
   get max(): Point {
-    const { world, width, height } = this.boundary;
-    return { x: world.x + width / 2, y: world.y + height / 2 };
+    const { worldPosition, width, height } = this.boundary;
+    return { x: worldPosition.x + width / 2, y: worldPosition.y + height / 2 };
   }
 
   isInside({ x, y }: Point): boolean {
-    const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.world);
+    const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.worldPosition);
     // Inside, a ray to the right crosses the outline an odd number of times.
     const crossed = corners.filter((a, i) => {
       const b = corners.at(i - 1)!;

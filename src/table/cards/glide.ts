@@ -24,7 +24,7 @@ export class Glide extends Component {
     const arrived = Math.hypot(pose.x - home.x, pose.y - home.y, pose.angle - home.angle) < 0.1;
     this.last = arrived ? home : pose;
     if (arrived) this.node.position = { x: 0, y: 0 };
-    else this.node.world = pose;
+    else this.node.worldPosition = pose;
     this.node.angle = arrived ? 0 : pose.angle - home.angle;
   }
 
@@ -32,6 +32,6 @@ export class Glide extends Component {
   private home(): Pose {
     const parent = this.node.parent!;
     const { a, b } = parent.worldMatrix;
-    return { ...parent.world, angle: (Math.atan2(b, a) * 180) / Math.PI };
+    return { ...parent.worldPosition, angle: (Math.atan2(b, a) * 180) / Math.PI };
   }
 }

@@ -48,7 +48,7 @@ const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => i
 /** Where no neighbour covers a card. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
 /** What the player sees of a card, which may still be on its way. */
-const seen = (wanted: number) => card(wanted).find('Up/Soft')!.world;
+const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
 function marked(mark: 'isSelected' | 'isApplyed'): number[] {
@@ -75,12 +75,14 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
   expect(rows()).toEqual([[], []]);
   await pass(1 / 60);
   const { width, height } = display.visible;
-  expect(distance(seen(0), { x: width / 2, y: height / 2 })).toBeLessThan(distance(seen(0), card(0).world));
+  expect(distance(seen(0), { x: width / 2, y: height / 2 })).toBeLessThan(
+    distance(seen(0), card(0).worldPosition),
+  );
   expect(dealt).not.toHaveBeenCalled();
   await pass(1);
   expect(rows()).toEqual([ids(0, 8), ids(8, 17)]);
   expect(dealt).toHaveBeenCalledTimes(1);
-  expect(distance(seen(0), card(0).world)).toBe(0);
+  expect(distance(seen(0), card(0).worldPosition)).toBe(0);
 
   const [first, last] = [row('Row0')[0], row('Row1').at(-1)!];
   const arc = (degrees: number) => (degrees * Math.PI) / 180;
@@ -124,7 +126,7 @@ test('the bottom cards join the hand of the landlord, and the others make room',
   expect(rows()).toEqual([ids(0, 10), ids(10, 20)]);
   expect(ids(0, 20).filter(id => card(id).find('Up/Soft/In')!.position.y > 0)).toEqual([0, 11, 19]);
   expect(model.selectedCardIds).toEqual([]);
-  expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).world));
+  expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
 test('the highlight follows the finger, and the cards rise when it lifts', async () => {

@@ -39,7 +39,7 @@ export class RePosPlayerView extends Component {
 
   start(): void {
     const { playerView, moneyView, offsetPos } = this;
-    playerView.world = { x: playerView.world.x, y: moneyView.world.y };
+    playerView.worldPosition = { x: playerView.worldPosition.x, y: moneyView.worldPosition.y };
     const { x, y } = playerView.position;
     playerView.position = { x: x + offsetPos.x, y: y + offsetPos.y };
   }

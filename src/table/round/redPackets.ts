@@ -30,9 +30,9 @@ export class ParticleAnim extends Component {
   private fly(from: SceneNode, to: SceneNode): void {
     const piece = build(this.itemPrefab);
     this.node.addChild(piece);
-    piece.world = from.world;
+    piece.worldPosition = from.worldPosition;
     animate(piece)
-      .to({ world: to.world }, this.animTime)
+      .to({ worldPosition: to.worldPosition }, this.animTime)
       .call(() => piece.destroy())
       .start();
   }

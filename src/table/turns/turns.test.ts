@@ -195,8 +195,11 @@ test('the landlord is told in order; a hand that was running shows him at once',
   expect(showing(`${seats[1]}/UserOperationTipView`)).toEqual(['Master']);
   expect([figure.shown, marks()]).toEqual([true, []]);
   await pass(1.4);
-  const badge = find(`${seats[1]}/PlayerView/Master`).world;
-  expect([figure.world.x, figure.world.y]).toEqual([expect.closeTo(badge.x), expect.closeTo(badge.y)]);
+  const badge = find(`${seats[1]}/PlayerView/Master`).worldPosition;
+  expect([figure.worldPosition.x, figure.worldPosition.y]).toEqual([
+    expect.closeTo(badge.x),
+    expect.closeTo(badge.y),
+  ]);
   expect(marks()).toEqual([]);
   await pass(0.2);
   expect(figure.shown).toBe(false);
