@@ -2,7 +2,7 @@ import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, u
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
 import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
-import { UIAdaptation } from '../host/statusBar';
+import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';

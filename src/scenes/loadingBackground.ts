@@ -15,7 +15,7 @@ import {
   TouchBlock,
   top,
 } from '../engine';
-import { UIAdaptation } from '../host/statusBar';
+import { UIAdaptation } from '../host';
 import { TimerClose } from '../toolkit';
 import { grow } from './motion';
 import { bar, caption, image } from './shared';

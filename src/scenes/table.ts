@@ -12,7 +12,7 @@ import {
   top,
   use,
 } from '../engine';
-import { UIAdaptation } from '../host/statusBar';
+import { UIAdaptation } from '../host';
 import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';

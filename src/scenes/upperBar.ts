@@ -1,6 +1,6 @@
 import { Button, Label, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/lobby/level';
-import { UIAdaptation } from '../host/statusBar';
+import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
 import { head } from './players';
 import { brown, gold, image } from './shared';

@@ -15,7 +15,7 @@ import {
 import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/banners';
 import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
-import { UIAdaptation } from '../host/statusBar';
+import { UIAdaptation } from '../host';
 import {
   ActivableView,
   ActiveAnimView,

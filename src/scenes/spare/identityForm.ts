@@ -1,3 +1,5 @@
+// Spare: the form for the real name that needs nothing around it.
+
 import {
   SimpleToastView,
   ZendleCloseView,
@@ -14,7 +16,6 @@ const line = (text: string, y: number, fontSize = 36): NodeData => ({
   with: [part(Label, { text, fontSize, lineHeight: 56, wrap: 680, color: brown })],
 });
 
-/** The form for the real name that needs nothing around it. No scene has it. */
 export const IdentityForm = prefab({
   name: 'ZendleView',
   fill: true,

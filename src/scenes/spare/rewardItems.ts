@@ -1,3 +1,5 @@
+// Spare: one reward in a list.
+
 import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine';
 import { ItemView as Item } from '../../hall/rewards/spare/items';
 import { brown, image, red } from '../shared';
@@ -25,7 +27,7 @@ const item = (name: string, count: NodeData) =>
     ],
   });
 
-/** One reward in a list: its name, its picture and how much of it. */
+/** Its name, its picture and how much of it. */
 export const ItemView = item('ItemView', {
   with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: red })],
 });

@@ -1,10 +1,12 @@
+// Spare: the panel with the rules of the game.
+
 import { Button, call, Label, part, prefab, ref } from '../../engine';
 import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
 import { brown, button, closeButton, image, mask, panel } from '../shared';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
 
-/** The rules of the game; whoever shows it gives the text. */
+/** Whoever shows it gives the text. */
 export const RuleView = prefab({
   name: 'RuleView',
   fill: true,
