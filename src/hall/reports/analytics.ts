@@ -40,7 +40,7 @@ export class GameEvent extends IGameEvent {
   /** The round's table: it may be cleared before the result is reported. */
   private table = '';
 
-  /** No scene has the window that counts levels, so the level stays -1. */
+  /** The level is that of gifts/spare/level.ts, which no scene has: it stays -1. */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);

@@ -21,6 +21,7 @@ import {
   ITaskRewardReq,
   TaskGainPopView,
   TaskRewardResProto,
+  TaskState,
 } from './interfaces';
 
 interface Task {
@@ -35,7 +36,7 @@ interface Task {
 }
 
 /** The state of a task by the server's status. */
-const states = [-1, 1, 0, 2];
+const states = [TaskState.None, TaskState.Unfinished, TaskState.Done, TaskState.Paid];
 
 export const ReqTaskSerializabler = encodesWithHeader(IReqTask, proto.ReqTaskList);
 export const ResTaskDeserializabler = decodes(IResTaskProto, proto.AckTaskList, value => ({ value }));
@@ -61,7 +62,7 @@ export class TaskDealer implements IProtoDealer<IResTaskProto> {
       max: task.need_finish_num,
       current: Math.min(task.already_finish_num || 0, task.need_finish_num),
       rewardCount: task.max_reward,
-      state: states[task.task_status] ?? -1,
+      state: states[task.task_status] ?? TaskState.None,
       des: task.desc,
     };
   }
