@@ -17,10 +17,6 @@ export interface MarquessData {
   desc: string;
 }
 
-export abstract class IMarquessModel extends IModel {
-  list?: MarquessData[];
-}
-
 export abstract class IMarquessView extends IViewModel {
   /** New lines, to show in its own time. */
   abstract set list(v: MarquessData[]);
@@ -35,4 +31,10 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract setActive(active: boolean): void;
   abstract openBarrage(): void;
   abstract closeBarrage(): void;
+}
+
+// Spare: the lines as a model of their own.
+
+export abstract class IMarquessModel extends IModel {
+  list?: MarquessData[];
 }

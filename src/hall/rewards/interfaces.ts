@@ -217,16 +217,7 @@ export abstract class IFlayGainItemAni {
 
 export abstract class GuideRedPacketPopUp extends IPopUpView {}
 
-export abstract class IGuideRedPacketModel extends IModel {}
-
-export abstract class IGuideRedPacketView extends IViewModel {}
-
-export abstract class IGuideRedPacketProcesser extends IProcesser1<
-  IGuideRedPacketModel,
-  IGuideRedPacketView
-> {}
-
-// waiting times
+// waiting times; only spare gifts have some
 
 /** When a gift can be taken again, by the number of its button. */
 export abstract class IcdModel extends IModel implements IId {
@@ -250,7 +241,16 @@ export abstract class IcdBus extends IProcesser<IcdModel> {
 
 export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
-// Spare: the next round by itself, and rewards as pictures with names.
+// Spare: a model of the red packet, the next round by itself, and rewards as pictures with names.
+
+export abstract class IGuideRedPacketModel extends IModel {}
+
+export abstract class IGuideRedPacketView extends IViewModel {}
+
+export abstract class IGuideRedPacketProcesser extends IProcesser1<
+  IGuideRedPacketModel,
+  IGuideRedPacketView
+> {}
 
 /** Once asked for, starts the next round when the windows after the last one are closed. */
 export abstract class IAutoStartGame {

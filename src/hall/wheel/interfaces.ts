@@ -71,13 +71,6 @@ export abstract class ITurnTableItemView extends IViewModel {
   abstract set type(v: number);
 }
 
-export abstract class ITurnTableUIModel extends IModel {
-  abstract items: ITurnTableItemModel[];
-  abstract leftSecond: number;
-  abstract leftCount: number;
-  abstract win_id: string;
-}
-
 export abstract class ITurnTableUIView extends IViewModel {
   /** Its children are the sectors, in the order of the wheel. */
   abstract get itemLayer(): SceneNode;
@@ -114,3 +107,12 @@ export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView
 > {}
+
+// Spare: all that the wheel shows, in one.
+
+export abstract class ITurnTableUIModel extends IModel {
+  abstract items: ITurnTableItemModel[];
+  abstract leftSecond: number;
+  abstract leftCount: number;
+  abstract win_id: string;
+}

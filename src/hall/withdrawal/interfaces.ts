@@ -275,11 +275,6 @@ export abstract class IWithdrawBarrageTri {
   abstract stop(): void;
 }
 
-/** Finds a large withdrawal among the lines of the marquees. */
-export abstract class IWithdrawBarrageConvert {
-  abstract ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined;
-}
-
 // how far the player's money is from the next withdrawal, at the table
 
 /** Asks how far the next withdrawal is. */
@@ -326,3 +321,10 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
+
+// Spare: banners out of the lines of the marquees.
+
+/** Finds a large withdrawal among the lines of the marquees. */
+export abstract class IWithdrawBarrageConvert {
+  abstract ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined;
+}
