@@ -5,8 +5,11 @@ import { proto } from '../protocol';
 
 /** The services of the game server. */
 export const Common = 0x010000;
+
 export const Access = 0x020000;
+
 export const Room = 0x030000;
+
 export const Game = 0x040000;
 
 /** The code of a message that `messages.proto` does not have: its service, and its number there. */
@@ -29,7 +32,22 @@ export abstract class IAppConfigration {
   abstract channel: string;
 }
 
+export abstract class INetDectorater {
+  /** Watches the replies that the player waits for. */
+  abstract Dectorate(net: INet): void;
+}
+
 // keeping the connection
+
+@protoType(proto.Heartbeat.code)
+export class IHeartbeatReq extends IProto {
+  time!: number;
+}
+
+@protoRef(IHeartbeatReq)
+export class IHeartbeatRes extends IProto {
+  time!: number;
+}
 
 export abstract class IHeartbeat {
   /** Beats every `duration` seconds from now on. */
@@ -70,6 +88,31 @@ export abstract class IDelayRunner {
 
 // login
 
+@protoType(proto.ReqWechatLogin.code)
+export class IWeChatLoginReq extends IProto {
+  access_code!: string;
+  platform_name!: string;
+  /** The anti-fraud key. */
+  black_box!: string;
+  /** The anti-fraud device id. */
+  bd_did!: string;
+}
+
+@protoRef(IWeChatLoginReq)
+export class IWeChatLoginResProto extends IProto {
+  valur?: proto.AckWechatLogin;
+}
+
+@protoType(proto.ReqAutoLogin.code)
+export class IAutoLoginReqProto extends IProto {}
+
+@protoRef(IAutoLoginReqProto)
+export class IAutoLoginResProto extends IProto {
+  valur?: proto.AckAutoLogin;
+}
+
+export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
+
 /** What the server answers to either login. */
 export type LoginAnswer = proto.AckAutoLogin | proto.AckWechatLogin;
 
@@ -78,7 +121,7 @@ export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAnswer): void;
 }
 
-// what requests carry
+// what platform requests carry, and what their replies hold
 
 /** What every platform request tells about the player and the application. */
 export abstract class INorvikHeader {
@@ -109,47 +152,3 @@ export abstract class IMoneyBus {
   /** Yuan of an amount in hundredths. */
   abstract ToView(money: number): number;
 }
-
-// what operators want to know
-
-export abstract class INetDectorater {
-  /** Watches the replies that the player waits for. */
-  abstract Dectorate(net: INet): void;
-}
-
-// messages: connection
-
-@protoType(proto.Heartbeat.code)
-export class IHeartbeatReq extends IProto {
-  time!: number;
-}
-
-@protoRef(IHeartbeatReq)
-export class IHeartbeatRes extends IProto {
-  time!: number;
-}
-
-@protoType(proto.ReqWechatLogin.code)
-export class IWeChatLoginReq extends IProto {
-  access_code!: string;
-  platform_name!: string;
-  /** The anti-fraud key. */
-  black_box!: string;
-  /** The anti-fraud device id. */
-  bd_did!: string;
-}
-
-@protoRef(IWeChatLoginReq)
-export class IWeChatLoginResProto extends IProto {
-  valur?: proto.AckWechatLogin;
-}
-
-@protoType(proto.ReqAutoLogin.code)
-export class IAutoLoginReqProto extends IProto {}
-
-@protoRef(IAutoLoginReqProto)
-export class IAutoLoginResProto extends IProto {
-  valur?: proto.AckAutoLogin;
-}
-
-export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
