@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { assets, Component, type Picture, part, prefab, ref, SceneNode, Sprite, stage } from '../engine';
 import {
-  AJoinIn,
   AutoBind,
   ComponentProxy,
   FindWihtIdDo,
   FromChildCollectionView,
   IResLoader,
+  joinIn,
   objectMgr,
   PropertyComponent,
   ProxyHelper,
@@ -30,10 +30,7 @@ class SeatView extends Component {
   }
 }
 
-class SeatJoin extends AJoinIn {
-  protected getInterfaceType = () => ISeatView;
-  protected getImplementType = () => SeatView;
-}
+class SeatJoin extends joinIn(ISeatView, SeatView) {}
 
 AutoBind(IFocusView)(
   class extends ComponentProxy<IFocusView> implements IFocusView {

@@ -12,6 +12,14 @@ export abstract class AJoinIn extends Component {
   }
 }
 
+/** What a join extends: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
+export function joinIn<T>(interfaceType: Kind<T>, implementType: Kind<NoInfer<T>>) {
+  return class extends AJoinIn {
+    protected getInterfaceType = () => interfaceType;
+    protected getImplementType = () => implementType;
+  };
+}
+
 /** Bound to a view interface, it hands everything on to `v`, the component that the scene has for it. */
 export abstract class ComponentProxy<T> {
   v?: T;

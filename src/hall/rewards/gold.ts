@@ -1,5 +1,5 @@
-import { Component, type Kind, type Label } from '../../engine';
-import { AJoinIn, AutoBind, IForeacher, objectMgr } from '../../framework';
+import { Component, type Label } from '../../engine';
+import { AutoBind, IForeacher, joinIn, objectMgr } from '../../framework';
 import { type IGold, IGoldBus, IGoldView, IGoldViewBus } from './interfaces';
 
 @AutoBind(IGoldBus)
@@ -25,12 +25,4 @@ export class GoldView extends Component implements IGoldView {
 }
 
 /** Makes the label beside it show the own balance. */
-export class GoldViewJoinIn extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IGoldView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return GoldView;
-  }
-}
+export class GoldViewJoinIn extends joinIn(IGoldView, GoldView) {}

@@ -1,5 +1,5 @@
-import type { Kind, SceneNode } from '../../engine';
-import { Action, AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import type { SceneNode } from '../../engine';
+import { Action, AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { ListView } from '../../toolkit';
 import { IConfig } from '../round/interfaces';
 import { ITokenViewBus } from '../turns/interfaces';
@@ -92,19 +92,7 @@ export class CardsBus implements ICardsBus {
   }
 }
 
-export class CardsJoinIn extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return ICardsView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return CardsView;
-  }
-}
+export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
 /** For the hands shown at the end, which outlast the clearing of the others. */
-export class ShowCardsIoin extends CardsJoinIn {
-  protected override getInterfaceType(): Kind<unknown> {
-    return IShowCardsView;
-  }
-}
+export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

@@ -1,20 +1,12 @@
-import { Component, type Kind, type Point, type SceneNode } from '../../engine';
-import { AJoinIn, objectMgr } from '../../framework';
+import { Component, type Point, type SceneNode } from '../../engine';
+import { joinIn, objectMgr } from '../../framework';
 import { IPopEnent } from '../../hall/reports/interfaces';
 import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../seats/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
 /** Has the state view beside it follow the canvas. */
-export class AppUIJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IAppUI;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return AStateView;
-  }
-}
+export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
 /** Shows its node with one canvas. A change also brings the tune, and counts as a visit of that page. */
 export class AppUIMark extends AStateMark {

@@ -1,19 +1,11 @@
-import { Component, type Kind } from '../../engine';
-import { AJoinIn, objectMgr } from '../../framework';
+import { Component } from '../../engine';
+import { joinIn, objectMgr } from '../../framework';
 import type { StateView } from '../../toolkit';
 import { IMasterView, IToken } from '../turns/interfaces';
 import { IBoomFinishView } from './interfaces';
 import { GoldTipView } from './moneyTips';
 
-export class BoomFinishJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IBoomFinishView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return GoldTipView;
-  }
-}
+export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
 /** A loss looks different for the landlord, who pays twice. */
 export class BoomTipMasterView extends Component implements IMasterView {

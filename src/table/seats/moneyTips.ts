@@ -1,5 +1,5 @@
-import type { Kind, Label } from '../../engine';
-import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import type { Label } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { AnimView, AStateView } from '../../toolkit';
 import { TokenableView } from '../turns/tokens';
 import {
@@ -56,12 +56,4 @@ export class GoldTipView extends TokenableView implements IMoneyTipView {
   }
 }
 
-export class GoldTipJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IMoneyTipView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return GoldTipView;
-  }
-}
+export class GoldTipJoin extends joinIn(IMoneyTipView, GoldTipView) {}

@@ -1,5 +1,5 @@
 import { Component, type Kind, type Label } from '../../engine';
-import { AJoinIn, AutoBind, FromChildCollectionView, IForeacher, objectMgr } from '../../framework';
+import { AutoBind, FromChildCollectionView, IForeacher, joinIn, objectMgr } from '../../framework';
 import { IMasterOperationViewBus } from '../turns/interfaces';
 import {
   ILastScoreViewBus,
@@ -67,15 +67,7 @@ export class ScoreView extends Component implements IScoreView {
 }
 
 /** Makes the view beside it show the score of the hand. */
-export class ScoreJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IScoreView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return ScoreView;
-  }
-}
+export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}
 
 /** The texts of the call buttons. */
 export class ScoresView extends FromChildCollectionView<ScoreView> implements IScoresView {

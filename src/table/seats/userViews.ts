@@ -1,5 +1,5 @@
-import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../engine';
-import { AJoinIn, AutoBind, IForeacher, IResLoader, objectMgr } from '../../framework';
+import { Component, type Label, type SceneNode, type Sprite } from '../../engine';
+import { AutoBind, IForeacher, IResLoader, joinIn, objectMgr } from '../../framework';
 import { ILobby } from '../../hall/lobby/interfaces';
 import { IMoneyFormator, IOwnUserModel, IUserBus, IUserModle, IUserView, IUserViewBus } from './interfaces';
 
@@ -53,15 +53,7 @@ export class UserView extends Component implements IUserView {
 }
 
 /** Makes the view beside it one of the own user. */
-export class UserViewJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IUserView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return UserView;
-  }
-}
+export class UserViewJoin extends joinIn(IUserView, UserView) {}
 
 export class OwnMoney extends Component {
   txt!: Label;

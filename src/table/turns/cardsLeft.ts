@@ -1,5 +1,5 @@
-import type { Kind, Label } from '../../engine';
-import { AJoinIn, AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import type { Label } from '../../engine';
+import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
 import { IOutCardCountBus } from '../cards/interfaces';
 import { ICardCountSound, IGameSound } from '../seats/interfaces';
@@ -134,12 +134,4 @@ export class CardCountAnimView extends TokenableView implements ICardCountAnimVi
   }
 }
 
-export class SpecalCardCountAnimJoIn extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return ISpecalCountAnimView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return AnimView;
-  }
-}
+export class SpecalCardCountAnimJoIn extends joinIn(ISpecalCountAnimView, AnimView) {}

@@ -1,5 +1,4 @@
-import type { Kind } from '../../engine';
-import { AJoinIn } from '../../framework';
+import { joinIn } from '../../framework';
 import { ActivableView } from '../../toolkit';
 import type { CardsView } from '../cards/cardLists';
 import { IMasterView } from './interfaces';
@@ -45,12 +44,4 @@ export class CardsMasterView extends MasterView {
   }
 }
 
-export class MasterViewJoinIn extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IMasterView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return MasterView;
-  }
-}
+export class MasterViewJoinIn extends joinIn(IMasterView, MasterView) {}

@@ -1,5 +1,5 @@
 import { Component, type Kind } from '../../engine';
-import { AJoinIn, AutoBind, objectMgr, send } from '../../framework';
+import { AutoBind, joinIn, objectMgr, send } from '../../framework';
 import { IStateModel, type IStateView, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { ICardTipBus } from '../plays/interfaces';
@@ -107,22 +107,6 @@ export class CancelTrustBtn extends Component {
   }
 }
 
-export class UserOperationJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IUserOperationView;
-  }
+export class UserOperationJoin extends joinIn(IUserOperationView, StateView) {}
 
-  protected getImplementType(): Kind<unknown> {
-    return StateView;
-  }
-}
-
-export class SystemOperationJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return ISystemOperationView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return StateView;
-  }
-}
+export class SystemOperationJoin extends joinIn(ISystemOperationView, StateView) {}

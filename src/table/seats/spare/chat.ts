@@ -1,10 +1,10 @@
 import { Component, type Kind, type Label, stage } from '../../../engine';
 import {
-  AJoinIn,
   AutoBind,
   FromChildCollectionView,
   IForeacher,
   IIdFilter,
+  joinIn,
   objectMgr,
 } from '../../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../../toolkit';
@@ -129,15 +129,7 @@ export class ChatsView extends FromChildCollectionView<ChatView> implements ICha
   }
 }
 
-export class ChatsActiveJoin extends AJoinIn {
-  protected getInterfaceType(): Kind<unknown> {
-    return IChatsActiveView;
-  }
-
-  protected getImplementType(): Kind<unknown> {
-    return ActivableView;
-  }
-}
+export class ChatsActiveJoin extends joinIn(IChatsActiveView, ActivableView) {}
 
 export class ChatInit extends Component {
   start(): void {
