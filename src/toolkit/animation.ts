@@ -1,4 +1,4 @@
-import { ClipPlayer, Component, type SceneNode } from '../engine';
+import { Component, type SceneNode } from '../engine';
 import { type IClearable, TypeHelper } from '../framework';
 import type { IAnimView, IPlayEnd } from './interfaces';
 
@@ -41,21 +41,5 @@ export class AnimCaller extends AnimView {
 
   Play(): void {
     this.onFinishCallBack?.();
-  }
-}
-
-/** Plays its node's animation each time the node shows. */
-export class PlayOnEnable extends Component {
-  onEnable(): void {
-    this.node.get(AnimView)?.Play();
-  }
-}
-
-/** Plays a clip each time the node shows. */
-export class AnimActivePlay extends Component {
-  animName = '';
-
-  onEnable(): void {
-    this.node.get(ClipPlayer)?.play(this.animName);
   }
 }

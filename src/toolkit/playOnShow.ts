@@ -1,6 +1,23 @@
 import { ClipPlayer, Component, type Timer } from '../engine';
+import { AnimView } from './animation';
 
-/** Plays a clip of its node each time that comes to show. */
+/** Plays its node's animation each time the node shows. */
+export class PlayOnEnable extends Component {
+  onEnable(): void {
+    this.node.get(AnimView)?.Play();
+  }
+}
+
+/** Plays a clip each time the node shows. */
+export class AnimActivePlay extends Component {
+  animName = '';
+
+  onEnable(): void {
+    this.node.get(ClipPlayer)?.play(this.animName);
+  }
+}
+
+/** Plays a clip each time the node shows, after a delay if one is set. */
 export class SpineOnEnablePlay extends Component {
   animtionName = '';
   /** In whole seconds. */

@@ -1,7 +1,7 @@
 import { type Button, Component, clock, type Kind, stage } from '../engine';
 import { Action, AutoBind, objectMgr } from '../framework';
 import { AnimView } from './animation';
-import { ButtonAction } from './helpers';
+import { ButtonAction } from './buttons';
 import { type IActivableView, IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 import { ActivableView } from './showHide';
 
@@ -55,7 +55,7 @@ export class PopupBus implements IPopUpBus {
 export class QueuedPopBus extends PopupBus {
   /** Openings that wait. */
   private queue: (() => void)[] = [];
-  /** A pop-up is open that did not have to wait. One that came from the queue holds back nobody. */
+  /** A pop-up is open that did not have to wait. One that came from the queue keeps nobody waiting. */
   private busy = false;
 
   constructor() {

@@ -39,3 +39,27 @@ export class HideOnLoad extends Component {
     if (view) view.active = false;
   }
 }
+
+/** Its node hides some seconds after it has first shown. */
+export class TimerClose extends Component {
+  time = 1;
+
+  start(): void {
+    this.after(this.time, () => {
+      this.node.active = false;
+    });
+  }
+}
+
+/** One node shows while another one is switched on, or with `isInverse` while it is off. */
+export class ActiveWith extends Component {
+  targetNode?: SceneNode;
+  operateNode?: SceneNode;
+  isInverse = false;
+
+  update(): void {
+    if (this.targetNode && this.operateNode) {
+      this.operateNode.active = this.targetNode.active !== this.isInverse;
+    }
+  }
+}

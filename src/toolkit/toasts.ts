@@ -1,4 +1,4 @@
-import { build, Component, type Label, type Prefab, type SceneNode, type Size } from '../engine';
+import { build, Component, type Label, type Prefab } from '../engine';
 import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../framework';
 import { AnimView } from './animation';
 import { type IAnimView, IToastBus, type IToastItemView, IToastView } from './interfaces';
@@ -51,16 +51,5 @@ export class ToastItemView extends Component implements IToastItemView {
 
   get anim(): IAnimView | undefined {
     return this.node.get(AnimView);
-  }
-}
-
-/** Keeps its node as large as another one plus a margin: a background behind a text. */
-export class SyncSizeToTarget extends Component {
-  target!: SceneNode;
-  exSize: Size = { width: 0, height: 0 };
-
-  update(): void {
-    this.node.width = this.target.width + this.exSize.width;
-    this.node.height = this.target.height + this.exSize.height;
   }
 }

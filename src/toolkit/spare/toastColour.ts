@@ -1,6 +1,6 @@
 import { animate } from '../../engine';
 import { AnimView } from '../animation';
-import type { AlphaAnimView } from '../steps';
+import type { AlphaAnimView } from '../animationSteps';
 
 export class ToastItemColorAnimView extends AnimView {
   time = 0.5;

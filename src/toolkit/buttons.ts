@@ -1,4 +1,14 @@
-import { type ClipPlayer, Component } from '../engine';
+import { type Button, type ClipPlayer, Component } from '../engine';
+import { Action } from '../framework';
+
+/** What a button does, as a list that can be replaced as a whole for a while. */
+export class ButtonAction {
+  onClick = new Action();
+
+  constructor(readonly button: Button) {
+    button.node.on('click', () => this.onClick.Invoke());
+  }
+}
 
 /** Makes a button call for attention while its reward waits. */
 export class ButtonAniStateComp extends Component {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ClipPlayer, part, prefab, ref } from '../engine';
 import { boot, find, run } from '../engine/testDriver';
-import { IntervalLoopAni } from './buttonClips';
+import { IntervalLoopAni } from './buttons';
 
 test('a button plays again after each pause', async () => {
   const button = prefab({
