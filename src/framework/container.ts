@@ -1,5 +1,5 @@
 import type { Kind } from '../engine';
-import { getTypeName } from './names';
+import { getObjectTypeName, getTypeName } from './names';
 
 // biome-ignore lint/suspicious/noExplicitAny: the class under whose name it is kept tells what it is
 type Kept = any;
@@ -76,4 +76,18 @@ export const objectMgr: IObjectMgr = new ObjectMgr();
 /** Makes the marked class the implementation of `interfaceType` as soon as its module loads. */
 export function AutoBind<T>(interfaceType: Kind<T>) {
   return (implType: new () => NoInfer<T>): void => objectMgr.BindInterfaceImpl(interfaceType, implType);
+}
+
+export abstract class IObjectMgrEx {
+  /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
+  abstract FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
+}
+
+@AutoBind(IObjectMgrEx)
+export class ObjectMgrEx extends IObjectMgrEx {
+  FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
+    return objectMgr
+      .GetNewedObjects(interfaceType)
+      .find((item): item is T => getObjectTypeName(item) === getTypeName(type));
+  }
 }

@@ -1,6 +1,5 @@
 import type { Kind } from '../engine';
 import { AutoBind, objectMgr } from './container';
-import { getObjectTypeName, getTypeName } from './names';
 import type { IModel, IProcesser1, IViewModel } from './roles';
 
 type ViewBusOf<M, V> = Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>;
@@ -66,19 +65,5 @@ export class Foreacter extends IForeacher {
 export class IdFilter extends IIdFilter {
   Test(model: IId, view: IId): boolean {
     return model.id !== undefined && model.id === view.id;
-  }
-}
-
-export abstract class IObjectMgrEx {
-  /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
-  abstract FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
-}
-
-@AutoBind(IObjectMgrEx)
-export class ObjectMgrEx extends IObjectMgrEx {
-  FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
-    return objectMgr
-      .GetNewedObjects(interfaceType)
-      .find((item): item is T => getObjectTypeName(item) === getTypeName(type));
   }
 }

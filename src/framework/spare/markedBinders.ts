@@ -1,5 +1,5 @@
-import { type Kind, log } from '../engine';
-import type { IBinder } from './roles';
+import { type Kind, log } from '../../engine';
+import type { IBinder } from '../roles';
 
 /** Calls the functions when the marked class loads. */
 export function AttributeFunc(...funcs: (() => void)[]) {

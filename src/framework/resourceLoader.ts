@@ -1,4 +1,4 @@
-import { assets, device, log, type Picture, type Sprite, stage } from '../engine';
+import { assets, type Picture, type Sprite } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IResLoader {
@@ -38,64 +38,4 @@ export class ResLaoder extends IResLoader {
       })
       .catch(console.error);
   }
-}
-
-/** The wall clock. */
-export class DateHelper {
-  static GetTimestampMillionSecond(): number {
-    return Date.now();
-  }
-
-  static GetTimestampSecond(): number {
-    return DateHelper.GetTimestampMillionSecond() / 1000;
-  }
-}
-
-/** Stopwatches by name, in milliseconds. */
-export abstract class IDurationBus {
-  abstract Start(mark: string): void;
-  /** The time since `Start`, or 0 when the stopwatch does not run. */
-  abstract End(mark: string): number;
-}
-
-@AutoBind(IDurationBus)
-export class DurationBus extends IDurationBus {
-  private readonly starts = new Map<string, number>();
-
-  Start(mark: string): void {
-    this.starts.set(mark, DateHelper.GetTimestampMillionSecond());
-  }
-
-  End(mark: string): number {
-    const start = this.starts.get(mark);
-    this.starts.delete(mark);
-    return start === undefined ? 0 : DateHelper.GetTimestampMillionSecond() - start;
-  }
-}
-
-export abstract class IDebugInfo {
-  /** Removes the statistics display on phones. */
-  abstract destroy(): void;
-}
-
-@AutoBind(IDebugInfo)
-export class DebugInfo extends IDebugInfo {
-  destroy(): void {
-    const display = device.os === 'android' ? stage.find('PROFILER_NODE') : undefined;
-    if (!display) return;
-    display.destroy();
-    log('close fps');
-  }
-}
-
-export class KVPair {
-  constructor(
-    readonly key: string,
-    readonly value: string,
-  ) {}
-}
-
-/** Reports what players do. */
-export abstract class IAnalizeEvent {
-  abstract SetEvent(key: string, values: KVPair[]): void;
 }

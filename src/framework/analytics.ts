@@ -1,0 +1,36 @@
+import { AutoBind } from './container';
+import { DateHelper } from './dates';
+
+/** Stopwatches by name, in milliseconds. */
+export abstract class IDurationBus {
+  abstract Start(mark: string): void;
+  /** The time since `Start`, or 0 when the stopwatch does not run. */
+  abstract End(mark: string): number;
+}
+
+@AutoBind(IDurationBus)
+export class DurationBus extends IDurationBus {
+  private readonly starts = new Map<string, number>();
+
+  Start(mark: string): void {
+    this.starts.set(mark, DateHelper.GetTimestampMillionSecond());
+  }
+
+  End(mark: string): number {
+    const start = this.starts.get(mark);
+    this.starts.delete(mark);
+    return start === undefined ? 0 : DateHelper.GetTimestampMillionSecond() - start;
+  }
+}
+
+export class KVPair {
+  constructor(
+    readonly key: string,
+    readonly value: string,
+  ) {}
+}
+
+/** Reports what players do. */
+export abstract class IAnalizeEvent {
+  abstract SetEvent(key: string, values: KVPair[]): void;
+}

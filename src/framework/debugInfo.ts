@@ -1,0 +1,17 @@
+import { device, log, stage } from '../engine';
+import { AutoBind } from './container';
+
+export abstract class IDebugInfo {
+  /** Removes the statistics display on phones. */
+  abstract destroy(): void;
+}
+
+@AutoBind(IDebugInfo)
+export class DebugInfo extends IDebugInfo {
+  destroy(): void {
+    const display = device.os === 'android' ? stage.find('PROFILER_NODE') : undefined;
+    if (!display) return;
+    display.destroy();
+    log('close fps');
+  }
+}

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { AutoLoad, BindMgr } from './markedBinders';
+
+test('marked binders run once, in the order in which they load', () => {
+  const ran: string[] = [];
+  const binder = (name: string) =>
+    class {
+      Bind(): void {
+        ran.push(name);
+      }
+    };
+  for (const type of [binder('first'), class {}, binder('second')]) AutoLoad()(type);
+  BindMgr.Init();
+  BindMgr.Init();
+  expect(ran).toEqual(['first', 'second']);
+});
