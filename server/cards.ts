@@ -1,11 +1,5 @@
-import {
-  type BaseCard,
-  CardFactory,
-  CardsCompositionInfo,
-  DDZRule,
-  TakeCardType,
-  type TakeCardTypeInfo,
-} from '../src/rules';
+import { type BaseCard, CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
+import { TakeCardType, type TakeCardTypeInfo } from '../src/rules/playTypes';
 
 const JOKERS = 5;
 

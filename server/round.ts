@@ -1,4 +1,4 @@
-import type { TakeCardTypeInfo } from '../src/rules';
+import type { TakeCardTypeInfo } from '../src/rules/playTypes';
 import { deck, isBomb, judge, type Random, typeCode } from './cards';
 
 export interface Deal {

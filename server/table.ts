@@ -1,8 +1,8 @@
 import { proto } from '../src/protocol';
 import { type Account, type Guest, NAMES } from './account';
 import { deck, isBomb, judge, type Random, randomFrom, strength, typeCode } from './cards';
+import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
-import { bid, choose } from './players';
 import { settlement } from './rewards';
 import { after, type Deal, Round, shuffled } from './round';
 

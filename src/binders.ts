@@ -2,12 +2,12 @@ import { ReconnectBusBinder } from './connection';
 import { EventBinder } from './hall/reports/analytics';
 import { FinishDialogBusBinder } from './hall/settlement/offers';
 import { AdRewardBinder } from './hall/settlement/videoReward';
+import { MasterBunder } from './table/bidding/landlord';
 import { MatchBusBinder } from './table/round/matching';
 import { QuitGameTriBinder } from './table/round/quit';
 import { FinishBinder } from './table/round/settlement';
 import { StartGameBinder } from './table/round/start';
-import { CardTypeSoundBinder } from './table/seats/voices';
-import { MasterBunder } from './table/turns/landlord';
+import { CardTypeSoundBinder } from './table/sounds/voices';
 
 /**
  * What listens to the events of a round, made once by account/startUp.ts: first come, first called. So a

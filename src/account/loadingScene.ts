@@ -4,7 +4,7 @@ import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
 import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
 import { AppUIType } from '../table/round/interfaces';
-import { IBgmBus } from '../table/seats/interfaces';
+import { IBgmBus } from '../table/sounds/interfaces';
 import {
   IAutoLogin,
   IClinetLocalData,

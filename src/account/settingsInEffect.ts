@@ -1,7 +1,7 @@
 import { AutoBind, objectMgr } from '../framework';
 import { IMarquessProcesser } from '../hall/marquees/interfaces';
 import { ISdkLogin } from '../host';
-import { IBgmBus } from '../table/seats/interfaces';
+import { IBgmBus } from '../table/sounds/interfaces';
 import { ISoundBus } from '../toolkit';
 import { IClinetLocalData, ISetingGame } from './interfaces';
 

@@ -5,7 +5,7 @@ import { find, shown, tap, text } from '../engine/testDriver';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { proto } from '../protocol';
-import { IBgmBus } from '../table/seats/interfaces';
+import { IBgmBus } from '../table/sounds/interfaces';
 import { ISoundBus, IToastBus } from '../toolkit';
 
 const inside = (popUp: string) => `HallCanvas-used/${popUp}/PopUpView/View/Anim`;

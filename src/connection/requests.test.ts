@@ -6,10 +6,11 @@ import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
 import '../table/messages/stamps';
-import '../table/round/wayBack';
+import '../table/round/afterLogin';
 import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
-import { IBgmBus, IOwnUserModel } from '../table/seats/interfaces';
+import { IOwnUserModel } from '../table/seats/interfaces';
+import { IBgmBus } from '../table/sounds/interfaces';
 import { GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from '.';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');

@@ -1,8 +1,8 @@
 import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
+import { IMasterOperationView } from '../table/bidding/interfaces';
 import { ITableInfoBus } from '../table/messages/interfaces';
-import { IMasterOperationView } from '../table/turns/interfaces';
 import { APopupView, IPopUpBus } from '../toolkit';
 import { GuideCommand } from './commands';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';

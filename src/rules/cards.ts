@@ -28,25 +28,6 @@ export enum CardTypes {
   JOKER,
 }
 
-/** What a hand of cards is. */
-export enum TakeCardType {
-  Invalid = -1,
-  One = 1,
-  Two,
-  Three,
-  ThreeAndOne,
-  ThreeAndTwo,
-  TwoList,
-  ThreeList,
-  OneList,
-  ThreeListAndOne,
-  ThreeListAndTwo,
-  Bomb,
-  TwoKing,
-  FourAndOne,
-  FourAndTwo,
-}
-
 const RANKS = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2'];
 
 /** A card: its place in a deck of 54 (-1 face down), its value and its suit. */
@@ -63,42 +44,5 @@ export class BaseCard {
     if (this.type === CardTypes.JOKER) return ['小', '大'][this.id - CardValues.VALUE_JOKER_SMALL] ?? '?';
     const suit = ['方', '梅', '心', '桃'][this.type];
     return suit ? suit + (RANKS[this.id] ?? '') : '?';
-  }
-}
-
-/** The cards of one value, the highest suit first, so that a hand takes those from the front. */
-export class CardAmountInfo {
-  readonly cards: BaseCard[] = [];
-
-  constructor(readonly cardValue: number) {}
-
-  get count() {
-    return this.cards.length;
-  }
-
-  add(card: BaseCard) {
-    const { cards } = this;
-    let place = cards.length;
-    for (; place > 0 && cards[place - 1].type < card.type; place--) cards[place] = cards[place - 1];
-    cards[place] = card;
-  }
-}
-
-/** A hand and what decides its strength: the values of its run, triple or four, never its kickers. */
-export class TakeCardTypeInfo {
-  minKeyValue = -1;
-  cards: BaseCard[] = [];
-
-  constructor(
-    public type: TakeCardType = TakeCardType.Invalid,
-    public maxKeyValue = -1,
-    public continuousLen = 0,
-  ) {
-    if (continuousLen >= 0 && maxKeyValue >= 0) this.minKeyValue = maxKeyValue - continuousLen + 1;
-  }
-
-  toString() {
-    const { type, minKeyValue, maxKeyValue, continuousLen, cards } = this;
-    return `type:${type},minKeyValue:${minKeyValue},maxKeyValue:${maxKeyValue},continuousLen:${continuousLen},cards:${cards}`;
   }
 }

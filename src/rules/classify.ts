@@ -1,5 +1,6 @@
-import { CardValues, TakeCardType, TakeCardTypeInfo } from './cards';
-import type { CardsCompositionInfo } from './composition';
+import { CardValues } from './cards';
+import type { CardsCompositionInfo } from './cardsByValue';
+import { TakeCardType, TakeCardTypeInfo } from './playTypes';
 
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;

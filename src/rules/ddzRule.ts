@@ -1,4 +1,4 @@
+export * from './beats';
 export * from './classify';
-export * from './clickPrompt';
-export * from './compare';
 export * from './hints';
+export * from './selectionPrompt';

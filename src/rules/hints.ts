@@ -1,5 +1,6 @@
-import { type BaseCard, type CardAmountInfo, CardValues, TakeCardType, type TakeCardTypeInfo } from './cards';
-import type { CardsCompositionInfo } from './composition';
+import { type BaseCard, CardValues } from './cards';
+import type { CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
+import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
 
 /** The plays of a hand that beat the last one, in the order in which the player is offered them. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {

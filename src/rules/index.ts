@@ -1,8 +1,11 @@
 // The rules on their own: no object container, no engine, so that the game server judges plays with them too.
-// What the table asks of them stands in `interfaces.ts`.
-export * from './cardFactory';
+// What the table asks of them stands in `table/plays/interfaces.ts`.
 export * from './cards';
-export * from './composition';
+export * from './cardsByValue';
 export * as DDZRule from './ddzRule';
-export * from './dragHand';
-export * from './utilities';
+export * from './deck';
+export * from './dragSelection';
+export * from './lists';
+export * from './playTypes';
+export * from './spare/sorting';
+export * from './spare/tableNames';

@@ -1,14 +1,7 @@
 import { describe, expect, test } from 'vitest';
-import {
-  type BaseCard,
-  CardFactory,
-  CardSorter,
-  CardsCompositionInfo,
-  CardTypes,
-  DDZRule,
-  RuleCardTip,
-  TakeCardType,
-} from '.';
+import { type BaseCard, CardFactory, CardsCompositionInfo, CardTypes, DDZRule, RuleCardTip } from '.';
+import { TakeCardType } from './playTypes';
+import { CardSorter } from './spare/sorting';
 
 const FACES = '3456789TJQKA2sb'; // T is the 10, s and b are the jokers
 

@@ -1,7 +1,7 @@
 import { Label, part, prefab, ref, Stack, top } from '../engine';
-import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCards';
+import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
-import { TokenView } from '../table/turns/tokens';
+import { TokenView } from '../table/seats/tokens';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
 import { gold, image } from './shared';

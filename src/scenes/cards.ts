@@ -1,11 +1,11 @@
 import { hex, type NodeData, part, prefab, ref, Sprite, use } from '../engine';
-import { LastCardShowAnim } from '../table/cards/bottomCards';
+import { MasterView } from '../table/bidding/landlordMarks';
+import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
 import { BoundaryView } from '../table/cards/boundary';
 import { SmallCardView } from '../table/cards/cardFace';
 import { CardSelectView } from '../table/cards/cardSelectView';
 import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
-import { MasterView } from '../table/turns/landlordMarks';
 import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView, StateView } from '../toolkit';
 import { image } from './shared';
 

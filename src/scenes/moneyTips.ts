@@ -1,7 +1,7 @@
 import { bottom, type Component, hex, Label, type NodeData, part, prefab, ref } from '../engine';
 import { BoomFinishJoin, BoomTipMasterView } from '../table/seats/bombTips';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
-import { TokenView } from '../table/turns/tokens';
+import { TokenView } from '../table/seats/tokens';
 import {
   ActiveAnimView,
   AnimViewGroup,

@@ -12,12 +12,13 @@ import {
   Toggle,
   TouchBlock,
 } from '../engine';
-import { ScoresView, ScoreView } from '../table/seats/scores';
-import { MasterOperationBtn, MasterOperationView } from '../table/turns/callButtons';
-import { AutoTipToggle, CardTipBtn } from '../table/turns/hintButtons';
+import { MasterOperationBtn, MasterOperationView } from '../table/bidding/callButtons';
+import { ScoresView, ScoreView } from '../table/bidding/scores';
+import { AutoTipToggle, CardTipBtn } from '../table/plays/hintButtons';
+import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/plays/playButtons';
 import { OperationView } from '../table/turns/operationView';
-import { CancelTrustBtn, SystemOperationJoin, UserOperationJoin } from '../table/turns/panels';
-import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/turns/playButtons';
+import { UserOperationJoin } from '../table/turns/panels';
+import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { ActiveWith, StateView } from '../toolkit';
 import { button, caption, image, white } from './shared';
 

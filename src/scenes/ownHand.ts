@@ -1,9 +1,9 @@
 import { bottom, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
+import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
-import { DragerForCardsSelect } from '../table/cards/drag';
+import { DragerForCardsSelect } from '../table/cards/dragSelection';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
-import { CardsMasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
 

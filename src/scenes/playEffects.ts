@@ -13,7 +13,7 @@ import {
 } from '../engine';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
 import { RuleType } from '../table/plays/interfaces';
-import { TokenView } from '../table/turns/tokens';
+import { TokenView } from '../table/seats/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 import { fade, grow, move, show } from './motion';
 import { image } from './shared';

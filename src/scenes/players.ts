@@ -1,8 +1,8 @@
 import { hex, Label, type NodeData, type Part, part, picture, prefab, ref, Sprite, use } from '../engine';
 import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
+import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
-import { MasterView, MasterViewJoinIn } from '../table/turns/landlordMarks';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
 import { gold, image, white } from './shared';

@@ -9,8 +9,8 @@ import {
   IGameSound,
   IOutCardSound,
   IPassSound,
-} from '../table/seats/interfaces';
-import { CardTypeSoundBinder } from '../table/seats/voices';
+} from '../table/sounds/interfaces';
+import { CardTypeSoundBinder } from '../table/sounds/voices';
 import { ISoundBus } from '../toolkit';
 import { firstViews, scenes } from '.';
 import { resources } from './resources';

@@ -10,14 +10,11 @@ import {
   prefab,
   ref,
 } from '../engine';
-import {
-  CardCountView as CardsLeft,
-  CardCountAnimView as CardsWarning,
-  SpecalCardCountAnimJoIn,
-} from '../table/turns/cardsLeft';
+import { MasterAnimView } from '../table/bidding/landlord';
+import { SpecalCardCountAnimJoIn } from '../table/round/spring';
+import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';
+import { ReachTipView as ReachTip } from '../table/seats/moneyThreshold';
 import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
-import { MasterAnimView } from '../table/turns/landlord';
-import { ReachTipView as ReachTip } from '../table/turns/moneyThreshold';
 import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
 import {
   ActiveAnimView,

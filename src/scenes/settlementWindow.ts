@@ -1,8 +1,9 @@
 import { type Clip, ClipPlayer, hex, Label, type NodeData, part, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
 import { GoldView as Gold } from '../hall/rewards/gold';
+import { FinishShowTip } from '../table/round/home';
 import { FinishPopupView } from '../table/round/interfaces';
-import { FinishNotReward, FinishReward, FinishShowTip, FinishView } from '../table/round/settlementWindow';
+import { FinishNotReward, FinishReward, FinishView } from '../table/round/settlementWindow';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
 import { every, turn } from './motion';

@@ -13,12 +13,12 @@ import {
   use,
 } from '../engine';
 import { UIAdaptation } from '../host';
+import { MasterAnimView } from '../table/bidding/landlord';
+import { ScoreJoin, ScoreView } from '../table/bidding/scores';
 import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
-import { ScoreJoin, ScoreView } from '../table/seats/scores';
-import { MasterAnimView } from '../table/turns/landlord';
-import { TokenView } from '../table/turns/tokens';
+import { TokenView } from '../table/seats/tokens';
 import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView, WobbleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';

@@ -4,59 +4,70 @@
 // the server's table
 import './messages/stamps';
 
-// plays
-import './plays/types';
-import './plays/toBeat';
-import './plays/hints';
-import './plays/lastPlay';
+// seats
+import './seats/config';
+import './seats/tokens';
+import './seats/order';
+import './seats/userViews';
+import './seats/ownUser';
+import './seats/players';
+import './seats/cardsLeft';
+import './seats/moneyFormat';
+import './seats/moneyTips';
+import './seats/moneyThreshold';
+import './seats/bombTips';
 
 // cards
 import './cards/cardFace';
 import './cards/boundary';
 import './cards/cardLists';
-import './plays/played';
-import './plays/effects';
-import './cards/bottomCards';
-import './cards/cardCounter';
-import './cards/cardLooker';
 import './cards/selection';
-import './cards/drag';
+import './cards/dragSelection';
 import './cards/deal';
 import './cards/ownHand';
+import './cards/bottomCards';
+import './cards/bottomCardsTurn';
+import './cards/cardCounter';
+import './cards/cardLooker';
+
+// plays
+import './plays/types';
+import './plays/toBeat';
+import './plays/playButtons';
+import './plays/hints';
+import './plays/sending';
+import './plays/played';
+import './plays/playCounts';
+import './plays/effects';
+import './plays/autoPlay';
+
+// bidding
+import './bidding/scores';
+import './bidding/callButtons';
+import './bidding/landlord';
 
 // turns
-import './turns/tokens';
 import './turns/panels';
-import './turns/playButtons';
-import './turns/callButtons';
-import './turns/landlord';
+import './turns/trust';
 import './turns/seatTips';
 import './turns/countdown';
-import './turns/cardsLeft';
-import './turns/moneyThreshold';
 
 // round
-import './round/config';
 import './round/start';
 import './round/matching';
 import './round/home';
 import './round/reset';
 import './round/quit';
+import './round/spring';
 import './round/settlement';
 import './round/settlementWindow';
 import './round/redPackets';
-import './round/wayBack';
+import './round/afterLogin';
 
-// seats
-import './seats/userViews';
-import './seats/ownUser';
-import './seats/players';
-import './seats/moneyTips';
-import './seats/bombTips';
-import './seats/scores';
-import './seats/music';
-import './seats/voices';
-import './seats/smallTalk';
+// sounds and talk
+import './sounds/music';
+import './sounds/voices';
+import './chat/smallTalk';
 
 // messages
 import './messages/seatOrder';
@@ -75,6 +86,6 @@ import './messages/moneyNotices';
 import './messages/lobbyRooms';
 
 // not in any scene
-import './seats/spare/chat';
+import './chat/spare/chat';
 import './seats/spare/diamonds';
 import './seats/spare/bombFinish';

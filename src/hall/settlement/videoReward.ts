@@ -1,8 +1,7 @@
 import { type IBinder, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
-import { IMoneyTipsModel } from '../../table/seats/interfaces';
-import { IOwnTokenBus } from '../../table/turns/interfaces';
+import { IMoneyTipsModel, IOwnTokenBus } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit';
 import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus } from './interfaces';

@@ -13,7 +13,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import type { IToken, ITokenView } from '../../table/turns/interfaces';
+import type { IToken, ITokenView } from '../../table/seats/interfaces';
 import {
   IActivableView,
   IListBus,

@@ -1,6 +1,6 @@
 import { Component, type Label, type SceneNode } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
-import { ITokenViewBus } from '../../table/turns/interfaces';
+import { ITokenViewBus } from '../../table/seats/interfaces';
 import { IWithDrawTipBus, type IWithDrawTipModel, IWithDrawTipView, IWithDrawTipViewBus } from './interfaces';
 
 @AutoBind(IWithDrawTipBus)

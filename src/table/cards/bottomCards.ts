@@ -1,17 +1,17 @@
-import { animate, Component, type Kind, type SceneNode } from '../../engine';
-import { AutoBind, FromChildCollectionView, objectMgr } from '../../framework';
-import { ActivableView, type AnimViewGroup } from '../../toolkit';
-import { IConfig, IHomeView } from '../round/interfaces';
+import { AutoBind, objectMgr } from '../../framework';
+import { IConfig, IOwnTokenBus, type IToken } from '../seats/interfaces';
 import { CardModel } from './cardFace';
-import { Cards, CardsView } from './cardLists';
+import { Cards } from './cardLists';
 import {
+  ICardBus,
   type ICardModel,
   type ICards,
   ICardsBus,
+  ICardsSelectModel,
   ILastCardAnimBus,
-  ILastCardAnimView,
   ILastCardBus,
   ILastCardsModel,
+  IMasterCardsBus,
   type MaybeCards,
 } from './interfaces';
 
@@ -39,174 +39,18 @@ export class LastCardBus implements ILastCardBus {
   }
 }
 
-@AutoBind(ILastCardAnimBus)
-export class LastCardAnimBus implements ILastCardAnimBus {
-  private _isShowed = false;
-
-  Clear(): void {
-    this._isShowed = false;
-    for (const view of this.views) view.Clear();
-  }
-
-  Play(): void {
-    this.Show();
-    for (const view of this.views) view.Play();
-  }
-
-  Show(): void {
-    if (this._isShowed) return;
-    this._isShowed = true;
-    for (const view of this.views) view.Show();
-  }
-
-  PlayEnd(): void {
-    for (const view of this.views) view.PlayEnd();
-  }
-
-  isShowed(): boolean {
-    return this._isShowed;
-  }
-
-  private get views(): readonly ILastCardAnimView[] {
-    return objectMgr.GetNewedObjects(ILastCardAnimView);
-  }
-}
-
-/** A card under a cover that goes. */
-export class LastCardAnim extends Component implements ILastCardAnimView {
-  animNode!: SceneNode;
-
-  Clear(): void {
-    this.animNode.active = true;
-  }
-
-  Play(): void {
-    this.after(0.5, () => {
-      this.animNode.active = false;
-    });
-  }
-
-  Show(): void {}
-
-  PlayEnd(): void {}
-}
-
-const EDGE_ON = -90;
-
-/** A card that turns over. */
-export class LastCardShowAnim extends LastCardAnim {
-  frontNode!: SceneNode;
-  animTime = 0.5;
-
-  override Clear(): void {
-    this.animNode.angleY = 0;
-    this.frontNode.angleY = EDGE_ON;
-  }
-
-  override Play(): void {
-    const half = this.animTime / 2;
-    animate(this.animNode)
-      .to({ angleY: EDGE_ON }, half)
-      .wait(0.1)
-      .call(() => animate(this.frontNode).to({ angleY: 0 }, half).start())
-      .start();
-  }
-
-  override PlayEnd(): void {
-    this.animNode.angleY = EDGE_ON;
-    this.frontNode.angleY = 0;
-  }
-}
-
-/** The large bottom cards. They turn, fly to the corner of the table and become the small strip below this node. */
-export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
-  anim?: AnimViewGroup;
-  /** From the turn to the flight. */
-  delayTime = 0.5;
-
-  start(): void {
-    objectMgr.AddToNewed(ILastCardAnimView, this);
-  }
-
-  override Clear(): void {
-    for (const card of this.cards()) card.Clear();
-    this.anim?.Clear();
-    const strip = this.node.getAllBelow(CardsView).find(view => view.node !== this.node);
-    strip?.Clear();
-  }
-
-  Show(): void {
-    for (const card of this.cards()) card.Play();
-  }
-
-  Play(): void {
-    animate(this.node)
-      .wait(this.delayTime)
-      .call(() => this.anim?.Play())
-      .wait(0.5)
-      .call(() => this.shrink())
-      .start();
-  }
-
-  PlayEnd(): void {
-    this.anim?.PlayEnd();
-    for (const card of this.cards()) card.PlayEnd();
-    this.shrink();
-  }
-
-  protected getItemViewType(): Kind<LastCardAnim> {
-    return LastCardAnim;
-  }
-
-  /** Those painted last. */
-  private cards(): readonly LastCardAnim[] {
-    super.Clear();
-    return this.array;
-  }
-
-  private shrink(): void {
-    this.node.get(CardsView)?.Clear();
-    const { models } = objectMgr.Single(ILastCardsModel);
-    objectMgr.Single(ICardsBus).Process(new Cards(objectMgr.Single(IConfig).lastSmallCardId, models));
-  }
-}
-
-/** Tells that the player looks at cards which are still secret to the others. */
-export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
-  spine!: SceneNode;
-
-  start(): void {
-    objectMgr.AddToNewed(ILastCardAnimView, this);
-  }
-
-  Clear(): void {
-    this.spine.active = false;
-  }
-
-  Show(): void {
-    this.spine.active = true;
-  }
-
-  Play(): void {
-    this.spine.active = false;
-  }
-
-  PlayEnd(): void {
-    this.spine.active = false;
-  }
-}
-
-/** Shows while the home panel does not. */
-export class LastCardActiveable extends ActivableView implements IHomeView {
-  start(): void {
-    objectMgr.AddToNewed(IHomeView, this);
-  }
-
-  override get active(): boolean {
-    return !this.viewNode.active;
-  }
-
-  override set active(active: boolean) {
-    this.viewNode.active = !active;
+@AutoBind(IMasterCardsBus)
+export class MasterCardsBus implements IMasterCardsBus {
+  Process(token: IToken): void {
+    if (!objectMgr.Single(IOwnTokenBus).Test(token)) return;
+    const last = objectMgr.Single(ILastCardsModel);
+    const { ownCards } = objectMgr.Single(ICardsSelectModel);
+    const hand = objectMgr.Single(ICardsBus);
+    const bus = objectMgr.Single(ICardBus);
+    ownCards.push(...last.models);
+    hand.Sort(ownCards);
+    last.modelIds = last.models.map(card => ownCards.findIndex(own => bus.Equal(own, card)));
+    hand.Process(new Cards(token.id, ownCards));
+    last.modelIds = [];
   }
 }

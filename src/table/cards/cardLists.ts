@@ -1,8 +1,7 @@
 import type { SceneNode } from '../../engine';
 import { Action, AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { ListView } from '../../toolkit';
-import { IConfig } from '../round/interfaces';
-import { ITokenViewBus } from '../turns/interfaces';
+import { IConfig, ITokenViewBus } from '../seats/interfaces';
 import { CardView } from './cardFace';
 import {
   ICardBus,

@@ -10,9 +10,8 @@ import {
   IViewModel,
 } from '../../framework';
 import type { proto } from '../../protocol';
-import { type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
-import type { RuleType } from '../plays/interfaces';
-import { ICardCountModel, IToken, type ITokenView } from '../turns/interfaces';
+import type { IAnimView, IStateView } from '../../toolkit/interfaces';
+import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
@@ -110,9 +109,6 @@ export abstract class ICardViewSortBus {
   abstract getIndexs(): number[][];
 }
 
-/** Takes the bottom cards into the own hand when this seat, the landlord's, is the own one. */
-export abstract class IMasterCardsBus extends IProcesser<IToken> {}
-
 // selection
 
 /** The own hand. A card's id is its place in `ownCards`, which keeps the cards played. */
@@ -175,54 +171,6 @@ export abstract class IDragSelectTri {
   abstract Apply(): void;
 }
 
-// plays
-
-/** The latest play of a seat. */
-export abstract class IOutCardsView extends ICardsView {}
-
-/** Shows a play of any seat, with its sound. */
-export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
-  abstract MuteProcess(modle: ICards): void;
-  abstract Clear(): void;
-}
-
-export abstract class IOutCardSorter {
-  /** The largest groups of equal value first. */
-  abstract Sort(cards: ICardModel[]): ICardModel[];
-}
-
-/** Sends what the player decides; the table changes when the server has agreed. */
-export abstract class IOutCardsTri {
-  /** Plays the selected cards. */
-  abstract Do(): void;
-  abstract Pass(): void;
-}
-
-export abstract class IOutCardCount extends ICardCountModel {}
-
-/** How often each seat has played cards in this hand. */
-export abstract class IOutCardCountBus implements IClearable {
-  abstract Inc(token: number): void;
-  abstract Clear(): void;
-  /** Nobody has played yet. */
-  abstract isRunFirst(): boolean;
-  abstract getCount(token: number): number;
-}
-
-// effects of hand types
-
-/** Who played what: the state is a `RuleType`. */
-export abstract class ICardsTypeModel extends IStateModel implements IToken {
-  abstract id: number;
-  abstract state: RuleType;
-}
-
-export abstract class ICardsTypeView extends IStateView implements ITokenView {
-  abstract get id(): number;
-}
-
-export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
-
 // bottom cards
 
 export abstract class ILastCardsModel extends IModel {
@@ -236,6 +184,9 @@ export abstract class ILastCardBus extends IProcesser<MaybeCards> {
   /** Puts them down face down. */
   abstract UpdateLastCard(modle: ICards): void;
 }
+
+/** Takes the bottom cards into the own hand when this seat, the landlord's, is the own one. */
+export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
   abstract Clear(): void;

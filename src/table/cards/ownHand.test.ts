@@ -7,9 +7,10 @@ import '../../registration';
 import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
 import { PlayerCardsViewDrag } from '../../scenes/spare/ownHand';
 import { AnimView } from '../../toolkit';
-import { IGameSound } from '../seats/interfaces';
-import { IMasterModel, ISystemOpState } from '../turns/interfaces';
-import { TokenView } from '../turns/tokens';
+import { IMasterModel } from '../bidding/interfaces';
+import { TokenView } from '../seats/tokens';
+import { IGameSound } from '../sounds/interfaces';
+import { ISystemOpState } from '../turns/interfaces';
 import { CardView } from './cardFace';
 import {
   ICardSelectBus,

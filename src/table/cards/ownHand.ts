@@ -1,18 +1,10 @@
 import type { Point, SceneNode } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IMasterModel, IOwnTokenBus, type IToken } from '../turns/interfaces';
+import { IMasterModel } from '../bidding/interfaces';
+import { IOwnTokenBus } from '../seats/interfaces';
 import type { CardView } from './cardFace';
-import { Cards } from './cardLists';
 import { AnimedCardsView } from './deal';
-import {
-  ICardBus,
-  ICardsBus,
-  ICardsSelectModel,
-  ICardViewSortBus,
-  ILastCardsModel,
-  IMasterCardsBus,
-  IOwnCardsViewAnimBus,
-} from './interfaces';
+import { ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBus } from './interfaces';
 
 const FARMER = 17;
 const LANDLORD = 20;
@@ -132,21 +124,5 @@ export class SortedCardsView1 extends AnimedCardsView {
         position: { x: RADIUS * Math.cos(arc), y: RADIUS * Math.sin(arc) },
       };
     });
-  }
-}
-
-@AutoBind(IMasterCardsBus)
-export class MasterCardsBus implements IMasterCardsBus {
-  Process(token: IToken): void {
-    if (!objectMgr.Single(IOwnTokenBus).Test(token)) return;
-    const last = objectMgr.Single(ILastCardsModel);
-    const { ownCards } = objectMgr.Single(ICardsSelectModel);
-    const hand = objectMgr.Single(ICardsBus);
-    const bus = objectMgr.Single(ICardBus);
-    ownCards.push(...last.models);
-    hand.Sort(ownCards);
-    last.modelIds = last.models.map(card => ownCards.findIndex(own => bus.Equal(own, card)));
-    hand.Process(new Cards(token.id, ownCards));
-    last.modelIds = [];
   }
 }

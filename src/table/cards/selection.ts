@@ -9,7 +9,7 @@ import {
   Remove,
 } from '../../framework';
 import { ICompareBus } from '../plays/interfaces';
-import { IOwnTokenBus } from '../turns/interfaces';
+import { IOwnTokenBus } from '../seats/interfaces';
 import { Cards } from './cardLists';
 import { CardSelectView } from './cardSelectView';
 import {

@@ -11,19 +11,17 @@ import { CardLooker, RecorderView } from '../../scenes/cardCounter';
 import { RuleEffect } from '../../scenes/playEffects';
 import { OutCardsView, ShowCardsView } from '../../scenes/plays';
 import { IToastBus } from '../../toolkit';
-import { RuleType } from '../plays/interfaces';
-import { IOutCardSound } from '../seats/interfaces';
-import { IMasterView } from '../turns/interfaces';
-import { MasterView } from '../turns/landlordMarks';
-import { TokenView } from '../turns/tokens';
+import { IMasterView } from '../bidding/interfaces';
+import { MasterView } from '../bidding/landlordMarks';
+import { ICardsTypeBus, IOutCardBus, RuleType } from '../plays/interfaces';
+import { TokenView } from '../seats/tokens';
+import { IOutCardSound } from '../sounds/interfaces';
 import {
   ICardLookerBus,
   ICardsBus,
-  ICardsTypeBus,
   ICardsViewBus,
   ILastCardAnimBus,
   ILastCardBus,
-  IOutCardBus,
   IRecorderBus,
   IRecorderConvert,
   IShowCardsView,

@@ -11,7 +11,9 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { ICallScoreSound, type IScore, IScoreBus } from '../seats/interfaces';
+import { type IScore, IScoreBus } from '../bidding/interfaces';
+import { ITokenTaker } from '../seats/interfaces';
+import { ICallScoreSound } from '../sounds/interfaces';
 import {
   ICountDownBus,
   type ICountDownModel,
@@ -19,7 +21,7 @@ import {
   IUserOperationTipBus,
   type IUserOpTipModel,
 } from '../turns/interfaces';
-import { ICallScoreReq, ICountDownConvert, IInfoBus, ITokenConvert, ITokenTaker } from './interfaces';
+import { ICallScoreReq, ICountDownConvert, IInfoBus, ITokenConvert } from './interfaces';
 
 export const CallScoreSerializabler = encodes(ICallScoreReq, proto.ReqCallScore, (request, { score }) => {
   objectMgr.Single(IInfoBus).Process(request);

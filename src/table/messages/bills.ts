@@ -1,8 +1,7 @@
 import { IMoneyBus } from '../../connection';
 import { AutoBind, objectMgr } from '../../framework';
 import type { proto } from '../../protocol';
-import { type IMondyTipModel, type IPlayerModel, IPlayersModel } from '../seats/interfaces';
-import { IOwnTokenBus } from '../turns/interfaces';
+import { type IMondyTipModel, IOwnTokenBus, type IPlayerModel, IPlayersModel } from '../seats/interfaces';
 import { IMoneyTipsConvert, IPlayerConvert, ITokenConvert } from './interfaces';
 
 @AutoBind(IMoneyTipsConvert)

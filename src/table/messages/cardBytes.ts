@@ -1,8 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
 import type { proto } from '../../protocol';
 import type { ICardModel, MaybeCards } from '../cards/interfaces';
-import { IConfig } from '../round/interfaces';
-import type { ICardCountModel } from '../turns/interfaces';
+import { type ICardCountModel, IConfig } from '../seats/interfaces';
 import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
 /** The suit of both jokers, and the point of the small one. */

@@ -2,8 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import '../../registration';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IOutCardCountBus } from '../cards/interfaces';
-import { RuleType } from '../plays/interfaces';
+import { IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { IPlayersModel } from '../seats/interfaces';
 import { UserOperationType } from '../turns/interfaces';
 import {

@@ -10,28 +10,26 @@ import {
 } from '../../framework';
 import { IExtractBarrageCtrl } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
+import { type IScore, IScoreBus } from '../bidding/interfaces';
 import {
   ICardLookerBus,
   type ICards,
   ICardsBus,
   ILastCardAnimBus,
   ILastCardBus,
-  IOutCardCountBus,
   IOwnCardsViewAnimBus,
   type IRecorder,
   IRecorderBus,
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
+import { IOutCardCountBus } from '../plays/interfaces';
 import { IMatchBus } from '../round/interfaces';
-import { type IScore, IScoreBus } from '../seats/interfaces';
+import { ICardCountBus, type ICardCountModel, IToken } from '../seats/interfaces';
 import {
-  ICardCountBus,
-  type ICardCountModel,
   ICountDownBus,
   type ICountDownModel,
   ISystemOpBus,
-  IToken,
   IUserOperationBus,
   IUserOperationTipBus,
 } from '../turns/interfaces';

@@ -1,11 +1,11 @@
 import type { LoginAnswer } from '../../connection/interfaces';
 import { IModel, IProto, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import type { ICardModel, ICards, ICardsTypeModel, IRecorder, MaybeCards } from '../cards/interfaces';
-import type { RuleType } from '../plays/interfaces';
+import type { ICardModel, ICards, IRecorder, MaybeCards } from '../cards/interfaces';
+import type { ICardsTypeModel, RuleType } from '../plays/interfaces';
 import type { IFinishModel } from '../round/interfaces';
-import type { IMondyTipModel, IPlayerModel } from '../seats/interfaces';
-import type { ICardCountModel, ICountDownModel, IToken, IUserOpTipModel } from '../turns/interfaces';
+import type { ICardCountModel, IMondyTipModel, IPlayerModel, IToken } from '../seats/interfaces';
+import type { ICountDownModel, IUserOpTipModel } from '../turns/interfaces';
 
 // from the server's numbers to the table
 
@@ -15,12 +15,6 @@ export abstract class ITokenConvert {
   abstract seat: number;
   abstract toLocal(seat: number): number;
   abstract toRemote(token: number): number;
-}
-
-/** Round the table, in tokens or in the server's seats. */
-export abstract class ITokenTaker {
-  abstract Next(current: number): number;
-  abstract Previous(current: number): number;
 }
 
 /** A card travels as suit * 16 + point: suits 1 spades to 4 diamonds, 5 jokers; points 1 ace to 13 king. */

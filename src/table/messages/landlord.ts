@@ -9,6 +9,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
+import { IMasterBus, type IScore, IScoreBus } from '../bidding/interfaces';
 import {
   ICardBus,
   type ICards,
@@ -21,17 +22,9 @@ import {
   IRecorderBus,
   IRecorderConvert,
 } from '../cards/interfaces';
-import { IConfig } from '../round/interfaces';
-import { ICallScoreSound, type IScore, IScoreBus } from '../seats/interfaces';
-import {
-  ICardCountBus,
-  type ICardCountModel,
-  ICountDownBus,
-  IMasterBus,
-  type IToken,
-  IUserOperationBus,
-  IUserOperationTipBus,
-} from '../turns/interfaces';
+import { ICardCountBus, type ICardCountModel, IConfig, type IToken } from '../seats/interfaces';
+import { ICallScoreSound } from '../sounds/interfaces';
+import { ICountDownBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
 import { ICardConvert, ICardCountConvert, type ICardCountRes, ITokenConvert } from './interfaces';
 
 /** The bidding is over. */

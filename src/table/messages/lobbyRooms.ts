@@ -12,8 +12,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IOwnUserModel } from '../seats/interfaces';
-import { IToken } from '../turns/interfaces';
+import { IOwnUserModel, IToken } from '../seats/interfaces';
 import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
 
 // For tables at which players get ready and rooms to choose from. The game has one room, and a table

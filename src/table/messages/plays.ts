@@ -17,16 +17,21 @@ import {
   type ICardModel,
   ICardSelectBus,
   ICardSelectTri,
-  ICardsTypeBus,
-  IOutCardBus,
-  IOutCardCountBus,
   IRecorderBus,
   IRecorderConvert,
 } from '../cards/interfaces';
-import { IAutoOutCard, ICardTypeConvert, RuleType } from '../plays/interfaces';
-import { IGameSound, ISimpleAIChatBus } from '../seats/interfaces';
+import { ISimpleAIChatBus } from '../chat/interfaces';
 import {
-  ICardCountBus,
+  IAutoOutCard,
+  ICardsTypeBus,
+  ICardTypeConvert,
+  IOutCardBus,
+  IOutCardCountBus,
+  RuleType,
+} from '../plays/interfaces';
+import { ICardCountBus, ITokenTaker } from '../seats/interfaces';
+import { IGameSound } from '../sounds/interfaces';
+import {
   ICountDownBus,
   IUserOperationBus,
   IUserOperationTipBus,
@@ -43,7 +48,6 @@ import {
   IOutCardTipTaker,
   IReqFirstDisCardTip,
   ITokenConvert,
-  ITokenTaker,
 } from './interfaces';
 
 export const DiscardSerializabler = encodes(IDiscardReq, proto.ReqDiscard, (request, { cardType, cards }) => {

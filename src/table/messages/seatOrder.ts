@@ -1,7 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { IConfig } from '../round/interfaces';
+import { IConfig } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
-import { ICountDownConvert, ITokenConvert, ITokenTaker, type ServerTurn } from './interfaces';
+import { ICountDownConvert, ITokenConvert, type ServerTurn } from './interfaces';
 
 @AutoBind(ITokenConvert)
 export class TokenConvert implements ITokenConvert {
@@ -19,17 +19,6 @@ export class TokenConvert implements ITokenConvert {
   /** Also from the server's seat to the token: its one caller passes a server's seat. */
   toRemote(token: number): number {
     return this.toLocal(token);
-  }
-}
-
-@AutoBind(ITokenTaker)
-export class CurrSeatTaker implements ITokenTaker {
-  Next(current: number): number {
-    return current >= 2 ? current - 2 : current + 1;
-  }
-
-  Previous(current: number): number {
-    return current <= 0 ? current + 2 : current - 1;
   }
 }
 

@@ -18,30 +18,20 @@ import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { proto } from '../../protocol';
-import {
-  type ICards,
-  ICardsBus,
-  ICardsViewBus,
-  IOutCardBus,
-  IRecorderBus,
-  IShowCardsView,
-} from '../cards/interfaces';
+import { IMasterModel } from '../bidding/interfaces';
+import { type ICards, ICardsBus, ICardsViewBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { IOutCardBus } from '../plays/interfaces';
 import {
   IFinishBus,
   type IFinishModel,
   IFinishView,
   IGameingBus,
+  ISpecalCardCountAnimBus,
   IWinBus,
   IWinToken,
 } from '../round/interfaces';
-import { IMoneyTipsModel } from '../seats/interfaces';
-import {
-  IMasterModel,
-  ISpecalCardCountAnimBus,
-  ISystemOpBus,
-  IToken,
-  IUserOperationTipBus,
-} from '../turns/interfaces';
+import { IMoneyTipsModel, IToken } from '../seats/interfaces';
+import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import {
   ICardConvert,
   IFinishConvert,

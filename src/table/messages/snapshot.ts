@@ -17,44 +17,41 @@ import { type IRecorderButton, IRecorderButtonBus } from '../../hall/gifts/inter
 import { IWithDrawTipBus, type IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
+import { IMasterBus, type IScore, IScoreBus } from '../bidding/interfaces';
 import {
   ICardLookerBus,
   type ICards,
   ICardsBus,
   ILastCardAnimBus,
   ILastCardBus,
-  IOutCardBus,
   IOwnCardsViewAnimBus,
   type IRecorder,
   IRecorderBus,
   IRecorderConvert,
   type MaybeCards,
 } from '../cards/interfaces';
-import { ITargetCardsModel } from '../plays/interfaces';
+import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
 import {
-  IBgmBus,
+  ICardCountBus,
+  type ICardCountModel,
   type IMondyTipModel,
   IMoneyTipBus,
+  IOwnTokenBus,
   IOwnUserModel,
   IPlayerBus,
   type IPlayerModel,
   IPlayersModel,
-  type IScore,
-  IScoreBus,
+  IReachTipBus,
+  type IToken,
 } from '../seats/interfaces';
+import { IBgmBus } from '../sounds/interfaces';
 import {
-  ICardCountBus,
-  type ICardCountModel,
   ICountDownBus,
   type ICountDownModel,
-  IMasterBus,
   type IOperationModel,
-  IOwnTokenBus,
-  IReachTipBus,
   ISystemOpBus,
   ISystemOpState,
-  type IToken,
   IUserOperationBus,
   IUserOperationTipBus,
 } from '../turns/interfaces';

@@ -1,9 +1,9 @@
 import type { SceneNode } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../../toolkit';
-import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView } from '../cards/interfaces';
-import { ITokenViewBus } from '../turns/interfaces';
+import { ITokenViewBus } from '../seats/interfaces';
 import type { RuleType } from './interfaces';
+import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView } from './interfaces';
 
 /** The hand types for which its effect plays. */
 export class CardsTypeMark extends AStateMark {

@@ -1,7 +1,11 @@
 import { type IClearable, IModel, IProcesser } from '../../framework';
-import type { BaseCard, TakeCardTypeInfo } from '../../rules/cards';
-import type { CardsCompositionInfo } from '../../rules/composition';
+import type { BaseCard, CardsCompositionInfo } from '../../rules';
+import type { TakeCardTypeInfo } from '../../rules/playTypes';
+import { IStateModel, IStateView } from '../../toolkit/interfaces';
 import type { ICardModel, ICards, ICardsSelectModel } from '../cards/interfaces';
+import { ICardsView } from '../cards/interfaces';
+import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
+import { IOperationView } from '../turns/interfaces';
 
 /** What a play is, as the table names it. Scene data hold these numbers. */
 export enum RuleType {
@@ -67,7 +71,48 @@ export abstract class IRuleCardConvert {
   abstract convertToRuleCards(src: ICardModel[]): IRuleCard[];
 }
 
-// the play to beat
+// plays on the table
+
+/** The latest play of a seat. */
+export abstract class IOutCardsView extends ICardsView {}
+
+/** Shows a play of any seat, with its sound. */
+export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
+  abstract MuteProcess(modle: ICards): void;
+  abstract Clear(): void;
+}
+
+export abstract class IOutCardSorter {
+  /** The largest groups of equal value first. */
+  abstract Sort(cards: ICardModel[]): ICardModel[];
+}
+
+export abstract class IOutCardCount extends ICardCountModel {}
+
+/** How often each seat has played cards in this hand. */
+export abstract class IOutCardCountBus implements IClearable {
+  abstract Inc(token: number): void;
+  abstract Clear(): void;
+  /** Nobody has played yet. */
+  abstract isRunFirst(): boolean;
+  abstract getCount(token: number): number;
+}
+
+// effects
+
+/** Who played what: the state is a `RuleType`. */
+export abstract class ICardsTypeModel extends IStateModel implements IToken {
+  abstract id: number;
+  abstract state: RuleType;
+}
+
+export abstract class ICardsTypeView extends IStateView implements ITokenView {
+  abstract get id(): number;
+}
+
+export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
+
+// own play
 
 export abstract class ITargetCardsModel implements IClearable {
   /** The latest play of another seat since the own one acted; empty when the own seat leads. */
@@ -76,9 +121,28 @@ export abstract class ITargetCardsModel implements IClearable {
   abstract Clear(): void;
 }
 
+/** The play button. */
+export abstract class IOutCardOpView extends IOperationView {}
+
+/** Enables the play buttons or greys them. */
+export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
+
 /** Enables the play button while the selection beats the target. */
 export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
+}
+
+/** Sends what the player decides; the table changes when the server has agreed. */
+export abstract class IOutCardsTri {
+  /** Plays the selected cards. */
+  abstract Do(): void;
+  abstract Pass(): void;
+}
+
+/** Plays the last hand by itself once it can go in one play. */
+export abstract class IAutoOutCard {
+  /** After each play and pass of anybody. */
+  abstract TryRun(cards: ICards): void;
 }
 
 // hints
@@ -97,10 +161,4 @@ export abstract class ICardTipBus implements IClearable {
 export abstract class IAutoCardTipModel extends IModel {
   /** Reads off while the player does not play himself. */
   abstract isAuto: boolean;
-}
-
-/** Plays the last hand by itself once it can go in one play. */
-export abstract class IAutoOutCard {
-  /** After each play and pass of anybody. */
-  abstract TryRun(cards: ICards): void;
 }

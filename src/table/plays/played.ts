@@ -1,4 +1,4 @@
-import { AutoBind, IForeacher, IIdFilter, objectMgr, send } from '../../framework';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { AnimView } from '../../toolkit';
 import { Cards, CardsView } from '../cards/cardLists';
 import {
@@ -8,17 +8,17 @@ import {
   type ICards,
   ICardsBus,
   ICardsViewBus,
-  IOutCardBus,
-  IOutCardCount,
-  IOutCardCountBus,
-  IOutCardSorter,
-  IOutCardsTri,
-  IOutCardsView,
 } from '../cards/interfaces';
-import { IDiscardReq, ITokenTaker } from '../messages/interfaces';
-import { IOutCardSound, IPassSound } from '../seats/interfaces';
-import type { ICardCountModel } from '../turns/interfaces';
-import { ICardTipBus, ICompareBus, IRuleCardConvert, IRules, RuleType } from './interfaces';
+import { ITokenTaker } from '../seats/interfaces';
+import { IOutCardSound } from '../sounds/interfaces';
+import {
+  ICardTipBus,
+  ICompareBus,
+  IOutCardBus,
+  IOutCardSorter,
+  IOutCardsView,
+  IRuleCardConvert,
+} from './interfaces';
 
 /** A seat's latest play, which pops in. */
 export class OutCardsView extends CardsView implements IOutCardsView {
@@ -66,54 +66,5 @@ export class OutCardBus implements IOutCardBus {
 
   private paint(cards: ICards): void {
     objectMgr.Single(IForeacher).Model(IOutCardsView, IIdFilter, ICardsViewBus, cards);
-  }
-}
-
-@AutoBind(IOutCardsTri)
-export class OutCardTri implements IOutCardsTri {
-  Do(): void {
-    const { cards } = objectMgr.Single(ICardSelectBus).takeSelectCards();
-    const cardType = objectMgr.Single(IRules).getRule(cards).type;
-    send(IDiscardReq, { cardType, cards });
-  }
-
-  Pass(): void {
-    send(IDiscardReq, { cardType: RuleType.None, cards: [] });
-    objectMgr.Single(IPassSound).Play();
-  }
-}
-
-@AutoBind(IOutCardCount)
-export class OutCardCount implements IOutCardCount {
-  constructor(
-    public id = 0,
-    public count = 0,
-  ) {}
-}
-
-@AutoBind(IOutCardCountBus)
-export class OutCardCountBus implements IOutCardCountBus {
-  private readonly array: ICardCountModel[] = [];
-
-  Inc(token: number): void {
-    const seat = this.find(token);
-    if (seat) seat.count++;
-    else this.array.push(new OutCardCount(token, 1));
-  }
-
-  Clear(): void {
-    this.array.length = 0;
-  }
-
-  isRunFirst(): boolean {
-    return this.array.length === 0;
-  }
-
-  getCount(token: number): number {
-    return this.find(token)?.count ?? 0;
-  }
-
-  private find(token: number): ICardCountModel | undefined {
-    return this.array.find(({ id }) => id === token);
   }
 }

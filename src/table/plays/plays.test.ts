@@ -2,15 +2,17 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { cards, faces } from '../../../tests/cards';
 import { Action, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
-import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel, IOutCardBus } from '../cards/interfaces';
+import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
-import { IOutCardOpView, ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import { ISystemOperationView, ISystemOpState } from '../turns/interfaces';
 import {
   IAutoCardTipModel,
   IAutoOutCard,
   ICardTipBus,
   ICardTypeConvert,
   IExtraConvert,
+  IOutCardBus,
+  IOutCardOpView,
   IRuleCardConvert,
   IRules,
   ITargetCardsModel,

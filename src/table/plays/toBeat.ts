@@ -1,9 +1,8 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { cloneArray } from '../../rules';
-import { type ICardModel, ICardSelectBus, type ICards, IOutCardCountBus } from '../cards/interfaces';
-import { IConfig } from '../round/interfaces';
-import { IOutCardOpViewBus, IOwnTokenBus } from '../turns/interfaces';
-import { ICompareBus, IRules, ITargetCardsModel } from './interfaces';
+import type { ICardModel, ICards } from '../cards/interfaces';
+import { IConfig, IOwnTokenBus } from '../seats/interfaces';
+import { ITargetCardsModel } from './interfaces';
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
@@ -26,19 +25,5 @@ export class TargetCardsModel implements ITargetCardsModel {
 
   Clear(): void {
     this._dic.clear();
-  }
-}
-
-@AutoBind(ICompareBus)
-export class CompareBus implements ICompareBus {
-  Process(): void {
-    const selection = objectMgr.Single(ICardSelectBus).takeSelectCards().cards;
-    const target = objectMgr.Single(ITargetCardsModel).cards;
-    objectMgr.Single(IOutCardOpViewBus).Process(objectMgr.Single(IRules).isGreat(selection, target));
-  }
-
-  UpdateTarget(cards: ICards): void {
-    objectMgr.Single(ITargetCardsModel).setCards(cards);
-    if (cards.cards.length) objectMgr.Single(IOutCardCountBus).Inc(cards.id);
   }
 }

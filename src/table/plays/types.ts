@@ -6,8 +6,8 @@ import {
   CardTypes,
   CardValues,
   DDZRule,
-  TakeCardType,
 } from '../../rules';
+import { TakeCardType } from '../../rules/playTypes';
 import type { ICardModel } from '../cards/interfaces';
 import {
   ICardTypeConvert,

@@ -2,7 +2,7 @@ import { Component, type Point, type SceneNode } from '../../engine';
 import { joinIn, objectMgr } from '../../framework';
 import { IPopEnent } from '../../hall/reports/interfaces';
 import { AStateMark, AStateView } from '../../toolkit';
-import { IBgmBus } from '../seats/interfaces';
+import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
 /** Has the state view beside it follow the canvas. */
@@ -34,5 +34,15 @@ export class RePosPlayerView extends Component {
     playerView.worldPosition = { x: playerView.worldPosition.x, y: moneyView.worldPosition.y };
     const { x, y } = playerView.position;
     playerView.position = { x: x + offsetPos.x, y: y + offsetPos.y };
+  }
+}
+
+/** Hides a node that had to show until everything in it had started. */
+export class HideNode extends Component {
+  opNode!: SceneNode;
+
+  start(): void {
+    this.opNode.active = false;
+    this.destroy();
   }
 }

@@ -1,16 +1,7 @@
 import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
-import { IActivableView, IPopUpView, IStateView } from '../../toolkit/interfaces';
-import type { IToken } from '../turns/interfaces';
-
-/** The seats of a table, and the tokens of the two places of the bottom cards. */
-export abstract class IConfig extends IModel {
-  abstract readonly maxPlayer: number;
-  /** The large ones in the middle of the table. */
-  abstract readonly lastCardId: number;
-  /** The small strip that stays through the hand. */
-  abstract readonly lastSmallCardId: number;
-}
+import { IActivableView, IAnimView, IPopUpView, IStateView } from '../../toolkit/interfaces';
+import type { IToken } from '../seats/interfaces';
 
 // hall and table
 
@@ -32,7 +23,7 @@ export abstract class IHomeBus {
   abstract Show(show: boolean): void;
 }
 
-// start of a hand
+// start
 
 export abstract class IStartGameTri {
   /** Starts a hand, or goes back to the one that runs. */
@@ -58,7 +49,7 @@ export abstract class IMatchBus {
   abstract Do(): void;
 }
 
-// during a hand
+// during a round
 
 /** Whether a hand runs. */
 export abstract class IGameingBus {
@@ -84,7 +75,27 @@ export abstract class IQuitGameTri {
   abstract Run(): void;
 }
 
-// settlement
+// end
+
+/** Who has played out first in the last hand; -1 before the first settlement. */
+export abstract class IWinToken implements IToken {
+  abstract id: number;
+}
+
+export abstract class IWinBus {
+  /** Whether a seat is on the side of the one that has played out. */
+  abstract isWin(winToken: number, token: number): boolean;
+  /** The same as a state: 0 won, 1 lost. */
+  abstract getWin(winToken: number, token: number): number;
+}
+
+/** The effects of a one-sided hand: spring, then reverse spring. */
+export abstract class ISpecalCountAnimView extends IAnimView {}
+
+export abstract class ISpecalCardCountAnimBus {
+  /** Plays the effect that the hand has earned, if any. */
+  abstract Show(): void;
+}
 
 /** A hand as it ended for the own seat. Amounts are in yuan. */
 export abstract class IFinishModel extends IModel {
@@ -100,18 +111,6 @@ export abstract class IFinishModel extends IModel {
 
 /** Ends a hand. The observers are registered under it too; one that fails does not stop the others. */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
-
-/** Who has played out first in the last hand; -1 before the first settlement. */
-export abstract class IWinToken implements IToken {
-  abstract id: number;
-}
-
-export abstract class IWinBus {
-  /** Whether a seat is on the side of the one that has played out. */
-  abstract isWin(winToken: number, token: number): boolean;
-  /** The same as a state: 0 won, 1 lost. */
-  abstract getWin(winToken: number, token: number): number;
-}
 
 /** The settlement window, for those who open and close it. */
 export abstract class FinishPopupView extends IPopUpView {}

@@ -3,8 +3,7 @@ import { IGameEvent } from '../../hall/reports/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { ISdkEvent } from '../../host';
 import { ActivableView, IActivableViewBus } from '../../toolkit';
-import { IPlayerBus } from '../seats/interfaces';
-import { ICardCountBus } from '../turns/interfaces';
+import { ICardCountBus, IPlayerBus } from '../seats/interfaces';
 import { IMatchBus, IMatchView } from './interfaces';
 
 /** Tells the player that others are being looked for. */

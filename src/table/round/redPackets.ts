@@ -1,7 +1,7 @@
 import { animate, build, Component, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../../framework';
 import { ISoundBus } from '../../toolkit';
-import { ITokenViewBus } from '../turns/interfaces';
+import { ITokenViewBus } from '../seats/interfaces';
 import { IFinishRedEffect, IWinBus } from './interfaces';
 
 @AutoBind(IFinishRedEffect)

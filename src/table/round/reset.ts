@@ -1,15 +1,13 @@
 import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { IActivableViewBus } from '../../toolkit';
-import { ICardSelectBus, ICardsBus, IOutCardBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { IMasterView, IMasterViewBus, IScore } from '../bidding/interfaces';
+import { ICardSelectBus, ICardsBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { ISimpleAIChatBus } from '../chat/interfaces';
 import { ITableInfoBus } from '../messages/interfaces';
-import { ITargetCardsModel } from '../plays/interfaces';
-import { IScore, ISimpleAIChatBus } from '../seats/interfaces';
+import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
+import { ICardCountAnimViewBus, ICardCountBus } from '../seats/interfaces';
 import {
-  ICardCountAnimViewBus,
-  ICardCountBus,
   ICountDownBus,
-  IMasterView,
-  IMasterViewBus,
   ISystemOpBus,
   ISystemOpState,
   IUserOperationBus,

@@ -12,17 +12,18 @@ import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { scenes } from '../../scenes';
 import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
+import { IMasterModel, IScore } from '../bidding/interfaces';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomReq, ITableInfo } from '../messages/interfaces';
 import {
-  IBgmBus,
+  ICardCountBus,
   IMoneyTipsModel,
   IOwnUserModel,
   IPlayerBus,
   IPlayersModel,
-  IScore,
 } from '../seats/interfaces';
-import { ICardCountBus, ICountDownBus, IMasterModel, IUserOperationBus } from '../turns/interfaces';
+import { IBgmBus } from '../sounds/interfaces';
+import { ICountDownBus, IUserOperationBus } from '../turns/interfaces';
 import {
   AppUIType,
   FinishPopupView,

@@ -4,8 +4,11 @@ import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import { IChatsViewTri, IGameSound } from '../seats/interfaces';
-import { ICardCountBus, ICountDownBus, IMasterModel, ISystemOpBus } from '../turns/interfaces';
+import { IMasterModel } from '../bidding/interfaces';
+import { IChatsViewTri } from '../chat/interfaces';
+import { ICardCountBus } from '../seats/interfaces';
+import { IGameSound } from '../sounds/interfaces';
+import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
 import {
   FinishPopupView,
   IFinishBus,

@@ -1,20 +1,10 @@
-import { IUserInfoProto } from '../../account/interfaces';
-import { Component, clock, log } from '../../engine';
+import { Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
-import { IBgmBus, IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus } from '../seats/interfaces';
-import { IReachTipBus } from '../turns/interfaces';
-import {
-  AppUIType,
-  FinishPopupView,
-  IClearBus,
-  type IFinishModel,
-  IFinishView,
-  IFinishViewBus,
-  IHomeBus,
-} from './interfaces';
+import { IMoneyFormator } from '../seats/interfaces';
+import { FinishPopupView, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
 
 @AutoBind(IFinishViewBus)
 export class FinishViewBus implements IFinishViewBus {
@@ -67,28 +57,5 @@ export class FinishReward extends AAdFinish {
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
-  }
-}
-
-/** In seconds: the player reads the money tips first. */
-const HOME = 1.5;
-
-/** Leads from the closed window back to the home panel. */
-export class FinishShowTip extends Component {
-  start(): void {
-    objectMgr
-      .Single(IPopUpBus)
-      .GetPopup(FinishPopupView)
-      ?.onClose.Add(() => this.leave());
-  }
-
-  private leave(): void {
-    objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
-    objectMgr.Single(IPlayerBus).ProcessPlayers();
-    objectMgr.Single(IClearBus).Clear();
-    objectMgr.Single(IReachTipBus).Run();
-    clock.after(HOME, () => objectMgr.Single(IHomeBus).Show(true));
-    send(IUserInfoProto);
-    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
   }
 }

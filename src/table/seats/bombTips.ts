@@ -1,8 +1,8 @@
 import { Component } from '../../engine';
 import { joinIn, objectMgr } from '../../framework';
 import type { StateView } from '../../toolkit';
-import { IMasterView, IToken } from '../turns/interfaces';
-import { IBoomFinishView } from './interfaces';
+import { IMasterView } from '../bidding/interfaces';
+import { IBoomFinishView, IToken } from './interfaces';
 import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}

@@ -1,17 +1,53 @@
+import type { SceneNode } from '../../engine';
 import {
   type IClearable,
   ICollection,
-  ICollectionView,
+  type IId,
   IModel,
   IProcesser,
   IProcesser1,
   IViewModel,
 } from '../../framework';
 import { IActivableView, type IAnimView, type IStateView } from '../../toolkit/interfaces';
-import type { ICards } from '../cards/interfaces';
-import type { RuleType } from '../plays/interfaces';
-import type { AppUIType } from '../round/interfaces';
-import type { ICountDownModel, IToken, ITokenView } from '../turns/interfaces';
+
+// places at the table
+
+/**
+ * A place at the table as the player sees it: 0 is the own seat, 1 the next in turn, 2 the previous one,
+ * 3 and 4 hold the bottom cards, -1 is nobody.
+ */
+export abstract class IToken extends IModel {
+  abstract id: number;
+}
+
+export abstract class ITokenView extends IViewModel implements IToken {
+  abstract get id(): number;
+}
+
+export abstract class ITokenViewBus {
+  /** The token of the nearest marker: on the node, above it, else below it. */
+  abstract getToken(node: SceneNode): number;
+}
+
+export abstract class IOwnTokenBus {
+  /** Whether a model or a view belongs to the own seat. */
+  abstract Test(x: IId): boolean;
+}
+
+/** Round the table, in tokens or in the server's seats. */
+export abstract class ITokenTaker {
+  abstract Next(current: number): number;
+  abstract Previous(current: number): number;
+}
+
+/** The seats of a table, and the tokens of the two places of the bottom cards. */
+export abstract class IConfig extends IModel {
+  abstract readonly maxPlayer: number;
+  /** The large ones in the middle of the table. */
+  abstract readonly lastCardId: number;
+  /** The small strip that stays through the hand. */
+  abstract readonly lastSmallCardId: number;
+}
 
 // people
 
@@ -57,7 +93,7 @@ export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   abstract Update(): void;
 }
 
-// seats
+// who sits where
 
 export abstract class IPlayerModel extends IModel implements IToken {
   abstract id: number;
@@ -89,19 +125,35 @@ export abstract class IPlayerBus extends IProcesser<IPlayerModel[]> implements I
 
 export abstract class IPlayerViewBus extends IProcesser1<IPlayerModel, IPlayerView> {}
 
-// diamonds
+// cards left
 
-export abstract class IDiamond extends IModel {
-  abstract value: number;
-  abstract money: number;
+/** A number for a seat: the cards left in its hand, or the plays it has made. */
+export abstract class ICardCountModel extends IToken {
+  abstract count: number;
 }
 
-export abstract class IDiamondView extends IViewModel {
-  abstract set value(v: string);
-  abstract set money(v: string);
+/** The cards left at every seat, as last told by the server. */
+export abstract class ICardCountsModel extends ICollection<ICardCountModel> {}
+
+export abstract class ICardCountView extends IActivableView implements ITokenView {
+  abstract get id(): number;
+  abstract set count(v: string);
 }
 
-export abstract class IDiamondViewBus extends IProcesser1<IDiamond, IDiamondView> {}
+export abstract class ICardCountAnimView extends IViewModel implements ITokenView {
+  abstract get id(): number;
+  abstract get anim(): IAnimView | undefined;
+}
+
+export abstract class ICardCountBus extends IProcesser<ICardCountModel[]> {
+  /** Shows or hides the counters of all seats. */
+  abstract Show(v: boolean): void;
+}
+
+export abstract class ICardCountViewBus extends IProcesser1<ICardCountModel, ICardCountView> {}
+
+/** Warns that a seat is about to finish. */
+export abstract class ICardCountAnimViewBus extends IProcesser1<ICardCountModel, ICardCountAnimView> {}
 
 // money
 
@@ -141,107 +193,34 @@ export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 
 export abstract class IBoomFinishViewBus extends IProcesser1<IMondyTipModel, IBoomFinishView> {}
 
-// scores
+// money threshold
 
-/** A bid. The bound one is the highest of the hand so far. */
-export abstract class IScore extends IModel {
-  abstract value: number;
+export abstract class IReachTipModel extends IToken {
+  abstract active: boolean;
 }
 
-/** What a player may call, in the order of the buttons. */
-export abstract class IScores extends ICollection<IScore> {}
-
-export abstract class IScoreView extends IViewModel {
-  abstract set value(v: string);
-}
-
-export abstract class IScoresView extends ICollectionView<IScoreView> {}
-
-/** Raises the score of the hand, never lowers it, and greys the calls that no longer raise it. */
-export abstract class IScoreBus extends IProcesser<IScore> {}
-
-/** The score on a call button. */
-export abstract class IScoreViewBus extends IProcesser1<IScore, IScoreView> {}
-
-/** The score of the hand, beside the bottom cards. */
-export abstract class ILastScoreViewBus extends IProcesser1<IScore, IScoreView> {}
-
-export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {}
-
-// sounds
-
-export abstract class IBgmBus {
-  abstract Mute: boolean;
-  /** Plays the tune of a canvas. */
-  abstract PlayByType(type: AppUIType): void;
-}
-
-/** Plays an effect by its name. */
-export abstract class IGameSound {
-  abstract Play(name: string): void;
-}
-
-/** Calls out a bid. */
-export abstract class ICallScoreSound {
-  abstract Play(score: number): void;
-}
-
-export abstract class IPassSound {
-  abstract Play(): void;
-}
-
-/** Calls out what a play is; a pass makes no sound here. */
-export abstract class IOutCardSound {
-  abstract Play(cards: ICards): void;
-}
-
-/** One voice of a play. */
-export abstract class ICardTypeSound {
-  abstract Play(type: RuleType, cards: ICards): void;
-}
-
-/** Calls out that one or two cards are left. */
-export abstract class ICardCountSound {
-  abstract Play(count: number): void;
-}
-
-// chat
-
-export abstract class IChatModel extends IModel implements IToken {
-  abstract id: number;
-  abstract message: string;
-}
-
-/** The phrases to choose from. */
-export abstract class IChatsModel extends ICollection<IChatModel> {}
-
-/** The bubble of a seat, or a phrase in the dialog. */
-export abstract class IChatView extends IViewModel implements ITokenView {
+export abstract class IReachTipView extends IActivableView implements ITokenView {
   abstract get id(): number;
-  abstract set message(v: string);
-  abstract get anim(): IAnimView | undefined;
 }
 
-export abstract class IChatsView extends ICollectionView<IChatView> {}
-
-/** Shows the dialog of phrases. */
-export abstract class IChatsActiveView extends IActivableView {}
-
-/** Has a seat say something. */
-export abstract class IChatBus extends IProcesser<IChatModel> {}
-
-export abstract class IChatViewBus extends IProcesser1<IChatModel, IChatView> {}
-
-export abstract class IChatsViewBus extends IProcesser<IChatsModel> {}
-
-export abstract class IChatsViewTri {
-  /** Opens the dialog during a hand, or closes it. */
+/** Marks the seats whose money has passed the threshold since the last look. */
+export abstract class IReachTipBus {
+  abstract SavePlayersMoney(): void;
   abstract Run(): void;
-  abstract Close(): void;
 }
 
-/** Has the other seats talk while someone thinks. */
-export abstract class ISimpleAIChatBus implements IClearable {
-  abstract Chat(countdown: ICountDownModel): void;
-  abstract Clear(): void;
+export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
+
+// diamonds
+
+export abstract class IDiamond extends IModel {
+  abstract value: number;
+  abstract money: number;
 }
+
+export abstract class IDiamondView extends IViewModel {
+  abstract set value(v: string);
+  abstract set money(v: string);
+}
+
+export abstract class IDiamondViewBus extends IProcesser1<IDiamond, IDiamondView> {}

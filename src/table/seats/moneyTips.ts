@@ -1,7 +1,6 @@
 import type { Label } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { AnimView, AStateView } from '../../toolkit';
-import { TokenableView } from '../turns/tokens';
 import {
   type IMondyTipModel,
   IMoneyFormator,
@@ -10,13 +9,7 @@ import {
   IMoneyTipView,
   IMoneyTipViewBus,
 } from './interfaces';
-
-@AutoBind(IMoneyFormator)
-export class MoneyFormator implements IMoneyFormator {
-  format(m: number, fixed = 2): string {
-    return `${m.toFixed(fixed)}元`;
-  }
-}
+import { TokenableView } from './tokens';
 
 @AutoBind(IMoneyTipsModel)
 export class MoneyTipsModel implements IMoneyTipsModel {

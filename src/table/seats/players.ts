@@ -1,7 +1,6 @@
-import { animate, Component, type SceneNode, stopAnimations } from '../../engine';
+import { animate, Component, stopAnimations } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { AlphaAnimView } from '../../toolkit';
-import { TokenableView } from '../turns/tokens';
 import {
   IPlayerAnimView,
   IPlayerBus,
@@ -12,6 +11,7 @@ import {
   type IUserView,
   IUserViewBus,
 } from './interfaces';
+import { TokenableView } from './tokens';
 import { UserView } from './userViews';
 
 @AutoBind(IPlayersModel)
@@ -74,15 +74,5 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
   Play(): void {
     this.Clear();
     if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).start();
-  }
-}
-
-/** Hides a node that had to show until everything in it had started. */
-export class HideNode extends Component {
-  opNode!: SceneNode;
-
-  start(): void {
-    this.opNode.active = false;
-    this.destroy();
   }
 }

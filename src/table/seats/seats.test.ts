@@ -8,7 +8,7 @@ import { ILobby } from '../../hall/lobby/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { scenes } from '../../scenes';
 import { AlphaAnimView } from '../../toolkit';
-import { IMasterView, IMasterViewBus } from '../turns/interfaces';
+import { IMasterView, IMasterViewBus, IScore, IScoreBus } from '../bidding/interfaces';
 import {
   IBoomFinishBus,
   IMoneyFormator,
@@ -17,8 +17,6 @@ import {
   IOwnUserModel,
   IPlayerBus,
   IPlayersModel,
-  IScore,
-  IScoreBus,
   IUserViewBus,
 } from './interfaces';
 

@@ -1,9 +1,9 @@
-import type { Label } from '../../engine';
-import { clock, type Timer } from '../../engine';
+import { clock, type Label, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
-import { IConfig } from '../round/interfaces';
-import { IGameSound } from '../seats/interfaces';
+import { IConfig, IOwnTokenBus, ITokenViewBus } from '../seats/interfaces';
+import { TokenableView } from '../seats/tokens';
+import { IGameSound } from '../sounds/interfaces';
 import {
   ICountDownAnimView,
   ICountDownAnimViewBus,
@@ -11,11 +11,8 @@ import {
   ICountDownModel,
   ICountDownView,
   ICountDownViewBus,
-  IOwnTokenBus,
   ISystemOpState,
-  ITokenViewBus,
 } from './interfaces';
-import { TokenableView } from './tokens';
 
 @AutoBind(ICountDownModel)
 export class CountDownModel implements ICountDownModel {

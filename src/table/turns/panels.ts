@@ -1,20 +1,14 @@
-import { Component, type Kind } from '../../engine';
-import { AutoBind, joinIn, objectMgr, send } from '../../framework';
-import { IStateModel, type IStateView, IStateViewBus, StateView } from '../../toolkit';
-import { ITrustReq } from '../messages/interfaces';
+import type { Kind } from '../../engine';
+import { AutoBind, joinIn, objectMgr } from '../../framework';
+import { type IStateView, IStateViewBus, StateView } from '../../toolkit';
 import { ICardTipBus } from '../plays/interfaces';
+import { IOwnTokenBus } from '../seats/interfaces';
 import {
   type IOperationBus,
   type IOperationModel,
-  IOwnTokenBus,
-  ISystemOpBus,
-  ISystemOperationView,
-  ISystemOpState,
-  IToken,
   IUserOperationBus,
   IUserOperationView,
 } from './interfaces';
-import { OperationView } from './operationView';
 
 const NOTHING = -1;
 
@@ -62,51 +56,4 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
   }
 }
 
-const TRUST = 0;
-const USER_OP = 2;
-
-@AutoBind(ISystemOpBus)
-export class SystemOpBus implements ISystemOpBus {
-  Process(modle: IOperationModel): void {
-    if (objectMgr.Single(IOwnTokenBus).Test(modle)) this.show(modle);
-  }
-
-  UserOp(): void {
-    this.Process({ id: objectMgr.Single(IToken).id, state: USER_OP });
-  }
-
-  Clear(): void {
-    this.show(IStateModel.Invailid);
-  }
-
-  private show(modle: IStateModel): void {
-    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, modle);
-    objectMgr.Single(ISystemOpState).isTrust = modle.state === TRUST;
-  }
-}
-
-@AutoBind(ISystemOpState)
-export class SystemOpState implements ISystemOpState {
-  isTrust = false;
-  isAutoOut = false;
-
-  canOperated(): boolean {
-    return !this.isTrust && !this.isAutoOut;
-  }
-
-  Clear(): void {
-    this.isTrust = false;
-    this.isAutoOut = false;
-  }
-}
-
-/** The panel changes when the server has agreed. */
-export class CancelTrustBtn extends Component {
-  start(): void {
-    this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));
-  }
-}
-
 export class UserOperationJoin extends joinIn(IUserOperationView, StateView) {}
-
-export class SystemOperationJoin extends joinIn(ISystemOperationView, StateView) {}

@@ -4,37 +4,36 @@ import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
 import { Game } from '../../scenes/table';
+import { IMasterBus, IMasterModel, IMasterOperationViewBus, IMasterView } from '../bidding/interfaces';
+import { MasterBunder } from '../bidding/landlord';
 import {
   type ICardModel,
   ICardSelectTri,
   ICardsBus,
   ICardsSelectModel,
   ILastCardAnimBus,
-  IOutCardCountBus,
   IOwnCardsViewAnimBus,
 } from '../cards/interfaces';
 import { ICallScoreReq, IDiscardReq, ITrustReq } from '../messages/interfaces';
-import { ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
-import { ICardCountSound, IGameSound, IPassSound, IPlayersModel } from '../seats/interfaces';
+import { ICardTipBus, IOutCardCountBus, ITargetCardsModel } from '../plays/interfaces';
+import { ISpecalCardCountAnimBus } from '../round/interfaces';
 import {
   ICardCountAnimViewBus,
   ICardCountBus,
-  ICountDownBus,
-  IMasterBus,
-  IMasterModel,
-  IMasterOperationViewBus,
-  IMasterView,
   IOwnTokenBus,
+  IPlayersModel,
   IReachTipBus,
-  ISpecalCardCountAnimBus,
+  ITokenViewBus,
+} from '../seats/interfaces';
+import { TokenView } from '../seats/tokens';
+import { ICardCountSound, IGameSound, IPassSound } from '../sounds/interfaces';
+import {
+  ICountDownBus,
   ISystemOpBus,
   ISystemOpState,
-  ITokenViewBus,
   IUserOperationBus,
   IUserOperationTipBus,
 } from './interfaces';
-import { MasterBunder } from './landlord';
-import { TokenView } from './tokens';
 
 const table = prefab({ children: [{ name: 'Canvas', with: [part(CanvasRoot)], children: [Game] }] });
 const at = 'Canvas/Game/Table';

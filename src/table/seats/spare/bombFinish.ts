@@ -1,11 +1,11 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
-import { IOwnTokenBus } from '../../turns/interfaces';
 import {
   IBoomFinishBus,
   IBoomFinishView,
   IBoomFinishViewBus,
   type IMondyTipModel,
   IMoneyTipBus,
+  IOwnTokenBus,
 } from '../interfaces';
 import { MoneyTipViewBus } from '../moneyTips';
 

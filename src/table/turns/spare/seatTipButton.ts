@@ -1,6 +1,7 @@
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';
-import { IToken, IUserOperationTipBus, UserOperationType } from '../interfaces';
+import { IToken } from '../../seats/interfaces';
+import { IUserOperationTipBus, UserOperationType } from '../interfaces';
 import { OperationView } from '../operationView';
 
 /** A button that tells what the own seat has done. */

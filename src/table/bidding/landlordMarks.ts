@@ -1,8 +1,8 @@
 import { joinIn } from '../../framework';
 import { ActivableView } from '../../toolkit';
 import type { CardsView } from '../cards/cardLists';
+import { TokenableView } from '../seats/tokens';
 import { IMasterView } from './interfaces';
-import { TokenableView } from './tokens';
 
 /** Marks a seat or a card as the landlord's. */
 export class MasterView extends TokenableView implements IMasterView {

@@ -8,15 +8,15 @@ import {
   send,
 } from '../../framework';
 import { ICallScoreReq } from '../messages/interfaces';
-import { IScores } from '../seats/interfaces';
+import type { IOperationView } from '../turns/interfaces';
+import { OperationView } from '../turns/operationView';
 import {
   type IMasterOperationModel,
   IMasterOperationTri,
   IMasterOperationView,
   IMasterOperationViewBus,
-  type IOperationView,
+  IScores,
 } from './interfaces';
-import { OperationView } from './operationView';
 
 @AutoBind(IMasterOperationTri)
 export class MasterOperationTri implements IMasterOperationTri {

@@ -1,8 +1,8 @@
 import { Component, type Kind, type Label } from '../../engine';
 import { AutoBind, FromChildCollectionView, IForeacher, joinIn, objectMgr } from '../../framework';
-import { IMasterOperationViewBus } from '../turns/interfaces';
 import {
   ILastScoreViewBus,
+  IMasterOperationViewBus,
   IScore,
   IScoreBus,
   IScores,

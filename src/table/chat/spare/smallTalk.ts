@@ -1,6 +1,6 @@
 import { clock, type Timer } from '../../../engine';
 import { objectMgr } from '../../../framework';
-import { IConfig } from '../../round/interfaces';
+import { IConfig } from '../../seats/interfaces';
 import type { ICountDownModel } from '../../turns/interfaces';
 import { IChatBus, IChatsModel, type ISimpleAIChatBus } from '../interfaces';
 

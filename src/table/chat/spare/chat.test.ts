@@ -5,8 +5,8 @@ import { objectMgr } from '../../../framework';
 import '../../../registration';
 import { ActivableView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
+import { TokenView } from '../../seats/tokens';
 import { OperationView } from '../../turns/operationView';
-import { TokenView } from '../../turns/tokens';
 import { IChatBus } from '../interfaces';
 import {
   ChatBtn,

@@ -9,7 +9,7 @@ import {
 } from '../../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
-import { ITokenViewBus } from '../../turns/interfaces';
+import { ITokenViewBus } from '../../seats/interfaces';
 import { OperationView } from '../../turns/operationView';
 import {
   IChatBus,

@@ -1,4 +1,5 @@
-import { DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
+import { DDZRule } from '../src/rules';
+import { TakeCardType, type TakeCardTypeInfo } from '../src/rules/playTypes';
 import { compose, judge, numbers, strength } from './cards';
 import { after, type Round } from './round';
 

@@ -1,9 +1,16 @@
 import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IOutCardsTri } from '../cards/interfaces';
-import { ITargetCardsModel } from '../plays/interfaces';
-import { IOutCardOpView, IOutCardOpViewBus } from './interfaces';
-import { OperationView } from './operationView';
+import { ICardSelectBus, type ICards } from '../cards/interfaces';
+import { OperationView } from '../turns/operationView';
+import {
+  ICompareBus,
+  IOutCardCountBus,
+  IOutCardOpView,
+  IOutCardOpViewBus,
+  IOutCardsTri,
+  IRules,
+  ITargetCardsModel,
+} from './interfaces';
 
 /** Grey until the selection can be played. */
 export class OutCardOpView extends OperationView implements IOutCardOpView {
@@ -44,5 +51,19 @@ export class PassCardBtn extends OperationView {
 export class JustPassCardBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(pass);
+  }
+}
+
+@AutoBind(ICompareBus)
+export class CompareBus implements ICompareBus {
+  Process(): void {
+    const selection = objectMgr.Single(ICardSelectBus).takeSelectCards().cards;
+    const target = objectMgr.Single(ITargetCardsModel).cards;
+    objectMgr.Single(IOutCardOpViewBus).Process(objectMgr.Single(IRules).isGreat(selection, target));
+  }
+
+  UpdateTarget(cards: ICards): void {
+    objectMgr.Single(ITargetCardsModel).setCards(cards);
+    if (cards.cards.length) objectMgr.Single(IOutCardCountBus).Inc(cards.id);
   }
 }

@@ -1,4 +1,5 @@
-import { type BaseCard, CardAmountInfo, CardValues, TakeCardType, TakeCardTypeInfo } from './cards';
+import { type BaseCard, CardValues } from './cards';
+import { TakeCardType, TakeCardTypeInfo } from './playTypes';
 
 /** Runs end at the ace. */
 const RUN_VALUES = (1 << CardValues.VALUE_2) - 1;
@@ -147,5 +148,23 @@ export class CardsCompositionInfo {
       values &= -(1 << end);
     }
     return list;
+  }
+}
+
+/** The cards of one value, the highest suit first, so that a hand takes those from the front. */
+export class CardAmountInfo {
+  readonly cards: BaseCard[] = [];
+
+  constructor(readonly cardValue: number) {}
+
+  get count() {
+    return this.cards.length;
+  }
+
+  add(card: BaseCard) {
+    const { cards } = this;
+    let place = cards.length;
+    for (; place > 0 && cards[place - 1].type < card.type; place--) cards[place] = cards[place - 1];
+    cards[place] = card;
   }
 }

@@ -2,6 +2,8 @@ import { Component, clock, type SceneNode } from '../../engine';
 import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import { ILastCardAnimBus } from '../cards/interfaces';
+import { type IToken, ITokenViewBus } from '../seats/interfaces';
+import { IUserOperationTipBus, UserOperationType } from '../turns/interfaces';
 import {
   IMasterAnimView,
   IMasterBus,
@@ -9,10 +11,6 @@ import {
   IMasterModel,
   IMasterView,
   IMasterViewBus,
-  type IToken,
-  ITokenViewBus,
-  IUserOperationTipBus,
-  UserOperationType,
 } from './interfaces';
 
 @AutoBind(IMasterModel)

@@ -2,7 +2,7 @@ import { Component, type Point, stage, type TouchInfo, type TouchKind } from '..
 import { AutoBind, Clear, objectMgr } from '../../framework';
 import { RuleCardTip } from '../../rules';
 import { IExtraConvert } from '../plays/interfaces';
-import { IGameSound } from '../seats/interfaces';
+import { IGameSound } from '../sounds/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
 import {
   IBoundaryBus,

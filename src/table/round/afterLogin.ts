@@ -2,7 +2,8 @@ import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection';
 import { clock, log } from '../../engine';
 import { AutoBind, type INet, objectMgr } from '../../framework';
 import { ITableInfoBus } from '../messages/interfaces';
-import { IBgmBus, IOwnUserModel } from '../seats/interfaces';
+import { IOwnUserModel } from '../seats/interfaces';
+import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from './interfaces';
 
 @AutoBind(ILoginBus)

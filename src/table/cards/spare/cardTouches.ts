@@ -3,7 +3,7 @@ import { objectMgr } from '../../../framework';
 import { OperationView } from '../../turns/operationView';
 import type { BoundaryView } from '../boundary';
 import type { CardView } from '../cardFace';
-import { ScreenListener } from '../drag';
+import { ScreenListener } from '../dragSelection';
 import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 
 /** A card that is selected, or let go, each time the finger comes over it. */

@@ -1,10 +1,10 @@
 import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
-import { ICardSelectBus, type ICards, ICardsSelectModel, IOutCardsTri } from '../cards/interfaces';
-import { ITokenTaker } from '../messages/interfaces';
-import { IOwnTokenBus, ISystemOperationView, ISystemOpState } from '../turns/interfaces';
-import { IAutoOutCard, ICardTipBus, IRules, RuleType } from './interfaces';
+import { ICardSelectBus, type ICards, ICardsSelectModel } from '../cards/interfaces';
+import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
+import { ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
 const LARGEST = 5;
 const AUTO_OUT = 1;

@@ -1,5 +1,6 @@
-import { type BaseCard, CardValues, type TakeCardTypeInfo } from './cards';
-import { CardsCompositionInfo } from './composition';
+import { type BaseCard, CardValues } from './cards';
+import { CardsCompositionInfo } from './cardsByValue';
+import type { TakeCardTypeInfo } from './playTypes';
 
 /** A hand as the values of its cards. */
 type Hand = number[];

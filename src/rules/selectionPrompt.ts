@@ -1,7 +1,8 @@
-import { type BaseCard, TakeCardType, type TakeCardTypeInfo } from './cards';
+import type { BaseCard } from './cards';
+import { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType } from './classify';
-import { CardsCompositionInfo } from './composition';
-import { Point, RandomUtils } from './utilities';
+import { RandomUtils } from './lists';
+import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
 
 type Cards = readonly BaseCard[];
 
@@ -236,4 +237,11 @@ export function randomCards(myArr: BaseCard[]) {
     [myArr[i], myArr[other]] = [myArr[other], myArr[i]];
   }
   return myArr;
+}
+
+export class Point {
+  constructor(
+    public x: number,
+    public y: number,
+  ) {}
 }

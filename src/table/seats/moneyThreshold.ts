@@ -1,7 +1,12 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { AnimView } from '../../toolkit';
-import { IPlayersModel } from '../seats/interfaces';
-import { IReachTipBus, type IReachTipModel, IReachTipView, IReachTipViewBus } from './interfaces';
+import {
+  IPlayersModel,
+  IReachTipBus,
+  type IReachTipModel,
+  IReachTipView,
+  IReachTipViewBus,
+} from './interfaces';
 import { TokenableView } from './tokens';
 
 /** In yuan. */

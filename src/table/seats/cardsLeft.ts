@@ -1,8 +1,7 @@
 import type { Label } from '../../engine';
-import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
+import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
-import { IOutCardCountBus } from '../cards/interfaces';
-import { ICardCountSound, IGameSound } from '../seats/interfaces';
+import { ICardCountSound, IGameSound } from '../sounds/interfaces';
 import {
   ICardCountAnimView,
   ICardCountAnimViewBus,
@@ -11,9 +10,6 @@ import {
   ICardCountsModel,
   ICardCountView,
   ICardCountViewBus,
-  IMasterModel,
-  ISpecalCardCountAnimBus,
-  ISpecalCountAnimView,
   ITokenViewBus,
 } from './interfaces';
 import { TokenableView } from './tokens';
@@ -85,29 +81,6 @@ export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
   }
 }
 
-const HAND = 17;
-
-/** Spring: no farmer has played a card. Reverse spring: the landlord has played once only. */
-@AutoBind(ISpecalCardCountAnimBus)
-export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
-  Show(): void {
-    const { array: counts } = objectMgr.Single(ICardCountsModel);
-    const { id } = objectMgr.Single(IMasterModel);
-    const winner = counts.find(({ count }) => count === 0);
-    if (!winner) return;
-    if (winner.id !== id) {
-      if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(1);
-    } else if (counts.every(seat => seat === winner || seat.count === HAND)) {
-      this.play(0);
-    }
-  }
-
-  private play(effect: number): void {
-    objectMgr.GetNewedObjects(ISpecalCountAnimView)[effect]?.Play();
-    objectMgr.Single(IGameSound).Play('spring');
-  }
-}
-
 export class CardCountView extends ActivableView implements ICardCountView {
   countTxt!: Label;
 
@@ -133,5 +106,3 @@ export class CardCountAnimView extends TokenableView implements ICardCountAnimVi
     objectMgr.AddToNewed(ICardCountAnimView, this);
   }
 }
-
-export class SpecalCardCountAnimJoIn extends joinIn(ISpecalCountAnimView, AnimView) {}

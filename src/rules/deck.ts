@@ -1,5 +1,5 @@
 import { BaseCard, CardTypes, CardValues } from './cards';
-import { ArrayUtils, RandomUtils } from './utilities';
+import { ArrayUtils, RandomUtils } from './lists';
 
 const DECK = 54;
 const JOKERS = 52;

@@ -1,6 +1,7 @@
-import { type BaseCard, TakeCardType, type TakeCardTypeInfo } from './cards';
+import type { BaseCard } from './cards';
+import { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType } from './classify';
-import { CardsCompositionInfo } from './composition';
+import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
 
 /** May these cards be played on that hand? Without one, any legal hand may. */
 export function checkTakeCard2(myTakeCards?: CardsCompositionInfo, lastTakeCard?: TakeCardTypeInfo) {

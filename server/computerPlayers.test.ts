@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cardsOf, ranksOf } from '../tests/serverPlayer';
 import { deck, judge, randomFrom } from './cards';
-import { bid, choose, follow, lead } from './players';
+import { bid, choose, follow, lead } from './computerPlayers';
 import { after, Round, shuffled } from './round';
 
 test('ten thousand hands: each ends, with legal plays only, and its money sums to zero', () => {

@@ -1,7 +1,7 @@
 import { Component, type Toggle } from '../../engine';
 import { objectMgr } from '../../framework';
-import { IAutoCardTipModel, ICardTipBus } from '../plays/interfaces';
-import { OperationView } from './operationView';
+import { OperationView } from '../turns/operationView';
+import { IAutoCardTipModel, ICardTipBus } from './interfaces';
 
 export class CardTipBtn extends Component {
   start(): void {

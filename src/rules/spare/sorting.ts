@@ -1,0 +1,32 @@
+// For hands that show the largest groups of equal cards first.
+
+import type { BaseCard } from '../cards';
+
+export const CardSorter = {
+  /** A sorted copy: by value (mode 1) or the larger groups of equal value first (mode 2), always downwards. */
+  sortCards(cards?: readonly BaseCard[], sortMode = 1) {
+    const sorted = cards && [...cards].sort(this.compareCardId);
+    if (sortMode === 1) return sorted;
+    if (sortMode === 2) return sorted && this.getSameIDCards(sorted).sort(this.compareCardGroup).flat();
+    return undefined;
+  },
+
+  compareCardId(a: BaseCard, b: BaseCard) {
+    return b.id - a.id || b.type - a.type;
+  },
+
+  compareCardGroup(a: readonly BaseCard[], b: readonly BaseCard[]) {
+    return b.length - a.length || (a.length && b[0].id - a[0].id);
+  },
+
+  /** One group per value, in the order in which the values first appear. */
+  getSameIDCards(cards: readonly BaseCard[]) {
+    const groups = new Map<number, BaseCard[]>();
+    for (const card of cards) {
+      const group = groups.get(card.id);
+      if (group) group.push(card);
+      else groups.set(card.id, [card]);
+    }
+    return [...groups.values()];
+  },
+};

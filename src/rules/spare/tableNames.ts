@@ -1,0 +1,19 @@
+// For a table that names the pictures of its cards and the places of its seats by these.
+
+export const GameResourceDefinition = {
+  CARD_COLOR_SPADES: 'Spades',
+  CARD_COLOR_HEARTS: 'Hearts',
+  CARD_COLOR_FLOWERS: 'Flowers',
+  CARD_COLOR_BOXS: 'Boxs',
+  CARD_BACKGROUND: 'card_z',
+  CARD_BACK_COLOR: 'card_f',
+} as const;
+
+export enum RoleDirctions {
+  INVALID = -1,
+  CENTER,
+  LEFT,
+  RIGHT,
+  CENTER_ON,
+  CENTER_FEN,
+}

@@ -1,0 +1,51 @@
+import {
+  type IClearable,
+  ICollection,
+  ICollectionView,
+  IModel,
+  IProcesser,
+  IProcesser1,
+  IViewModel,
+} from '../../framework';
+import { IActivableView, type IAnimView } from '../../toolkit/interfaces';
+import type { IToken, ITokenView } from '../seats/interfaces';
+import type { ICountDownModel } from '../turns/interfaces';
+
+export abstract class IChatModel extends IModel implements IToken {
+  abstract id: number;
+  abstract message: string;
+}
+
+/** The phrases to choose from. */
+export abstract class IChatsModel extends ICollection<IChatModel> {}
+
+/** The bubble of a seat, or a phrase in the dialog. */
+export abstract class IChatView extends IViewModel implements ITokenView {
+  abstract get id(): number;
+  abstract set message(v: string);
+  abstract get anim(): IAnimView | undefined;
+}
+
+export abstract class IChatsView extends ICollectionView<IChatView> {}
+
+/** Shows the dialog of phrases. */
+export abstract class IChatsActiveView extends IActivableView {}
+
+/** Has a seat say something. */
+export abstract class IChatBus extends IProcesser<IChatModel> {}
+
+export abstract class IChatViewBus extends IProcesser1<IChatModel, IChatView> {}
+
+export abstract class IChatsViewBus extends IProcesser<IChatsModel> {}
+
+export abstract class IChatsViewTri {
+  /** Opens the dialog during a hand, or closes it. */
+  abstract Run(): void;
+  abstract Close(): void;
+}
+
+/** Has the other seats talk while someone thinks. */
+export abstract class ISimpleAIChatBus implements IClearable {
+  abstract Chat(countdown: ICountDownModel): void;
+  abstract Clear(): void;
+}

@@ -1,0 +1,32 @@
+import { AutoBind, joinIn, objectMgr } from '../../framework';
+import { AnimView } from '../../toolkit';
+import { IMasterModel } from '../bidding/interfaces';
+import { IOutCardCountBus } from '../plays/interfaces';
+import { ICardCountsModel } from '../seats/interfaces';
+import { IGameSound } from '../sounds/interfaces';
+import { ISpecalCardCountAnimBus, ISpecalCountAnimView } from './interfaces';
+
+const HAND = 17;
+
+/** Spring: no farmer has played a card. Reverse spring: the landlord has played once only. */
+@AutoBind(ISpecalCardCountAnimBus)
+export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
+  Show(): void {
+    const { array: counts } = objectMgr.Single(ICardCountsModel);
+    const { id } = objectMgr.Single(IMasterModel);
+    const winner = counts.find(({ count }) => count === 0);
+    if (!winner) return;
+    if (winner.id !== id) {
+      if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(1);
+    } else if (counts.every(seat => seat === winner || seat.count === HAND)) {
+      this.play(0);
+    }
+  }
+
+  private play(effect: number): void {
+    objectMgr.GetNewedObjects(ISpecalCountAnimView)[effect]?.Play();
+    objectMgr.Single(IGameSound).Play('spring');
+  }
+}
+
+export class SpecalCardCountAnimJoIn extends joinIn(ISpecalCountAnimView, AnimView) {}
