@@ -1,4 +1,4 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import { encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
 import type { proto } from '../protocol';
 import { INorvikHeaderSeter } from './interfaces';
@@ -25,7 +25,7 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
 
 /** As `encodes`, with the header that tells the platform about the player and the application. */
 export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
-  type: Kind<T>,
+  type: Class<T>,
   message: Travelling<M>,
   fill: (message: M, data: NoInfer<T>) => void = () => {},
 ): new () => ISerializable<T> {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import { NativeProto, objectMgr, ProtoType } from '../framework';
 import '../hall/rewards/adStamp';
 import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
@@ -16,7 +16,7 @@ import { GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 
 /** Binds a contract to the few members that are asked for here. */
-function bind<T>(type: Kind<T>, members: Partial<T>): T {
+function bind<T>(type: Class<T>, members: Partial<T>): T {
   class Stub {
     constructor() {
       Object.assign(this, members);

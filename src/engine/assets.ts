@@ -153,8 +153,8 @@ async function load(path: string): Promise<unknown> {
   if (prefab) return prefab;
   const source = sources[path];
   if (typeof source !== 'string') return picture(path).load();
-  const ending = /^data:(?:\w+\/)?(\w+)|\.(\w+)(?:[?#]|$)/.exec(source);
-  switch (ending?.[1] ?? ending?.[2]) {
+  const extension = /^data:(?:\w+\/)?(\w+)|\.(\w+)(?:[?#]|$)/.exec(source);
+  switch (extension?.[1] ?? extension?.[2]) {
     case 'mp3':
     case 'mpeg':
     case 'ogg':
@@ -171,7 +171,7 @@ async function load(path: string): Promise<unknown> {
 }
 
 export const assets = {
-  /** Adds the files of the game: paths without ending, and where they are. */
+  /** Adds the files of the game: paths without extension, and where they are. */
   mount(more: Readonly<Record<string, AssetSource>>): void {
     Object.assign(sources, more);
   },

@@ -6,13 +6,13 @@ import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
 /** A value from a time in seconds on; the easing leads to the next key. */
-type Key<V> = readonly [time: number, value: V, ease?: EaseName];
+type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
 /** Changes a property of the node at the path `node`, from the player's own node. */
 export type Track = { readonly node: string } & (
-  | { readonly set: 'position' | 'scale'; readonly keys: readonly Key<Point>[] }
-  | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Key<number>[] }
-  | { readonly set: 'active'; readonly keys: readonly Key<boolean>[] }
+  | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
+  | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
+  | { readonly set: 'active'; readonly keys: readonly Keyframe<boolean>[] }
 );
 
 export interface Clip {
@@ -105,12 +105,16 @@ function pose(node: SceneNode, track: Track, time: number): void {
   }
 }
 
-function valueAt<V>(keys: readonly Key<V>[], time: number, mix: (from: V, to: V, t: number) => V): V {
+function valueAt<V>(
+  keys: readonly Keyframe<V>[],
+  time: number,
+  interpolate: (from: V, to: V, t: number) => V,
+): V {
   const next = keys.findIndex(([at]) => at > time);
   const [from, value, ease] = keys.at(next < 0 ? -1 : Math.max(0, next - 1))!;
   if (next <= 0) return value;
   const [to, target] = keys[next]!;
-  return mix(value, target, easing(ease)((time - from) / (to - from)));
+  return interpolate(value, target, easing(ease)((time - from) / (to - from)));
 }
 
 export function advanceClips(dt: number): void {

@@ -37,14 +37,14 @@ export abstract class Component {
     return this[internal].alive;
   }
 
-  /** Calls once after `s` seconds in which the component shows. */
-  after(s: number, fn: () => void): Timer {
-    return new ComponentTimer(this, s, fn, false);
+  /** Calls once. Only time in which the component shows counts. */
+  after(seconds: number, fn: () => void): Timer {
+    return new ComponentTimer(this, seconds, fn, false);
   }
 
-  /** Calls every `s` seconds in which the component shows. */
-  every(s: number, fn: () => void): Timer {
-    return new ComponentTimer(this, s, fn, true);
+  /** Calls again and again. Only time in which the component shows counts. */
+  every(seconds: number, fn: () => void): Timer {
+    return new ComponentTimer(this, seconds, fn, true);
   }
 
   destroy(): void {

@@ -43,7 +43,7 @@ export abstract class Drawable extends Component {
   @drawn grey = false;
 
   /** The size that the node takes from what is drawn; undefined: the node keeps its own. */
-  abstract ownSize(): Size | undefined;
+  abstract naturalSize(): Size | undefined;
 }
 
 /** Draws a piece from `start` to `start + range` of the picture, clipped to 0..1; either sign. Set as a whole. */
@@ -72,7 +72,7 @@ export class Sprite extends Drawable {
     this.fill = { axis: 'x', start: 0, range: share };
   }
 
-  ownSize(): Size | undefined {
+  naturalSize(): Size | undefined {
     return this.stretch || !this.picture?.width ? undefined : this.picture;
   }
 }
@@ -104,7 +104,7 @@ export abstract class TextDrawable extends Drawable {
     return this.cached.layout;
   }
 
-  ownSize(): Size {
+  naturalSize(): Size {
     return this.layout;
   }
 

@@ -11,7 +11,7 @@ export * from './editBox';
 export { CanvasRoot, Pin, Stack } from './layout';
 export { log } from './log';
 export type { Point, Rect } from './matrix';
-export { type Kind, SceneNode } from './node';
+export { type Class, SceneNode } from './node';
 export type { Size } from './painter';
 export * from './prefab';
 export * from './richText';

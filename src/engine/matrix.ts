@@ -54,9 +54,9 @@ export function apply(m: Matrix, p: Point): Point {
 
 /** The point that `m` moves to `p`; the origin where a zero scale leaves no answer. */
 export function applyInverse(m: Matrix, p: Point): Point {
-  const area = m.a * m.d - m.b * m.c;
-  if (area === 0) return { x: 0, y: 0 };
+  const determinant = m.a * m.d - m.b * m.c;
+  if (determinant === 0) return { x: 0, y: 0 };
   const x = p.x - m.x;
   const y = p.y - m.y;
-  return { x: (m.d * x - m.c * y) / area, y: (m.a * y - m.b * x) / area };
+  return { x: (m.d * x - m.c * y) / determinant, y: (m.a * y - m.b * x) / determinant };
 }

@@ -25,7 +25,7 @@ import { drawing } from './painter';
 import type { NodeEvent, TouchInfo } from './touch';
 
 /** A class, also an abstract one. */
-export type Kind<T> = abstract new (...args: never[]) => T;
+export type Class<T> = abstract new (...args: never[]) => T;
 
 /** The root nodes of the scene; those that outlive it come last. */
 export const roots: { all: readonly SceneNode[] } = { all: [] };
@@ -224,7 +224,7 @@ export class SceneNode {
   }
 
   get width(): number {
-    return this.get(Drawable)?.ownSize()?.width ?? this._size.x;
+    return this.get(Drawable)?.naturalSize()?.width ?? this._size.x;
   }
 
   set width(width: number) {
@@ -232,7 +232,7 @@ export class SceneNode {
   }
 
   get height(): number {
-    return this.get(Drawable)?.ownSize()?.height ?? this._size.y;
+    return this.get(Drawable)?.naturalSize()?.height ?? this._size.y;
   }
 
   set height(height: number) {
@@ -289,24 +289,24 @@ export class SceneNode {
     return component;
   }
 
-  get<T>(kind: Kind<T>): T | undefined {
+  get<T>(kind: Class<T>): T | undefined {
     for (const component of this.components) if (component instanceof kind) return component;
     return undefined;
   }
 
-  getAll<T>(kind: Kind<T>): T[] {
+  getAll<T>(kind: Class<T>): T[] {
     const found: T[] = [];
     for (const component of this.components) if (component instanceof kind) found.push(component);
     return found;
   }
 
   /** The nearest one, from this node upwards. */
-  closest<T>(kind: Kind<T>): T | undefined {
+  closest<T>(kind: Class<T>): T | undefined {
     return this.get(kind) ?? this.parent?.closest(kind);
   }
 
   /** All of them on this node and below, depth first. */
-  getAllBelow<T>(kind: Kind<T>): T[] {
+  getAllBelow<T>(kind: Class<T>): T[] {
     const found = this.getAll(kind);
     for (const child of this.children) found.push(...child.getAllBelow(kind));
     return found;

@@ -6,7 +6,7 @@ import { Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
 import { drawText, textWidth } from './drawText';
 import { radians } from './matrix';
 import { nineSlice, type Quad } from './nineSlice';
-import type { Kind, SceneNode } from './node';
+import type { Class, SceneNode } from './node';
 import type { Font, Painter } from './painter';
 import { fonts } from './textLayout';
 
@@ -251,7 +251,7 @@ export class PixiPainter implements Painter {
 }
 
 /** The first part of a kind, if it is not switched off. */
-function partOf<T extends Component>(node: SceneNode, kind: Kind<T>): T | undefined {
+function partOf<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
   const part = node.get(kind);
   return part?.enabled ? part : undefined;
 }

@@ -1,7 +1,7 @@
 import type { Component } from './component';
 import { Pin, type Side } from './layout';
 import type { Point } from './matrix';
-import { type Kind, SceneNode } from './node';
+import { type Class, SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
 /** A node or component of the tree that is being built, by its path from the root of the record. */
@@ -91,15 +91,15 @@ export function part<T extends Component>(kind: new () => T, fields: Fields<T> =
 }
 
 export function ref(path: string): Ref<SceneNode>;
-export function ref<T>(path: string, kind: Kind<T>): Ref<T>;
-export function ref<T>(path: string, kind?: Kind<T>): Ref<SceneNode | T> {
+export function ref<T>(path: string, kind: Class<T>): Ref<T>;
+export function ref<T>(path: string, kind?: Class<T>): Ref<SceneNode | T> {
   return new Ref(root => (kind ? partAt(root, path, kind) : nodeAt(root, path)));
 }
 
 /** A handler that calls a method of a component. */
 export function call<T extends Record<M, (touch: TouchInfo) => void>, M extends keyof T>(
   path: string,
-  kind: Kind<T>,
+  kind: Class<T>,
   method: M,
 ): Ref<(touch: TouchInfo) => void> {
   return new Ref(root => {
@@ -122,7 +122,7 @@ function nodeAt(root: SceneNode, path: string): SceneNode {
   return node;
 }
 
-function partAt<T>(root: SceneNode, path: string, kind: Kind<T>): T {
+function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   const component = nodeAt(root, path).get(kind);
   if (!component) throw new Error(`"${path}" of "${root.name}" has no ${kind.name}`);
   return component;

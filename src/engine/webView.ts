@@ -16,7 +16,7 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  private frame?: HTMLIFrameElement;
+  private iframe?: HTMLIFrameElement;
   private timeout?: Timer;
   /** What happened since the last frame; told in `update`, so after the `start` that sets the handlers. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
@@ -39,14 +39,14 @@ export class WebView extends Control {
 
   update(): void {
     for (const what of this.events.splice(0)) this[what]?.();
-    if (!this.frame) return;
-    placeOver(this.frame, this.node);
-    this.frame.style.visibility = this.covered() ? 'hidden' : 'visible';
+    if (!this.iframe) return;
+    placeOver(this.iframe, this.node);
+    this.iframe.style.visibility = this.covered() ? 'hidden' : 'visible';
   }
 
   /** Only out of sight: the page lives on until the view is opened again. */
   onDisable(): void {
-    if (this.frame) this.frame.style.visibility = 'hidden';
+    if (this.iframe) this.iframe.style.visibility = 'hidden';
   }
 
   onDestroy(): void {
@@ -64,13 +64,13 @@ export class WebView extends Control {
       return;
     }
     const page = addElement('iframe')!;
-    this.frame = page;
+    this.iframe = page;
     page.style.background = '#fff';
     // A page of our own server must not reach into the game; a foreign one may use its own storage.
     const own = url.origin === location.origin;
     page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
     const fail = () => {
-      if (this.frame === page) this.events.push('onError');
+      if (this.iframe === page) this.events.push('onError');
     };
     this.timeout = clock.after(TIMEOUT, fail);
     page.onload = () => this.timeout?.stop();
@@ -81,15 +81,15 @@ export class WebView extends Control {
   }
 
   private close(): void {
-    if (!this.frame) return;
+    if (!this.iframe) return;
     this.timeout?.stop();
     removeEventListener('message', this.onMessage);
-    this.frame.remove();
-    this.frame = undefined;
+    this.iframe.remove();
+    this.iframe = undefined;
   }
 
   private readonly onMessage = ({ source, data }: MessageEvent): void => {
-    if (source === this.frame?.contentWindow && data === this.callWord) this.events.push('onCall');
+    if (source === this.iframe?.contentWindow && data === this.callWord) this.events.push('onCall');
   };
 
   /** Whether something lies over its middle. */

@@ -1,10 +1,10 @@
-import { Component, type Kind, type SceneNode } from '../engine';
+import { type Class, Component, type SceneNode } from '../engine';
 
 /** A field, and the node or component below that it takes. */
 export interface propertyinfo {
   propertyName: string;
   childName: string;
-  cmpType?: Kind<unknown>;
+  cmpType?: Class<unknown>;
 }
 
 /** The fields of one class. A derived class declares its own. */
@@ -16,7 +16,7 @@ export interface info {
 export class PropertyHelper {
   private static readonly _infos: info[] = [];
 
-  static regist(proto: object, propertyName: string, childName: string, cmpType?: Kind<unknown>): void {
+  static regist(proto: object, propertyName: string, childName: string, cmpType?: Class<unknown>): void {
     const property = { propertyName, childName, cmpType };
     const known = PropertyHelper.getInfo(proto);
     if (known) known.propertyinfo.push(property);
@@ -41,7 +41,7 @@ export class PropertyHelper {
 }
 
 /** Marks a field that takes the node `childName` below the component's own, or a component of it, at load. */
-export function refChild(childName: string, cmpType?: Kind<unknown>) {
+export function refChild(childName: string, cmpType?: Class<unknown>) {
   return (proto: PropertyComponent, field: string): void =>
     PropertyHelper.regist(proto, field, childName, cmpType);
 }

@@ -1,4 +1,4 @@
-import { Component, type Kind, type SceneNode } from '../engine';
+import { type Class, Component, type SceneNode } from '../engine';
 import { IModel, IViewModel } from './roles';
 
 export abstract class IClearable {
@@ -67,7 +67,7 @@ export abstract class FromChildCollectionView<T> extends CollectionView<T> imple
   parentNode!: SceneNode;
   private _array?: T[];
 
-  protected abstract getItemViewType(): Kind<T & Component>;
+  protected abstract getItemViewType(): Class<T & Component>;
 
   get array(): readonly T[] {
     this._array ??= this.parentNode.getAllBelow(this.getItemViewType()).filter(item => item.node.active);

@@ -1,4 +1,4 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import { getObjectTypeName, getTypeName } from './names';
 
 // biome-ignore lint/suspicious/noExplicitAny: the class under whose name it is kept tells what it is
@@ -7,13 +7,13 @@ type Kept = any;
 /** Where a feature finds the implementation of an interface, and the views and observers of a type. */
 export abstract class IObjectMgr {
   /** A further instance of the bound implementation, registered under `type`. */
-  abstract New<T>(type: Kind<T>): T;
-  abstract Single<T>(type: Kind<T>): T;
+  abstract New<T>(type: Class<T>): T;
+  abstract Single<T>(type: Class<T>): T;
   /** The registered list itself: who takes something out of it unregisters it. */
-  abstract GetNewedObjects<T>(type: Kind<T>): T[];
-  abstract AddToNewed<T>(type: Kind<T>, item: NoInfer<T>): void;
+  abstract GetNewedObjects<T>(type: Class<T>): T[];
+  abstract AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void;
   /** Constructs the new singleton at once; the old one is handed out no more. */
-  abstract BindInterfaceImpl<T>(interfaceType: Kind<T>, implType: new () => NoInfer<T>): void;
+  abstract BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void;
   /** Unregisters what `findFunc` accepts, and absent entries. */
   abstract ClearObjects(findFunc?: (item: unknown) => boolean): void;
 }
@@ -23,7 +23,7 @@ export class ObjectMgr extends IObjectMgr {
   private readonly modleSingles = new Map<string, Kept>();
   private readonly interfaceBinder = new Map<string, new () => Kept>();
 
-  New<T>(type: Kind<T>): T {
+  New<T>(type: Class<T>): T {
     const implType = this.interfaceBinder.get(getTypeName(type));
     if (!implType) throw notBound(type);
     const item: T = new implType();
@@ -31,13 +31,13 @@ export class ObjectMgr extends IObjectMgr {
     return item;
   }
 
-  Single<T>(type: Kind<T>): T {
+  Single<T>(type: Class<T>): T {
     const single: T | undefined = this.modleSingles.get(getTypeName(type));
     if (!single) throw notBound(type);
     return single;
   }
 
-  GetNewedObjects<T>(type: Kind<T>): T[] {
+  GetNewedObjects<T>(type: Class<T>): T[] {
     const key = getTypeName(type);
     let list: T[] | undefined = this.modleContainers.get(key);
     if (!list) {
@@ -47,11 +47,11 @@ export class ObjectMgr extends IObjectMgr {
     return list;
   }
 
-  AddToNewed<T>(type: Kind<T>, item: NoInfer<T>): void {
+  AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void {
     this.GetNewedObjects(type).push(item);
   }
 
-  BindInterfaceImpl<T>(interfaceType: Kind<T>, implType: new () => NoInfer<T>): void {
+  BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void {
     const key = getTypeName(interfaceType);
     const single = new implType(); // first: a constructor that throws leaves the old binding whole
     this.interfaceBinder.set(key, implType);
@@ -67,25 +67,25 @@ export class ObjectMgr extends IObjectMgr {
   }
 }
 
-function notBound(type: Kind<unknown>): Error {
+function notBound(type: Class<unknown>): Error {
   return new Error(`given type ${getTypeName(type)} creator not found,plaease bind first`);
 }
 
 export const objectMgr: IObjectMgr = new ObjectMgr();
 
 /** Makes the marked class the implementation of `interfaceType` as soon as its module loads. */
-export function AutoBind<T>(interfaceType: Kind<T>) {
+export function AutoBind<T>(interfaceType: Class<T>) {
   return (implType: new () => NoInfer<T>): void => objectMgr.BindInterfaceImpl(interfaceType, implType);
 }
 
 export abstract class IObjectMgrEx {
   /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
-  abstract FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined;
+  abstract FindByType<I extends object, T extends I>(interfaceType: Class<I>, type: Class<T>): T | undefined;
 }
 
 @AutoBind(IObjectMgrEx)
 export class ObjectMgrEx extends IObjectMgrEx {
-  FindByType<I extends object, T extends I>(interfaceType: Kind<I>, type: Kind<T>): T | undefined {
+  FindByType<I extends object, T extends I>(interfaceType: Class<I>, type: Class<T>): T | undefined {
     return objectMgr
       .GetNewedObjects(interfaceType)
       .find((item): item is T => getObjectTypeName(item) === getTypeName(type));

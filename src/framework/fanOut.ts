@@ -1,24 +1,24 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import { AutoBind, objectMgr } from './container';
 import type { IModel, IProcesser1, IViewModel } from './roles';
 
-type ViewBusOf<M, V> = Kind<IProcesser1<NoInfer<M>, NoInfer<V>>>;
-type FilterOf<M, V> = Kind<IFilter<NoInfer<M>, NoInfer<V>>>;
+type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
+type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
 /** Takes models to the registered views of a type, through the view bus that writes one into the other. */
 export abstract class IForeacher {
   /** One model into every view. */
-  abstract ModelForeachView<M, V>(viewType: Kind<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
+  abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
   /** One model into the first view that the filter accepts. */
   abstract Model<M, V>(
-    viewType: Kind<V>,
+    viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
   /** Each model into its own view. */
   abstract ForeachModel<M, V>(
-    viewType: Kind<V>,
+    viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     models: readonly M[],
@@ -39,12 +39,12 @@ export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)
 export class Foreacter extends IForeacher {
-  ModelForeachView<M, V>(viewType: Kind<V>, viewBusType: ViewBusOf<M, V>, model: M): void {
+  ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void {
     const viewBus = objectMgr.Single(viewBusType);
     for (const view of objectMgr.GetNewedObjects(viewType)) viewBus.Process(model, view);
   }
 
-  Model<M, V>(viewType: Kind<V>, filterType: FilterOf<M, V>, viewBusType: ViewBusOf<M, V>, model: M): void {
+  Model<M, V>(viewType: Class<V>, filterType: FilterOf<M, V>, viewBusType: ViewBusOf<M, V>, model: M): void {
     const viewBus = objectMgr.Single(viewBusType);
     const filter = objectMgr.Single(filterType);
     const view = objectMgr.GetNewedObjects(viewType).find(v => filter.Test(model, v));
@@ -52,7 +52,7 @@ export class Foreacter extends IForeacher {
   }
 
   ForeachModel<M, V>(
-    viewType: Kind<V>,
+    viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     models: readonly M[],

@@ -1,8 +1,8 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 
 // Class names are data: the container, the message codes and some reported events are keyed by them.
 
-export function getTypeName(type: Kind<unknown>): string {
+export function getTypeName(type: Class<unknown>): string {
   return type.name;
 }
 

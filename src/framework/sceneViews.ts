@@ -1,10 +1,10 @@
-import { Component, type Kind, stage } from '../engine';
+import { type Class, Component, stage } from '../engine';
 import { objectMgr } from './container';
 
 /** Registers another component of its node under a view interface. */
 export abstract class AJoinIn extends Component {
-  protected abstract getInterfaceType(): Kind<unknown>;
-  protected abstract getImplementType(): Kind<unknown>;
+  protected abstract getInterfaceType(): Class<unknown>;
+  protected abstract getImplementType(): Class<unknown>;
 
   start(): void {
     const component = this.node.get(this.getImplementType());
@@ -13,7 +13,7 @@ export abstract class AJoinIn extends Component {
 }
 
 /** What a join extends: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
-export function joinIn<T>(interfaceType: Kind<T>, implementType: Kind<NoInfer<T>>) {
+export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<T>>) {
   return class extends AJoinIn {
     protected getInterfaceType = () => interfaceType;
     protected getImplementType = () => implementType;
@@ -33,7 +33,7 @@ export abstract class ComponentProxy<T> {
 
 export class ProxyHelper {
   /** Makes the proxy bound to `type` stand for `v`. */
-  static AddTo<T>(type: Kind<T>, v: NoInfer<T>): void {
+  static AddTo<T>(type: Class<T>, v: NoInfer<T>): void {
     const proxy: unknown = objectMgr.Single(type);
     if (proxy instanceof ComponentProxy) proxy.v = v;
   }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { InitSdk } from '../account/hostStart';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from '../account/interfaces';
 import { IDelayRunner, INorvikHeader } from '../connection';
-import { device, display, type Kind } from '../engine';
+import { type Class, device, display } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import {
   EventManager,
@@ -16,7 +16,7 @@ import {
 } from '.';
 import { FakeHost } from './fakeHost';
 
-function standIn<T>(type: Kind<T>, parts: Partial<T>): void {
+function standIn<T>(type: Class<T>, parts: Partial<T>): void {
   class StandIn {
     constructor() {
       Object.assign(this, parts);

@@ -1,4 +1,4 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import {
   type Action,
   type IClearable,
@@ -19,7 +19,7 @@ export abstract class IActivableView extends IViewModel {
 
 export abstract class IActivableViewBus {
   /** Shows or hides every view registered under `type`. */
-  abstract SetActive(type: Kind<IActivableView>, active: boolean): void;
+  abstract SetActive(type: Class<IActivableView>, active: boolean): void;
 }
 
 // animation
@@ -44,10 +44,10 @@ export abstract class IPopUpView extends IViewModel {
 }
 
 /** The class of a pop-up: features know pop-ups only by it. */
-export type PopupType = Kind<IPopUpView>;
+export type PopupType = Class<IPopUpView>;
 
 export abstract class IPopUpBus {
-  abstract GetPopup<T extends IPopUpView>(type: Kind<T>): T | null;
+  abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
   /** Opens when nothing else is open, and waits otherwise; closing lets the next one open. In seconds. */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
   /** Opens or closes at once, whatever else is open. */
@@ -120,7 +120,7 @@ export abstract class IStateView extends IViewModel {
 
 export abstract class IStateViewBus extends IProcesser1<IStateModel, IStateView> {
   /** Writes the model's state into every view registered under `type`. */
-  abstract SetState(type: Kind<IStateView>, model: IStateModel): void;
+  abstract SetState(type: Class<IStateView>, model: IStateModel): void;
 }
 
 // progress
@@ -142,7 +142,7 @@ export abstract class IProcessTxtFormater {
 }
 
 export abstract class IProcessViewBus {
-  abstract Process(model: IProcessModel, view: IProcessView, formater?: Kind<IProcessTxtFormater>): void;
+  abstract Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void;
 }
 
 export abstract class IProcessBus {}

@@ -1,4 +1,4 @@
-import { build, Component, type Kind, log, type Prefab, type SceneNode } from '../engine';
+import { build, type Class, Component, log, type Prefab, type SceneNode } from '../engine';
 import {
   type IClearable,
   type ICollection,
@@ -63,9 +63,9 @@ export abstract class ListView<TView>
 /** Fills the registered list view of one kind from a collection. */
 export abstract class ListViewBus<TModel, TView> implements IListBus<TModel> {
   /** What the item painter is bound to. */
-  protected abstract getItemViewBusType(): Kind<IItemViewBus_Internal>;
+  protected abstract getItemViewBusType(): Class<IItemViewBus_Internal>;
   /** What the list view registers under. */
-  protected abstract getListViewInterfaceType(): Kind<FillableList<TView>>;
+  protected abstract getListViewInterfaceType(): Class<FillableList<TView>>;
 
   Process(model: ICollection<TModel>): void {
     const [view] = objectMgr.GetNewedObjects(this.getListViewInterfaceType());

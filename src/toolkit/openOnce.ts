@@ -1,4 +1,4 @@
-import type { Kind } from '../engine';
+import type { Class } from '../engine';
 import { type IProto, objectMgr, send } from '../framework';
 import { IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 
@@ -22,6 +22,6 @@ export function openOnce(type: PopupType, onClosed?: () => void): boolean {
 }
 
 /** Opens a window and asks the server what is in it. */
-export function openAndAsk(type: PopupType, request: Kind<IProto>): void {
+export function openAndAsk(type: PopupType, request: Class<IProto>): void {
   if (openOnce(type)) send(request);
 }

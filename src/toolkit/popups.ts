@@ -1,4 +1,4 @@
-import { type Button, Component, clock, type Kind, stage } from '../engine';
+import { type Button, type Class, Component, clock, stage } from '../engine';
 import { Action, AutoBind, objectMgr } from '../framework';
 import { AnimView } from './animation';
 import { ButtonAction } from './buttons';
@@ -34,7 +34,7 @@ export class PopupOf extends APopupView {
 }
 
 export class PopupBus implements IPopUpBus {
-  GetPopup<T extends IPopUpView>(type: Kind<T>): T | null {
+  GetPopup<T extends IPopUpView>(type: Class<T>): T | null {
     return objectMgr.GetNewedObjects(type)[0] ?? null;
   }
 

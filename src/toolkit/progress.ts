@@ -1,4 +1,4 @@
-import { Component, type Kind, type Label, type Sprite } from '../engine';
+import { type Class, Component, type Label, type Sprite } from '../engine';
 import { AutoBind, IObjectMgrEx, objectMgr } from '../framework';
 import { type IProcessModel, IProcessTxtFormater, type IProcessView, IProcessViewBus } from './interfaces';
 
@@ -26,7 +26,7 @@ export class DefaultProcessTxtFormater implements IProcessTxtFormater {
 @AutoBind(IProcessViewBus)
 export class ProcessViewBus implements IProcessViewBus {
   /** The text comes from the registered formatter of exactly the class given, else from the bound one. */
-  Process(model: IProcessModel, view: IProcessView, formater?: Kind<IProcessTxtFormater>): void {
+  Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void {
     const own = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
     // 0 of 0 is nothing yet.
     const percent = Math.min(1, Math.max(0, model.min / model.max || 0));

@@ -1,4 +1,4 @@
-import { Button, Component, type Kind, type SceneNode } from '../engine';
+import { Button, type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
@@ -27,7 +27,7 @@ export class ActivableView extends Component implements IActivableView {
 
 @AutoBind(IActivableViewBus)
 export class ActivableViewBus implements IActivableViewBus {
-  SetActive(type: Kind<IActivableView>, active: boolean): void {
+  SetActive(type: Class<IActivableView>, active: boolean): void {
     for (const view of objectMgr.GetNewedObjects(type)) view.active = active;
   }
 }

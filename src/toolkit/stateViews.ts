@@ -1,4 +1,4 @@
-import { Component, type Kind, type SceneNode } from '../engine';
+import { type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IStateModel, type IStateView, IStateViewBus } from './interfaces';
 
@@ -61,7 +61,7 @@ export class StateViewBus implements IStateViewBus {
     view.state = model.state;
   }
 
-  SetState(type: Kind<IStateView>, model: IStateModel): void {
+  SetState(type: Class<IStateView>, model: IStateModel): void {
     for (const view of objectMgr.GetNewedObjects(type)) this.Process(model, view);
   }
 }

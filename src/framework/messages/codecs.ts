@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import type { IProto } from './codes';
 import { bindProto } from './markers';
 import type { IDeserializable, ISerializable } from './serializer';
@@ -14,7 +14,7 @@ export interface Travelling<M> {
 
 /** The short form of a serializer: `fill` puts what is sent into the message that travels. */
 export function encodes<T extends IProto, M>(
-  type: Kind<T>,
+  type: Class<T>,
   message: Travelling<M>,
   fill: (message: M, data: NoInfer<T>) => void = () => {},
 ): new () => ISerializable<T> {
@@ -31,7 +31,7 @@ export function encodes<T extends IProto, M>(
 
 /** The short form of a deserializer: `read` makes what the dealer gets of the message that has travelled. */
 export function decodes<T extends IProto, M>(
-  type: Kind<T>,
+  type: Class<T>,
   message: Travelling<M>,
   read: (message: M) => NoInfer<T> | undefined,
 ): new () => IDeserializable<T> {

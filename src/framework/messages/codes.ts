@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import { getObjectTypeName, getTypeName } from '../names';
 
 /** The code of a message. Classes that share a code share this object. */
@@ -44,7 +44,7 @@ export class TypeCodeBinder {
     [getTypeName(IClose), InternalType.close],
   ]);
 
-  static Bind(type: Kind<IProto>, code: ProtoType): void {
+  static Bind(type: Class<IProto>, code: ProtoType): void {
     TypeCodeBinder.typeToCode.set(getTypeName(type), code);
   }
 
@@ -52,7 +52,7 @@ export class TypeCodeBinder {
     return TypeCodeBinder.typeToCode.get(typeName);
   }
 
-  static GetProtoTypeByType(type: Kind<IProto>): ProtoType | undefined {
+  static GetProtoTypeByType(type: Class<IProto>): ProtoType | undefined {
     return TypeCodeBinder.GetProtoTypeByName(getTypeName(type));
   }
 
@@ -67,7 +67,7 @@ export class TypeCodeBinder {
 }
 
 /** The code of a class that must have one. */
-export function codeOf(type: Kind<IProto>): ProtoType {
+export function codeOf(type: Class<IProto>): ProtoType {
   const code = TypeCodeBinder.GetProtoTypeByType(type);
   if (!code) throw new Error(`message class ${getTypeName(type)} has no code`);
   return code;

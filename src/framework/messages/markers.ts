@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import { codeOf, type IProto, ProtoType, TypeCodeBinder } from './codes';
 import { SharedKey, ShareProtoDispacher } from './containers';
 import type { IProtoDealer } from './net';
@@ -13,34 +13,34 @@ const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISeria
 
 /** Gives a message class its code. */
 export function protoType(code: number) {
-  return (type: Kind<IProto>): void => bind(type, new ProtoType(code));
+  return (type: Class<IProto>): void => bind(type, new ProtoType(code));
 }
 
 /** Gives a reply class the code of its request. */
-export function protoRef(request: Kind<IProto>) {
-  return (type: Kind<IProto>): void => bind(type, codeOf(request));
+export function protoRef(request: Class<IProto>) {
+  return (type: Class<IProto>): void => bind(type, codeOf(request));
 }
 
 /** Makes a class the serializer, the deserializer or both of a message class. */
-export function bindProto<T extends IProto>(type: Kind<T>) {
+export function bindProto<T extends IProto>(type: Class<T>) {
   return (codecType: new () => ISerializable<NoInfer<T>> | IDeserializable<NoInfer<T>>): void =>
     registerCodec(codecType, codeOf(type));
 }
 
 /** Makes a class the one receive dealer of a message class. */
-export function autoJoin<T extends IProto>(type: Kind<T>) {
+export function autoJoin<T extends IProto>(type: Class<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {
     const code = TypeCodeBinder.GetProtoTypeByType(type);
     if (code) receiveDealers.AddDealer(code, new dealerType());
   };
 }
 
-function bind(type: Kind<IProto>, code: ProtoType): void {
+function bind(type: Class<IProto>, code: ProtoType): void {
   registerCodec(type, code); // a message class may be its own codec
   TypeCodeBinder.Bind(type, code);
 }
 
-function registerCodec(type: Kind<unknown>, code: ProtoType): void {
+function registerCodec(type: Class<unknown>, code: ProtoType): void {
   const canRead = 'Deserialize' in type.prototype;
   const canWrite = 'Serialize' in type.prototype;
   if (!canRead && !canWrite) return;

@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import { getTypeName } from '../names';
 import {
   codeOf,
@@ -76,7 +76,7 @@ export interface INet {
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
   SendProto(proto: Proto): void;
   /** Hands the message to the socket before it returns; a reply comes later, as a message of the same code. */
-  Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void;
+  Send<T extends IProto>(protoType: Class<T>, proto?: NoInfer<T>): void;
 }
 
 /** One socket, and what sends and receives its messages. */
@@ -105,7 +105,7 @@ export class Net implements INet {
     this.sendDispacher.FindDealer(proto.type)?.Deal(this.socket, proto, this.serializer);
   }
 
-  Send<T extends IProto>(protoType: Kind<T>, proto?: NoInfer<T>): void {
+  Send<T extends IProto>(protoType: Class<T>, proto?: NoInfer<T>): void {
     this.SendProto(new Proto(codeOf(protoType), proto));
   }
 
@@ -142,7 +142,7 @@ export class NetMgr {
 }
 
 /** Sends over the game's connection. */
-export function send<T extends IProto>(...message: [type: Kind<T>, data?: NoInfer<T>]): void {
+export function send<T extends IProto>(...message: [type: Class<T>, data?: NoInfer<T>]): void {
   const net = NetMgr.GetNet();
   if (net) net.Send(...message);
   else console.warn(`${getTypeName(message[0])} not sent: there is no connection yet`);

@@ -1,26 +1,26 @@
-import { type Kind, log } from '../../engine';
+import { type Class, log } from '../../engine';
 import type { IBinder } from '../roles';
 
 /** Calls the functions when the marked class loads. */
 export function AttributeFunc(...funcs: (() => void)[]) {
-  return (_type: Kind<unknown>): void => {
+  return (_type: Class<unknown>): void => {
     for (const func of funcs) func();
   };
 }
 
 /** Hands the marked class to the functions that `AutoLoadMgr` knows by then. */
 export function AutoLoad() {
-  return (type: Kind<unknown>): void => AutoLoadMgr.Run(type);
+  return (type: Class<unknown>): void => AutoLoadMgr.Run(type);
 }
 
 export class AutoLoadMgr {
-  private static readonly funcs: ((target: Kind<unknown>) => void)[] = [];
+  private static readonly funcs: ((target: Class<unknown>) => void)[] = [];
 
-  static Regist(f: (target: Kind<unknown>) => void): void {
+  static Regist(f: (target: Class<unknown>) => void): void {
     AutoLoadMgr.funcs.push(f);
   }
 
-  static Run(target: Kind<unknown>): void {
+  static Run(target: Class<unknown>): void {
     for (const func of AutoLoadMgr.funcs) func(target);
   }
 }

@@ -1,7 +1,7 @@
 import {
   build,
+  type Class,
   Component,
-  type Kind,
   type Label,
   log,
   type Prefab,
@@ -53,11 +53,11 @@ export class TaskUIView extends Component implements ITaskUIView {
 
 @AutoBind(ITaskListBus)
 export class TaskListBus extends ListViewBus<ITaskModel, ITaskView> {
-  protected getItemViewBusType(): Kind<IItemViewBus_Internal> {
+  protected getItemViewBusType(): Class<IItemViewBus_Internal> {
     return ITaskBus;
   }
 
-  protected getListViewInterfaceType(): Kind<ITaskListView> {
+  protected getListViewInterfaceType(): Class<ITaskListView> {
     return ITaskListView;
   }
 

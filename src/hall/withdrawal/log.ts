@@ -1,4 +1,4 @@
-import { Component, type Kind, type Label, type SceneNode } from '../../engine';
+import { type Class, Component, type Label, type SceneNode } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { ListView, ListViewBus, type StateView } from '../../toolkit';
 import {
@@ -37,11 +37,11 @@ export class ExtractLogListBus
   extends ListViewBus<IExtractLogModel, IExtractLogView>
   implements IExtractLogListBus
 {
-  protected getItemViewBusType(): Kind<IExtractLogBus> {
+  protected getItemViewBusType(): Class<IExtractLogBus> {
     return IExtractLogBus;
   }
 
-  protected getListViewInterfaceType(): Kind<IExtractLogListView> {
+  protected getListViewInterfaceType(): Class<IExtractLogListView> {
     return IExtractLogListView;
   }
 }

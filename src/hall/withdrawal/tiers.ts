@@ -1,6 +1,6 @@
 import {
+  type Class,
   Component,
-  type Kind,
   type Label,
   log,
   type RichText,
@@ -36,11 +36,11 @@ export class ExtractBus extends ListViewBus<IExtractItem, IExtractItemView> impl
     );
   }
 
-  protected getItemViewBusType(): Kind<IExtractItemBus> {
+  protected getItemViewBusType(): Class<IExtractItemBus> {
     return IExtractItemBus;
   }
 
-  protected getListViewInterfaceType(): Kind<IExtractView> {
+  protected getListViewInterfaceType(): Class<IExtractView> {
     return IExtractView;
   }
 }

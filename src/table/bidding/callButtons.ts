@@ -1,4 +1,4 @@
-import { Component, type Kind, log } from '../../engine';
+import { type Class, Component, log } from '../../engine';
 import {
   AutoBind,
   ComponentProxy,
@@ -55,7 +55,7 @@ export class MasterOperationView
     ProxyHelper.AddTo(IMasterOperationView, this);
   }
 
-  protected getItemViewType(): Kind<OperationView> {
+  protected getItemViewType(): Class<OperationView> {
     return OperationView;
   }
 }

@@ -1,4 +1,4 @@
-import { Component, type Kind, type Label } from '../../engine';
+import { type Class, Component, type Label } from '../../engine';
 import { AutoBind, FromChildCollectionView, IForeacher, joinIn, objectMgr } from '../../framework';
 import {
   ILastScoreViewBus,
@@ -76,7 +76,7 @@ export class ScoresView extends FromChildCollectionView<ScoreView> implements IS
     objectMgr.AddToNewed(IScoresView, this);
   }
 
-  protected getItemViewType(): Kind<ScoreView> {
+  protected getItemViewType(): Class<ScoreView> {
     return ScoreView;
   }
 }

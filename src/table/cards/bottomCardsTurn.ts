@@ -1,4 +1,4 @@
-import { animate, Component, type Kind, type SceneNode } from '../../engine';
+import { animate, type Class, Component, type SceneNode } from '../../engine';
 import { AutoBind, FromChildCollectionView, objectMgr } from '../../framework';
 import { ActivableView, type AnimViewGroup } from '../../toolkit';
 import { IHomeView } from '../round/interfaces';
@@ -121,7 +121,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     this.shrink();
   }
 
-  protected getItemViewType(): Kind<LastCardAnim> {
+  protected getItemViewType(): Class<LastCardAnim> {
     return LastCardAnim;
   }
 

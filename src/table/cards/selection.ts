@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import {
   AutoBind,
   Clear,
@@ -134,7 +134,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     this.Clear();
   }
 
-  protected getItemViewType(): Kind<CardSelectView> {
+  protected getItemViewType(): Class<CardSelectView> {
     return CardSelectView;
   }
 }

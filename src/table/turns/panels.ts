@@ -1,4 +1,4 @@
-import type { Kind } from '../../engine';
+import type { Class } from '../../engine';
 import { AutoBind, joinIn, objectMgr } from '../../framework';
 import { type IStateView, IStateViewBus, StateView } from '../../toolkit';
 import { ICardTipBus } from '../plays/interfaces';
@@ -23,7 +23,7 @@ abstract class OperationBus implements IOperationBus {
     objectMgr.Single(IStateViewBus).SetState(this.getOperationIViewType(), modle);
   }
 
-  protected abstract getOperationIViewType(): Kind<IStateView>;
+  protected abstract getOperationIViewType(): Class<IStateView>;
 }
 
 const CALL = 0;
@@ -51,7 +51,7 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     super.processInternal({ id, state: mustPass ? PASS : state });
   }
 
-  protected getOperationIViewType(): Kind<IStateView> {
+  protected getOperationIViewType(): Class<IStateView> {
     return IUserOperationView;
   }
 }

@@ -1,7 +1,7 @@
 // Spare: what all gifts have in common. A button opens a window and asks the server what is in it, a video is
 // watched there, its end claims the gift, and the window closes after the reward has been shown.
 
-import { type Button, Component, type Kind, type Label, log, type Sprite } from '../../../engine';
+import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
 import {
@@ -19,7 +19,7 @@ export abstract class GiftButton extends Component {
   /** Under which its waiting time is kept. */
   protected abstract readonly id: number;
   protected abstract readonly window: PopupType;
-  protected abstract readonly request: Kind<IProto>;
+  protected abstract readonly request: Class<IProto>;
 
   start(): void {
     this.enterBtn.node.on('click', () => this.open());

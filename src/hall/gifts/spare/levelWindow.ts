@@ -1,6 +1,6 @@
 // Spare: the window of the rewards for the player's level.
 
-import { Component, type Kind, type Label, type SceneNode, type Sprite } from '../../../engine';
+import { type Class, Component, type Label, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { ListView, ListViewBus, type StateView } from '../../../toolkit';
 import {
@@ -88,11 +88,11 @@ export class LevelRewardListBus
   extends ListViewBus<ILevelItemModel, ILevelRewardItemView>
   implements ILevelRewardListBus
 {
-  protected getItemViewBusType(): Kind<ILevelRewardItemBus> {
+  protected getItemViewBusType(): Class<ILevelRewardItemBus> {
     return ILevelRewardItemBus;
   }
 
-  protected getListViewInterfaceType(): Kind<ILevelRewardListView> {
+  protected getListViewInterfaceType(): Class<ILevelRewardListView> {
     return ILevelRewardListView;
   }
 }

@@ -1,6 +1,6 @@
 // Spare: rewards as pictures with names, in a list.
 
-import { Component, type Kind, type Label, type Point, type Sprite } from '../../../engine';
+import { type Class, Component, type Label, type Point, type Sprite } from '../../../engine';
 import {
   AutoBind,
   FromChildCollectionView,
@@ -57,7 +57,7 @@ export class ItemsViewBus extends IItemsViewBus {
     for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);
   }
 
-  protected getBusType(): Kind<IItemViewBus> {
+  protected getBusType(): Class<IItemViewBus> {
     return IItemViewBus;
   }
 }
@@ -126,7 +126,7 @@ export class ItemsView extends FromChildCollectionView<AItemView> implements IIt
     return this.type;
   }
 
-  protected getItemViewType(): Kind<AItemView> {
+  protected getItemViewType(): Class<AItemView> {
     return AItemView;
   }
 

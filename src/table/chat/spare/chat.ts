@@ -1,4 +1,4 @@
-import { Component, type Kind, type Label, stage } from '../../../engine';
+import { type Class, Component, type Label, stage } from '../../../engine';
 import {
   AutoBind,
   FromChildCollectionView,
@@ -124,7 +124,7 @@ export class ChatsView extends FromChildCollectionView<ChatView> implements ICha
     objectMgr.AddToNewed(IChatsView, this);
   }
 
-  protected getItemViewType(): Kind<ChatView> {
+  protected getItemViewType(): Class<ChatView> {
     return ChatView;
   }
 }
