@@ -34,7 +34,7 @@ async function start(home: HTMLElement): Promise<void> {
       hasAgreed() ? '欢迎随时回来。' : '同意《用户协议》和《隐私政策》后方可进入游戏。',
     ),
   );
-  if (settings.drive) Object.assign(window, { testDriver: await import('./engine/testDriver') });
+  if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
   stage.load('hotupdate');
   // The hall comes while the player looks at the first screen.

@@ -5,7 +5,7 @@ import sharp from 'sharp';
 declare global {
   interface Window {
     /** There when the settings of the server, or the page itself, open the engine to tests. */
-    testDriver: typeof import('../src/engine/testDriver');
+    engineDrive: typeof import('../src/engine/drive');
   }
 }
 
@@ -42,7 +42,7 @@ export async function openPage(
 export async function shows(page: Page, path: string): Promise<void> {
   await page.waitForFunction(path => {
     try {
-      return window.testDriver.shown(path);
+      return window.engineDrive.shown(path);
     } catch {
       return false; // neither the engine nor the scene is there
     }
@@ -54,7 +54,7 @@ export async function tap(page: Page, path: string, at?: { x: number; y: number 
   await shows(page, path);
   const { x, y } = await page.evaluate(
     async ([path, at]) => {
-      const place = () => window.testDriver.pagePoint(path, at);
+      const place = () => window.engineDrive.pagePoint(path, at);
       const frame = () => new Promise(requestAnimationFrame);
       for (let last = place(); ; ) {
         for (let i = 0; i < 3; i++) await frame();

@@ -26,7 +26,7 @@ function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } |
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };
   return page.evaluate(
     ({ places, windows, close }) => {
-      const { find, pagePoint } = window.testDriver;
+      const { find, pagePoint } = window.engineDrive;
       // Rewards come by themselves: the uppermost window goes first.
       const closeButton = (node: SceneNode): SceneNode | undefined => {
         if (!node.active) return undefined;

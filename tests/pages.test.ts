@@ -43,7 +43,7 @@ const reads = (page: Page, text: string) =>
 async function openSettings(page: Page): Promise<void> {
   await shows(page, gear);
   // Touches count from then on.
-  await page.waitForFunction(() => !window.testDriver.shown('GuideCanvas/blokInput'));
+  await page.waitForFunction(() => !window.engineDrive.shown('GuideCanvas/blokInput'));
   await tap(page, gear);
 }
 

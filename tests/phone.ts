@@ -1,5 +1,5 @@
 import { stage, store } from '../src/engine';
-import { tap } from '../src/engine/testDriver';
+import { tap } from '../src/engine/drive';
 import { FakeHost } from '../src/host/fakeHost';
 import { open, pass, until } from './world';
 

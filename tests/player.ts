@@ -1,5 +1,5 @@
 import { Button, Label, type Point } from '../src/engine';
-import { find, point, shown, tap, text } from '../src/engine/testDriver';
+import { find, point, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';

@@ -4,7 +4,7 @@ import { memorySocketFor } from './memorySocket';
 import '../src/registration';
 import { settings } from '../src/connection';
 import { stage, store } from '../src/engine';
-import { boot, run } from '../src/engine/testDriver';
+import { boot, run } from '../src/engine/drive';
 import { scenes } from '../src/scenes';
 
 // The whole game and its server in one process, on one clock that stands still between the calls.

@@ -10,7 +10,7 @@ const dialog = 'CanvasTips/AlertView/main';
 async function openPage(isPhone = false) {
   vi.resetModules();
   const world = await import('../../tests/world');
-  const drive = await import('../engine/testDriver');
+  const drive = await import('../engine/drive');
   const engine = await import('../engine');
   const { server, until } = world;
   const { scenes } = await import('../scenes');

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { asked, open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
-import { find, shown, tap } from '../engine/testDriver';
+import { find, shown, tap } from '../engine/drive';
 import { NetMgr, objectMgr } from '../framework';
 import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
 import { proto } from '../protocol';

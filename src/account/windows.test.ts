@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server, until } from '../../tests/world';
 import { app, stage, store, Toggle, WebView } from '../engine';
-import { find, shown, tap, text } from '../engine/testDriver';
+import { find, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { proto } from '../protocol';

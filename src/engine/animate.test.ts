@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { animate, type EaseName, prefab, stopAnimations } from '.';
+import { boot, find, frame, run } from './drive';
 import { easing } from './easing';
-import { boot, find, frame, run } from './testDriver';
 
 beforeEach(async () => {
   await boot({ scene: prefab({ children: [{ name: 'A', children: [{ name: 'B' }] }] }) }, 'scene');

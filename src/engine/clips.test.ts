@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ClipPlayer, part, prefab } from '.';
-import { boot, find, run } from './testDriver';
+import { boot, find, run } from './drive';
 
 test('clips move nodes, complete at the end of every pass and stand still while hidden', async () => {
   const player = part(ClipPlayer, {

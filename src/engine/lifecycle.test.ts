@@ -2,7 +2,7 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { animate, build, Component, part, prefab, stage } from '.';
-import { boot, find, frame, run } from './testDriver';
+import { boot, find, frame, run } from './drive';
 
 let log: string[] = [];
 /** What happened since the last look. */

@@ -18,7 +18,7 @@ import {
   top,
   use,
 } from '.';
-import { boot, find, frame, tap } from './testDriver';
+import { boot, find, frame, tap } from './drive';
 
 class Window extends Component {
   title?: Label;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { Component, part, prefab, RichText, SceneNode } from '.';
-import { boot, tap } from './testDriver';
+import { boot, tap } from './drive';
 
 function lines(text: string, wrap = 0): string[] {
   const rich = new SceneNode().add(RichText);

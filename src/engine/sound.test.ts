@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { SceneNode, SoundSource, sound } from '.';
-import { run } from './testDriver';
+import { run } from './drive';
 
 test('a source outside every scene plays to the end of its clip, a looping one until it is stopped', async () => {
   const source = new SceneNode().add(SoundSource);

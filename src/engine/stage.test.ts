@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Component, type Prefab, part, picture, prefab, SceneNode, Sprite, stage } from '.';
-import { boot, find, run } from './testDriver';
+import { boot, find, run } from './drive';
 
 let log: string[] = [];
 

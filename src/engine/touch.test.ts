@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
-import { boot, drag, find, frame, tap } from './testDriver';
+import { boot, drag, find, frame, tap } from './drive';
 import { pointer } from './touch';
 
 let log: string[] = [];

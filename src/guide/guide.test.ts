@@ -19,7 +19,7 @@ async function enter() {
   const world = await import('../../tests/world');
   const { host, enterByWechat } = await import('../../tests/phone');
   const player = await import('../../tests/player');
-  const drive = await import('../engine/testDriver');
+  const drive = await import('../engine/drive');
   const { server, until, pass } = world;
   const { find, point, shown, tap } = drive;
   server.set({ newPlayers: true, seed: 15 });

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pass } from '../../tests/world';
 import { Button, CanvasRoot, type NodeData, part, prefab, Sprite } from '../engine';
-import { boot, drag, find, point, shown, text } from '../engine/testDriver';
+import { boot, drag, find, point, shown, text } from '../engine/drive';
 import { GuideCanvas } from '../scenes/guide';
 import { GuideCommand } from './commands';
 import { StepGuide } from './runner';

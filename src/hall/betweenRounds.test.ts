@@ -5,7 +5,7 @@ import { playOn, press, start } from '../../tests/player';
 import { asked, pass, server, until } from '../../tests/world';
 import { ToStr } from '../connection';
 import { Label, Sprite } from '../engine';
-import { find, shown, tap, text } from '../engine/testDriver';
+import { find, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { proto } from '../protocol';
 import { ITurnTableModel } from './wheel/interfaces';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, stage } from '../engine';
-import { boot, find, run, shown, tap, text } from '../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { ILoadingBus, ITips, type ITipsParam, IToastBus } from '../toolkit';
 import { CanvasTips } from './canvasTips';

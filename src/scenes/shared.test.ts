@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { CanvasRoot, part, prefab } from '../engine';
-import { boot, find, run, shown, tap } from '../engine/testDriver';
+import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { AlphaAnimView, APopupView, IPopUpBus } from '../toolkit';
 import { fadePopUp, PopView, popUp } from './shared';

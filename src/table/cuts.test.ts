@@ -4,7 +4,7 @@ import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tes
 import { enterHall, pass, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
-import { shown } from '../engine/testDriver';
+import { shown } from '../engine/drive';
 import { proto } from '../protocol';
 
 beforeAll(() => enterHall());

@@ -3,7 +3,7 @@ import { deck } from '../../server/cards';
 import { buttons, own, settlement, startButton } from '../../tests/places';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
-import { shown, tap, text } from '../engine/testDriver';
+import { shown, tap, text } from '../engine/drive';
 import { proto } from '../protocol';
 
 beforeAll(() => enterHall());

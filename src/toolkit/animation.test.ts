@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ClipPlayer, type Component, prefab, SceneNode, Sprite, Stack, stage } from '../engine';
-import { boot, run } from '../engine/testDriver';
+import { boot, run } from '../engine/drive';
 import {
   ActiveAnimView,
   AlphaAnim,

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { ClipPlayer, part, prefab, ref } from '../engine';
-import { boot, find, run } from '../engine/testDriver';
+import { boot, find, run } from '../engine/drive';
 import { IntervalLoopAni } from './buttons';
 
 test('a button plays again after each pause', async () => {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { Button, Component, Label, part, prefab, ref, type SceneNode, stage } from '../engine';
-import { boot, run } from '../engine/testDriver';
+import { boot, run } from '../engine/drive';
 import { type ICollection, ICollectionView, objectMgr } from '../framework';
 import { type IItemViewBus_Internal, ListView, ListViewBus } from '.';
 

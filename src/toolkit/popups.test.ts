@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { Button, part, prefab, ref, stage } from '../engine';
-import { boot, frame, run, tap } from '../engine/testDriver';
+import { boot, frame, run, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import {
   ActivableView,

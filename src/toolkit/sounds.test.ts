@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { prefab } from '../engine';
-import { boot, run } from '../engine/testDriver';
+import { boot, run } from '../engine/drive';
 import { type ISoundModel, SoundBus } from '.';
 
 class Heard extends SoundBus {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { Button, type Component, Label, ProgressBar, prefab, SceneNode, Sprite, stage } from '../engine';
-import { boot, run } from '../engine/testDriver';
+import { boot, run } from '../engine/drive';
 import { objectMgr } from '../framework';
 import {
   ActivableView,

@@ -91,7 +91,7 @@ test('draws texts, and again when they change', async () => {
   expect(await ink(480, 470, 120, 80)).toContain('#7a3b12');
   expect(await ink(190, 610, 700, 100)).toContain('#ed5d16');
   await page.evaluate(() => {
-    window.testDriver.find('Canvas/Label').get(window.engine.Label)!.text = '';
+    window.engineDrive.find('Canvas/Label').get(window.engine.Label)!.text = '';
   });
   await frames();
   expect([...(await ink(90, 470, 300, 80))]).toEqual([felt]);
@@ -124,7 +124,7 @@ test('the innermost area that can scroll follows the finger', async () => {
   const places = () =>
     page.evaluate(() =>
       ['Canvas/Outer/Content', 'Canvas/Outer/Content/Inner/Content'].map(path =>
-        Math.round(window.testDriver.find(path).position.y),
+        Math.round(window.engineDrive.find(path).position.y),
       ),
     );
   expect(await places()).toEqual([200, 100]);
@@ -142,7 +142,7 @@ test('types into a field of the page that follows the edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');
   const typed = () =>
-    page.evaluate(() => window.testDriver.find('Canvas/Edit').get(window.engine.EditBox)!.text);
+    page.evaluate(() => window.engineDrive.find('Canvas/Edit').get(window.engine.EditBox)!.text);
   expect(await typed()).toBe('王小明 X1');
   expect(await page.locator('input').boundingBox()).toMatchObject({ x: 240, y: 745, width: 600, height: 90 });
   await page.touchscreen.tap(540, 1800);
@@ -153,7 +153,7 @@ test('a web page survives closing and gives way to what covers it', async () => 
   const show = (path: string, active: boolean) =>
     page.evaluate(
       ([path, active]) => {
-        window.testDriver.find(path).active = active;
+        window.engineDrive.find(path).active = active;
       },
       [path, active] as const,
     );

@@ -1,7 +1,7 @@
 // A page with one of everything that the engine draws, for engine.test.ts.
 import * as engine from '../../src/engine';
+import * as engineDrive from '../../src/engine/drive';
 import { openPage } from '../../src/engine/page';
-import * as testDriver from '../../src/engine/testDriver';
 
 declare global {
   interface Window {
@@ -10,7 +10,7 @@ declare global {
     heard: string[];
   }
 }
-Object.assign(window, { engine, testDriver, heard: [] });
+Object.assign(window, { engine, engineDrive, heard: [] });
 
 const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
   engine;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { app, EditBox, prefab } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { IdentityFormShow } from '../../scenes/spare/identityForm';
 
 const view = 'ZendleView/view';

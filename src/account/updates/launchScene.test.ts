@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import '../../registration';
 import { settings } from '../../connection';
 import { app, prefab, stage } from '../../engine';
-import { boot, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, run, shown, tap, text } from '../../engine/drive';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
 

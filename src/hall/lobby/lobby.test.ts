@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Label, part, prefab, ref, Sprite } from '../../engine';
-import { boot, find, run, shown, text } from '../../engine/testDriver';
+import { boot, find, run, shown, text } from '../../engine/drive';
 import { IResLoader, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
 import { scenes } from '../../scenes';

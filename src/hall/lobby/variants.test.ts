@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { part, prefab, ref } from '../../engine';
-import { boot, run, shown } from '../../engine/testDriver';
+import { boot, run, shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IViewVaryModel } from './interfaces';
 import { ViewVaryBaseCom } from './variants';

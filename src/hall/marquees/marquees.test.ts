@@ -2,7 +2,7 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
 import { Label, stage } from '../../engine';
-import { find } from '../../engine/testDriver';
+import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IMarquessProcesser } from './interfaces';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { enterByWechat, host } from '../../../tests/phone';
 import { leave, playOn, start } from '../../../tests/player';
 import { pass, server } from '../../../tests/world';
-import { tap } from '../../engine/testDriver';
+import { tap } from '../../engine/drive';
 
 const home = 'GameCanvas_used/View/Home/View';
 const wheel = 'GameCanvas_used/View/PopUps/Turntable/PopUpView/View';

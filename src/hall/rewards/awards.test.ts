@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { table } from '../../../tests/places';
 import { enterHall, pass, server } from '../../../tests/world';
-import { shown, text } from '../../engine/testDriver';
+import { shown, text } from '../../engine/drive';
 import { getTypeName, NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';

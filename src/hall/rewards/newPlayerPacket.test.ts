@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToBytes } from '../../connection';
-import { shown, tap, text } from '../../engine/testDriver';
+import { shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { proto } from '../../protocol';

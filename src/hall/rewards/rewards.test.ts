@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buttons, settlement } from '../../../tests/places';
-import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { ISdkLogin } from '../../host';

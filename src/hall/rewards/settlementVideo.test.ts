@@ -5,7 +5,7 @@ import { buttons, settlement, startButton, table } from '../../../tests/places';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
-import { shown, tap, text } from '../../engine/testDriver';
+import { shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { proto } from '../../protocol';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Label, part, prefab, ref } from '../../engine';
-import { boot, find, run, text } from '../../engine/testDriver';
+import { boot, find, run, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IcdBus } from './interfaces';
 import { CdView } from './waitingTimes';

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { find, shown, text } from '../../engine/testDriver';
+import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/messages/interfaces';

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { Label, store } from '../../engine';
-import { find, shown, tap, text } from '../../engine/testDriver';
+import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards, faces } from '../../../tests/cards';
 import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '../../engine';
-import { boot, drag, find, point, run } from '../../engine/testDriver';
+import { boot, drag, find, point, run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { CanvasRoot, part, prefab, type SceneNode, Sprite } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import '../../registration';
 import { IRecorderButton } from '../../hall/gifts/interfaces';

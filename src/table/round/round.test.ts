@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { buttons, matching, own, settlement, startButton, table } from '../../../tests/places';
 import { IUserInfoProto } from '../../account/interfaces';
-import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr } from '../../framework';
 import '../../registration';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
 import { Label } from '../../engine';
-import { boot, find, run, shown, text } from '../../engine/testDriver';
+import { boot, find, run, shown, text } from '../../engine/drive';
 import { IResLoader, objectMgr } from '../../framework';
 import '../../registration';
 import { ILobby } from '../../hall/lobby/interfaces';

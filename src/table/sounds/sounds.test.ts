@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { SoundSource } from '../../engine';
-import { run } from '../../engine/testDriver';
+import { run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { ISoundBus } from '../../toolkit';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, SceneNode } from '../../engine';
-import { boot, find, run, shown, tap, text } from '../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
 import { Game } from '../../scenes/table';

@@ -14,7 +14,7 @@ import {
   Sprite,
   use,
 } from '../../../engine';
-import { find, shown, tap, text } from '../../../engine/testDriver';
+import { find, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { proto } from '../../../protocol';
 import { scenes } from '../../../scenes';

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { enterHall, pass, server } from '../../../../tests/world';
 import { Button, ClipPlayer, Label, type NodeData, part, prefab, ref, Sprite, use } from '../../../engine';
-import { find, shown, tap, text } from '../../../engine/testDriver';
+import { find, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { ISdkEvent } from '../../../host';
 import { proto } from '../../../protocol';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { CanvasRoot, display, part, prefab, ref, top } from '../../../engine';
-import { boot, find, run, shown, tap, text } from '../../../engine/testDriver';
+import { boot, find, run, shown, tap, text } from '../../../engine/drive';
 import { RuleView } from '../../../scenes/spare/rules';
 import { NotchFitComp } from './notch';
 import { GameRuleComp } from './rulesPanel';

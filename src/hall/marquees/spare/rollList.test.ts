@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Label, part, prefab, ref } from '../../../engine';
-import { boot, find, run, shown, text } from '../../../engine/testDriver';
+import { boot, find, run, shown, text } from '../../../engine/drive';
 import { NetMgr, objectMgr } from '../../../framework';
 import '../../../registration';
 import { IMarquessProcesser } from '../interfaces';

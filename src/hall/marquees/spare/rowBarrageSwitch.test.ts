@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { enterHall, pass } from '../../../../tests/world';
-import { find } from '../../../engine/testDriver';
+import { find } from '../../../engine/drive';
 import { BarrageManager } from '../rowBarrage';
 import { RowBarrageProcesser } from './rowBarrageSwitch';
 

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { boot, run } from '../../../engine/testDriver';
+import { boot, run } from '../../../engine/drive';
 import { NetMgr, objectMgr } from '../../../framework';
 import '../../../registration';
 import { scenes } from '../../../scenes';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { part, prefab, ref, Sprite } from '../../../engine';
-import { boot, find, run, text } from '../../../engine/testDriver';
+import { boot, find, run, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { FinishItemView, ItemView } from '../../../scenes/spare/rewardItems';
 import { IItemsBus, ItemsType, RewardType } from '../interfaces';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { build, Label, part, prefab, ref, Sprite } from '../../../engine';
-import { text } from '../../../engine/testDriver';
+import { text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { IFunToastBus } from '../interfaces';
 import { FunToastView, ProgressBaseView, WinRepProgress } from './progressToast';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine';
-import { boot, drag, run, shown, tap, text } from '../../../engine/testDriver';
+import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import '../../../registration';
 import { ActivableView } from '../../../toolkit';
