@@ -1,6 +1,7 @@
 import { Label, part, prefab, ref, Stack, top } from '../engine';
 import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
+import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/tokens';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
@@ -23,7 +24,7 @@ export const LastCards = prefab({
           name: 'List',
           fill: true,
           with: [
-            part(TokenView, { id: 3 }),
+            part(TokenView, { id: Place.BottomCards }),
             part(CardsView, { itemPrefab: ShowLastCard, itemParent: ref('View/List/Cards') }),
             part(CardsJoinIn),
             part(AnimViewGroup, { animParentNode: ref('View/List/AnimView') }),
@@ -54,7 +55,7 @@ export const LastCards = prefab({
               name: 'Strip',
               pos: [205, top(215)],
               with: [
-                part(TokenView, { id: 4 }),
+                part(TokenView, { id: Place.BottomStrip }),
                 part(CardsView, { itemPrefab: SmallCard, itemParent: ref('View/List/Strip') }),
                 part(CardsJoinIn),
                 part(Stack, { gap: 3 }),

@@ -3,8 +3,8 @@ import { RecorderButtonView } from '../hall/gifts/cardCounters';
 import { CdView } from '../hall/rewards/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
-import { StateView } from '../toolkit';
-import { brown, image, red, white } from './shared';
+import { CountLook } from '../table/cards/interfaces';
+import { brown, image, looks, red, white } from './shared';
 
 const CELL = 60;
 /** From the big joker down; each stands over the cell of its point, 17 to 3. */
@@ -22,7 +22,11 @@ export const RecorderItem = prefab({
   name: 'RecorderItem',
   with: [
     part(RecorderItemView, { countLabs: [ref('brown', Label), ref('red', Label), ref('grey', Label)] }),
-    part(StateView, { states: [ref('brown'), ref('red'), ref('grey')] }),
+    looks({
+      [CountLook.Some]: 'brown',
+      [CountLook.AllFour]: 'red',
+      [CountLook.None]: 'grey',
+    }),
   ],
   children: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],
 });

@@ -6,15 +6,21 @@ import { SmallCardView } from '../table/cards/cardFace';
 import { CardSelectView } from '../table/cards/cardSelectView';
 import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
-import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView, StateView } from '../toolkit';
-import { image } from './shared';
+import { CardLayout } from '../table/cards/interfaces';
+import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView } from '../toolkit';
+import { image, looks } from './shared';
 
 const size = [200, 270] as const;
 
 /** The layouts for jokers and for all other cards, below the node at `path`. */
 const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
-  with: [part(StateView, { states: [ref(`${path}Layout/Normal`), ref(`${path}Layout/Specal`)] })],
+  with: [
+    looks({
+      [CardLayout.Normal]: `${path}Layout/Normal`,
+      [CardLayout.Joker]: `${path}Layout/Specal`,
+    }),
+  ],
   children: [
     { name: 'Normal', children: normal },
     { name: 'Specal', active: false, children: joker },

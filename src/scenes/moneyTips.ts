@@ -1,5 +1,6 @@
 import { bottom, type Component, hex, Label, type NodeData, part, prefab, ref } from '../engine';
-import { BoomFinishJoin, BoomTipMasterView } from '../table/seats/bombTips';
+import { BoomFinishJoin, BoomTipMasterView, Loser } from '../table/seats/bombTips';
+import { Place, Result } from '../table/seats/interfaces';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
 import { TokenView } from '../table/seats/tokens';
 import {
@@ -10,7 +11,7 @@ import {
   MoveToTargetAnimView,
   StateView,
 } from '../toolkit';
-import { image } from './shared';
+import { image, looks } from './shared';
 
 const amount = (name: string, colour: string, rim: string, text: string): NodeData => ({
   name,
@@ -35,7 +36,7 @@ const moneyTip = (name: string, join: new () => Component) =>
     with: [
       part(Tip, { goldTxts: [ref('View/goldTxt_win', Label), ref('View/goldTxt_loss', Label)] }),
       part(AnimViewGroup, { animParentNode: ref('AnimView') }),
-      part(StateView, { states: [ref('View/goldTxt_win'), ref('View/goldTxt_loss')] }),
+      looks({ [Result.Win]: 'View/goldTxt_win', [Result.Loss]: 'View/goldTxt_loss' }),
       part(join),
     ],
     children: [
@@ -66,7 +67,7 @@ export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);
 export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
   pos: [0, bottom(760)],
-  with: [part(TokenView, { id: 0 })],
+  with: [part(TokenView, { id: Place.Own })],
   children: [GoldTipView],
 });
 
@@ -77,7 +78,7 @@ export const SelfBoomTipView = prefab({
   name: 'SelfBoomTipView',
   pos: [0, bottom(760)],
   with: [
-    part(TokenView, { id: 0 }),
+    part(TokenView, { id: Place.Own }),
     part(Tip, { goldTxts: [ref('View/Win/goldTxt_win', Label), ref('View/Loss/goldTxt_loss', Label)] }),
     part(BoomFinishJoin),
     part(ActiveAnimView, { animNode: ref('View') }),
@@ -95,7 +96,10 @@ export const SelfBoomTipView = prefab({
             {
               name: 'tipBG',
               with: [
-                part(StateView, { states: [ref('View/Loss/tipBG/master'), ref('View/Loss/tipBG/normal')] }),
+                looks({
+                  [Loser.Landlord]: 'View/Loss/tipBG/master',
+                  [Loser.Farmer]: 'View/Loss/tipBG/normal',
+                }),
               ],
               children: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
             },

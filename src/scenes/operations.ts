@@ -16,11 +16,12 @@ import { MasterOperationBtn, MasterOperationView } from '../table/bidding/callBu
 import { ScoresView, ScoreView } from '../table/bidding/scores';
 import { AutoTipToggle, CardTipBtn } from '../table/plays/hintButtons';
 import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/plays/playButtons';
+import { TurnButtons, WhoPlays } from '../table/turns/interfaces';
 import { OperationView } from '../table/turns/operationView';
 import { UserOperationJoin } from '../table/turns/panels';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
-import { ActiveWith, StateView } from '../toolkit';
-import { button, caption, image, white } from './shared';
+import { ActiveWith } from '../toolkit';
+import { button, caption, image, looks, white } from './shared';
 
 const size = [257, 92] as const;
 /** The places of the three buttons of a turn. */
@@ -92,8 +93,10 @@ export const UserOperationView = prefab({
           name: 'UserOperation',
           pos: [0, bottom(715)],
           with: [
-            part(StateView, {
-              states: ['MasterOperations', 'Outcard', 'Justpass'].map(state => ref(`${turn}/${state}`)),
+            looks({
+              [TurnButtons.Call]: `${turn}/MasterOperations`,
+              [TurnButtons.Play]: `${turn}/Outcard`,
+              [TurnButtons.PassOnly]: `${turn}/Justpass`,
             }),
             part(UserOperationJoin),
           ],
@@ -153,11 +156,13 @@ export const UserOperationView = prefab({
           name: 'SystemOperation',
           fill: true,
           with: [
-            part(StateView, {
-              states: ['CancelAuto', 'AutoOut', 'UserOp'].map(state => ref(`${system}/${state}`)),
+            looks({
+              [WhoPlays.Server]: `${system}/CancelAuto`,
+              [WhoPlays.Client]: `${system}/AutoOut`,
+              [WhoPlays.Player]: `${system}/UserOp`,
             }),
             part(SystemOperationJoin),
-            // The last hand needs no buttons.
+            // Cards that go out by themselves need no buttons.
             part(ActiveWith, {
               targetNode: ref(`${system}/AutoOut`),
               operateNode: ref(turn),

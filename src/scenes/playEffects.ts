@@ -13,6 +13,7 @@ import {
 } from '../engine';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
 import { RuleType } from '../table/plays/interfaces';
+import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/tokens';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 import { fade, grow, move, show } from './motion';
@@ -153,11 +154,15 @@ export const RuleEffect = prefab({
   fill: true,
   children: [
     use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(885)] }),
-    use(CardsTypeView, { name: 'CardsTypeView_R', pos: [195, top(750)], with: [part(TokenView, { id: 1 })] }),
+    use(CardsTypeView, {
+      name: 'CardsTypeView_R',
+      pos: [195, top(750)],
+      with: [part(TokenView, { id: Place.Next })],
+    }),
     use(CardsTypeView, {
       name: 'CardsTypeView_L',
       pos: [-195, top(750)],
-      with: [part(TokenView, { id: 2 })],
+      with: [part(TokenView, { id: Place.Previous })],
     }),
   ],
 });

@@ -11,10 +11,12 @@ import {
   ref,
 } from '../engine';
 import { MasterAnimView } from '../table/bidding/landlord';
+import { OneSided } from '../table/round/interfaces';
 import { SpecalCardCountAnimJoIn } from '../table/round/spring';
 import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';
 import { ReachTipView as ReachTip } from '../table/seats/moneyThreshold';
 import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
+import { UserOperationType } from '../table/turns/interfaces';
 import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
 import {
   ActiveAnimView,
@@ -118,20 +120,20 @@ export const CountDownView = prefab({
   ],
 });
 
-/** In the order of the states. */
-const tips = {
-  NotCallScore: 'ui/word/quiet/不叫@50',
-  OneScore: 'ui/word/1分@50',
-  Master: 'ui/word/地主@50',
-  NotOutCard: 'ui/word/quiet/不出@50',
-  EmptyCard: 'ui/word/出完@50',
-};
+/** The tip for each thing that a seat can have done; its node is named like that. */
+const tips = Object.entries({
+  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@50',
+  [UserOperationType.OneScore]: 'ui/word/1分@50',
+  [UserOperationType.Master]: 'ui/word/地主@50',
+  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@50',
+  [UserOperationType.EmptyCard]: 'ui/word/出完@50',
+}).map(([state, path]) => ({ name: UserOperationType[Number(state)], path }));
 
 /** What the seat did last. */
 export const UserOperationTipView = prefab({
   name: 'UserOperationTipView',
-  with: [part(OperationTip, { states: Object.keys(tips).map(name => ref(name)) }), part(ClearStateOnLoad)],
-  children: Object.entries(tips).map(([name, path]) =>
+  with: [part(OperationTip, { states: tips.map(({ name }) => ref(name)) }), part(ClearStateOnLoad)],
+  children: tips.map(({ name, path }) =>
     prefab(
       image(path, {
         name,
@@ -193,16 +195,19 @@ export const MasterAnim = prefab({
   ],
 });
 
-const oneSided = (name: string, path: string) =>
-  flash(name, SpecalCardCountAnimJoIn, pop, [
+const oneSided = (kind: OneSided, path: string) =>
+  flash(OneSided[kind], SpecalCardCountAnimJoIn, pop, [
     image('ui/glow', { scale: 1.6, opacity: 170 }),
     image('ui/icon/cherry-blossom@100', { pos: [-230, 60], scale: 1.5, angle: 15 }),
     image('ui/icon/cherry-blossom@100', { pos: [240, -50], scale: 1.5, angle: -20 }),
     image(path, { scale: 1.5 }),
   ]);
 
-/** The effects of a hand in which one side could hardly play. Their order tells which is which. */
+/** The effects of a round in which one side could hardly play, in the order of `OneSided`. */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',
-  children: [oneSided('Spring', 'ui/word/春天@120'), oneSided('ReverseSpring', 'ui/word/反春天@120')],
+  children: [
+    oneSided(OneSided.Spring, 'ui/word/春天@120'),
+    oneSided(OneSided.ReverseSpring, 'ui/word/反春天@120'),
+  ],
 });

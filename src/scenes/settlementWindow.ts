@@ -4,10 +4,11 @@ import { GoldView as Gold } from '../hall/rewards/gold';
 import { FinishShowTip } from '../table/round/home';
 import { FinishPopupView } from '../table/round/interfaces';
 import { FinishNotReward, FinishReward, FinishView } from '../table/round/settlementWindow';
+import { Result } from '../table/seats/interfaces';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
 import { every, turn } from './motion';
-import { caption, closer, fadePopUp, image, inside } from './shared';
+import { caption, closer, fadePopUp, image, inside, looks } from './shared';
 import { videoButton } from './videoButton';
 
 /** Light that turns behind the prize, which swings a little. */
@@ -73,7 +74,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
     children: [
       {
         name: 'Looks',
-        with: [part(StateView, { states: [ref(`${inside}/Looks/Win`), ref(`${inside}/Looks/Loss`)] })],
+        with: [looks({ [Result.Win]: `${inside}/Looks/Win`, [Result.Loss]: `${inside}/Looks/Loss` })],
         children: [
           {
             name: 'Win',
@@ -106,7 +107,12 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
     children: [
       {
         name: 'Captions',
-        with: [part(StateView, { states: [ref(`${closer}/Captions/win`), ref(`${closer}/Captions/loss`)] })],
+        with: [
+          looks({
+            [Result.Win]: `${closer}/Captions/win`,
+            [Result.Loss]: `${closer}/Captions/loss`,
+          }),
+        ],
         children: [
           {
             name: 'win',

@@ -27,6 +27,7 @@ import {
   PopupAnimView,
   PopupCloseBtn,
   ScaleAnimView,
+  StateView,
 } from '../toolkit';
 
 /** Of words on cream, quieter ones, and amounts there. */
@@ -50,6 +51,10 @@ export function image(
   const stretch = more.size !== undefined || more.fill === true;
   return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
 }
+
+/** Shows one node at a time, each in the state under which it stands. States count from 0. */
+export const looks = (paths: Readonly<Record<number, string>>) =>
+  part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
 const dark = hex('#000000', 170);
 

@@ -18,6 +18,7 @@ import { ScoreJoin, ScoreView } from '../table/bidding/scores';
 import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
+import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/tokens';
 import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView, WobbleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
@@ -41,7 +42,7 @@ import {
 import { caption, gold, image } from './shared';
 
 /** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
-const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
+const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
   return {
     name: `TokenView${id}`,
@@ -63,7 +64,7 @@ const neighbour = (id: number, inward: number, panel: Prefab): NodeData => {
 const ownSeat: NodeData = {
   name: 'SelfTokenView',
   fill: true,
-  with: [part(TokenView, { id: 0 })],
+  with: [part(TokenView, { id: Place.Own })],
   children: [
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, { pos: [-480, bottom(715)] }),
@@ -165,8 +166,8 @@ export const Game = prefab({
         // The first one with the own token shows what the own seat has won.
         SelfGoldTipView,
         SelfBoomTipView,
-        neighbour(1, -1, RightPlayerView),
-        neighbour(2, 1, LeftPlayerView),
+        neighbour(Place.Next, -1, RightPlayerView),
+        neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
         // Their flight crosses the counter.
         use(LastCards, { with: [part(UIAdaptation)], at: { View: { children: [Score] } } }),

@@ -4,6 +4,7 @@ import { IRecorderButton } from '../../hall/gifts/interfaces';
 import type { proto } from '../../protocol';
 import { type IStateView, IToastBus, StateView } from '../../toolkit';
 import {
+  CountLook,
   type IRecorder,
   IRecorderBus,
   IRecorderConvert,
@@ -67,16 +68,12 @@ export class RecorderBus implements IRecorderBus {
   }
 }
 
-const BROWN = 0;
-const RED = 1;
-const GREY = 2;
-
 @AutoBind(IRecordItemBus)
 export class RecordItemBus implements IRecordItemBus {
   Process({ point, count }: IRecorderItem, view: IRecorderItemView): void {
     view.recorderPoint = point;
     view.recorderCount = `${count}`;
-    view.labelState.state = count === 0 ? GREY : count === 4 ? RED : BROWN;
+    view.labelState.state = count === 0 ? CountLook.None : count === 4 ? CountLook.AllFour : CountLook.Some;
   }
 }
 

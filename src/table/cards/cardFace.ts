@@ -1,7 +1,7 @@
 import { Component, type Picture, type Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
 import { StateView } from '../../toolkit';
-import { ICardBus, ICardModel, type ICardView, ICardViewBus } from './interfaces';
+import { CardLayout, ICardBus, ICardModel, type ICardView, ICardViewBus } from './interfaces';
 
 @AutoBind(ICardModel)
 export class CardModel implements ICardModel {
@@ -31,7 +31,7 @@ export class CardViewBus implements ICardViewBus {
   Process(card: ICardModel, view: ICardView): void {
     view.num = this.getNumName(card.num) + inks[card.color % 2];
     view.color = suits[card.color];
-    view.state = card.num === this.getMaxNum() ? 1 : 0;
+    view.state = card.num === this.getMaxNum() ? CardLayout.Joker : CardLayout.Normal;
   }
 
   getMaxNum(): number {
@@ -59,7 +59,7 @@ export class CardView extends Component implements ICardView {
     });
   }
 
-  set state(v: number) {
+  set state(v: CardLayout) {
     const [layouts] = this.node.getAllBelow(StateView);
     if (layouts) layouts.state = v;
   }

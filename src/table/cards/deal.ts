@@ -1,6 +1,7 @@
 import { clock, display, type Timer } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
+import { GameState } from '../round/interfaces';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
@@ -14,7 +15,7 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
   private state?: number;
 
   get isPlayAnim(): boolean {
-    return this.state === 0;
+    return this.state === GameState.Bidding;
   }
 
   setGameState(state: number): void {

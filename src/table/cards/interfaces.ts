@@ -15,11 +15,27 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
+/** Of both jokers, too: they have one value. */
+export enum Suit {
+  Diamonds,
+  Clubs,
+  Hearts,
+  Spades,
+  SmallJoker,
+  BigJoker,
+}
+
+/** How the face of a card is laid out. */
+export enum CardLayout {
+  Normal,
+  Joker,
+}
+
 /** A card is its value and its suit; equal ones are the same card. */
 export abstract class ICardModel extends IModel {
   /** 0 to 12 for 3 to 10, J, Q, K, A, 2; 13 for both jokers. */
   abstract num: number;
-  /** 0 diamonds, 1 clubs, 2 hearts, 3 spades, 4 small joker, 5 big joker. */
+  /** A `Suit`. */
   abstract color: number;
 }
 
@@ -28,8 +44,7 @@ export abstract class ICardView extends IViewModel {
   abstract id: number;
   abstract set num(face: string);
   abstract set color(suit: string);
-  /** 1 for a joker, else 0. */
-  abstract set state(v: number);
+  abstract set state(v: CardLayout);
 }
 
 export abstract class ICardBus {
@@ -98,6 +113,7 @@ export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 export abstract class IOwnCardsViewAnimBus {
   /** Whether a hand is dealt card by card. */
   abstract readonly isPlayAnim: boolean;
+  /** How far the round is, as in `GameState`. */
   abstract setGameState(state: number): void;
 }
 
@@ -206,6 +222,13 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 }
 
 // card counter
+
+/** How the count of a value is written. */
+export enum CountLook {
+  Some,
+  AllFour,
+  None,
+}
 
 /** How many cards of a value are left. Values are the server's: 3 to 10, J 11 to A 14, 2 15, the jokers 16 and 17. */
 export abstract class IRecorderItem extends IModel {

@@ -1,7 +1,13 @@
 import { IMoneyBus } from '../../connection';
 import { AutoBind, objectMgr } from '../../framework';
 import type { proto } from '../../protocol';
-import { type IMondyTipModel, IOwnTokenBus, type IPlayerModel, IPlayersModel } from '../seats/interfaces';
+import {
+  type IMondyTipModel,
+  IOwnTokenBus,
+  type IPlayerModel,
+  IPlayersModel,
+  Result,
+} from '../seats/interfaces';
 import { IMoneyTipsConvert, IPlayerConvert, ITokenConvert } from './interfaces';
 
 @AutoBind(IMoneyTipsConvert)
@@ -12,7 +18,7 @@ export class MoneyTipsConvert implements IMoneyTipsConvert {
       return {
         id: objectMgr.Single(ITokenConvert).toLocal(seatNo),
         mondy: Math.abs(amount),
-        win: amount > 0 ? 0 : 1,
+        win: amount > 0 ? Result.Win : Result.Loss,
       };
     });
   }

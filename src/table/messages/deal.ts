@@ -24,7 +24,7 @@ import {
   type MaybeCards,
 } from '../cards/interfaces';
 import { IOutCardCountBus } from '../plays/interfaces';
-import { IMatchBus } from '../round/interfaces';
+import { GameState, IMatchBus } from '../round/interfaces';
 import { ICardCountBus, type ICardCountModel, IToken } from '../seats/interfaces';
 import {
   ICountDownBus,
@@ -92,7 +92,7 @@ export const DealCardDeserializabler = decodes(IDealCardNotify, proto.NotDealCar
 export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(0);
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
     objectMgr.Single(ILastCardAnimBus).Clear();
     objectMgr.Single(ISystemOpBus).UserOp();
     objectMgr.Single(ICountDownBus).Process(notice.countdown);

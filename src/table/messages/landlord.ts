@@ -22,9 +22,10 @@ import {
   IRecorderBus,
   IRecorderConvert,
 } from '../cards/interfaces';
-import { ICardCountBus, type ICardCountModel, IConfig, type IToken } from '../seats/interfaces';
+import { GameState } from '../round/interfaces';
+import { ICardCountBus, type ICardCountModel, IConfig, type IToken, Place } from '../seats/interfaces';
 import { ICallScoreSound } from '../sounds/interfaces';
-import { ICountDownBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
+import { ICountDownBus, IUserOperationBus, IUserOperationTipBus, TurnButtons } from '../turns/interfaces';
 import { ICardConvert, ICardCountConvert, type ICardCountRes, ITokenConvert } from './interfaces';
 
 /** The bidding is over. */
@@ -55,10 +56,10 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     log('ConfirmKingProtoDealer');
     const { masterToken: token } = notice;
     const recorder = objectMgr.Single(IRecorderBus);
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(1);
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Playing);
     this.processLastCard(notice);
-    objectMgr.Single(ICountDownBus).Process({ id: -1, lastTime: 0 });
-    objectMgr.Single(IUserOperationBus).Process({ id: -1, state: -1 });
+    objectMgr.Single(ICountDownBus).Process({ id: Place.Nobody, lastTime: 0 });
+    objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
     objectMgr.Single(IMasterBus).Process({ token });
     objectMgr.Single(IScoreBus).Process(notice.score);
     objectMgr.Single(ICardCountBus).Process(notice.cardCounts);

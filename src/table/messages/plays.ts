@@ -13,6 +13,7 @@ import {
   protoRef,
 } from '../../framework';
 import { proto } from '../../protocol';
+import { IStateModel } from '../../toolkit';
 import {
   type ICardModel,
   ICardSelectBus,
@@ -122,10 +123,12 @@ export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
 @AutoBind(IOutCardTipTaker)
 export class OutCardTipTaker implements IOutCardTipTaker {
   getOutCardTip({ previousToken: id, cardCounts, cardsType }: IDiscardNotify): IUserOpTipModel {
-    if (objectMgr.Single(IOutCardCountBus).isRunFirst()) return { id, state: -1 };
+    if (objectMgr.Single(IOutCardCountBus).isRunFirst()) return { ...IStateModel.Invailid, id };
     if (cardCounts.find(seat => seat.id === id)?.count === 0)
       return { id, state: UserOperationType.EmptyCard };
-    return { id, state: cardsType.state === RuleType.None ? UserOperationType.NotOutCard : -1 };
+    return cardsType.state === RuleType.None
+      ? { id, state: UserOperationType.NotOutCard }
+      : { ...IStateModel.Invailid, id };
   }
 }
 

@@ -1,5 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
-import { IConfig } from '../seats/interfaces';
+import { IConfig, Place } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 import { ICountDownConvert, ITokenConvert, type ServerTurn } from './interfaces';
 
@@ -26,7 +26,7 @@ export class TokenConvert implements ITokenConvert {
 export class CountDownConvert implements ICountDownConvert {
   toModel({ nextSeat, countdown }: ServerTurn): ICountDownModel {
     return nextSeat < 0
-      ? { id: -1, lastTime: 0 }
+      ? { id: Place.Nobody, lastTime: 0 }
       : { id: objectMgr.Single(ITokenConvert).toLocal(nextSeat), lastTime: countdown };
   }
 }

@@ -31,7 +31,7 @@ import {
   type MaybeCards,
 } from '../cards/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import { AppUIType, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
+import { AppUIType, GameState, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
 import {
   ICardCountBus,
   type ICardCountModel,
@@ -44,6 +44,8 @@ import {
   IPlayersModel,
   IReachTipBus,
   type IToken,
+  Place,
+  Result,
 } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import {
@@ -54,6 +56,7 @@ import {
   ISystemOpState,
   IUserOperationBus,
   IUserOperationTipBus,
+  WhoPlays,
 } from '../turns/interfaces';
 import {
   ICardConvert,
@@ -78,19 +81,12 @@ export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTab
   if (objectMgr.Single(IGuideCtrl).isRunConfig4) request.guide_flag = true;
 });
 
-/** The hand so far. */
-enum GameState {
-  Bidding = 0,
-  Playing = 1,
-  Settled = 4,
-}
-
 /** The whole table. Lists have one entry for each seat. */
 @protoRef(IEnterTableReq)
 export class IEnterTableRes extends IProto {
   roundId!: string;
   score!: IScore;
-  /** Who acts, and how far the hand is: below 0 it has not begun, then as in `GameState`. */
+  /** Who acts, and how far the round is, as in `GameState`. */
   gameState!: IOperationModel;
   countDown!: ICountDownModel;
   players!: IPlayerModel[];
@@ -99,7 +95,7 @@ export class IEnterTableRes extends IProto {
   cardCounts!: ICardCountModel[];
   outCards!: ICards[];
   golds!: IMondyTipModel[];
-  /** As for the own seat's system panel. */
+  /** The states are `WhoPlays`. */
   systemStates!: IOperationModel[];
   recorder?: IRecorder;
   recorderCount?: IRecorderButton;
@@ -137,7 +133,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
       cards: hands.find(hand => objectMgr.Single(IOwnTokenBus).Test(hand))!,
       cardCounts: hands.map(({ id, cards }) => ({ id, count: cards.length })),
       outCards: this.toCards(chairs, 'discard'),
-      golds: chairs.map(chair => ({ id: this.toToken(chair), mondy: chair.money, win: 0 })),
+      golds: chairs.map(chair => ({ id: this.toToken(chair), mondy: chair.money, win: Result.Win })),
       systemStates: chairs.map(chair => ({
         id: this.toToken(chair),
         state: this.getChairState(chair, state),
@@ -180,14 +176,14 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     return chairs.map(chair => ({ id: this.toToken(chair), cards: convert.ToLocals(chair[field]) }));
   }
 
-  private getChairState({ status }: proto.Chair, gameState: number): number {
-    if (status >= IN_TRUST) return 0;
-    return gameState <= GameState.Playing ? 2 : -1;
+  private getChairState({ status }: proto.Chair, gameState: number): WhoPlays {
+    if (status >= IN_TRUST) return WhoPlays.Server;
+    return gameState <= GameState.Playing ? WhoPlays.Player : WhoPlays.Nobody;
   }
 
   private getMasterToken(chairs: readonly proto.Chair[]): number {
     const landlord = chairs.find(({ king }) => king === CONFIRMED);
-    return landlord ? objectMgr.Single(ITokenConvert).toRemote(landlord.seatNo) : -1;
+    return landlord ? objectMgr.Single(ITokenConvert).toRemote(landlord.seatNo) : Place.Nobody;
   }
 }
 
@@ -231,7 +227,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
-    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState });
+    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState }); // which have the number of the state
 
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.Process(table.recorder);

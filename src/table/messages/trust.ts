@@ -13,7 +13,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { ISystemOpBus } from '../turns/interfaces';
+import { ISystemOpBus, WhoPlays } from '../turns/interfaces';
 import { IInfoBus, ITokenConvert, ITrustReq } from './interfaces';
 
 export const TrustSerializabler = encodes(ITrustReq, proto.ReqTrust, request => {
@@ -41,8 +41,7 @@ export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
 @protoType(proto.NotChairStatus.code)
 export class IPlayerStateNorify extends IProto {
   id!: number;
-  /** As for the system panel. */
-  state!: number;
+  state!: WhoPlays;
 }
 
 @bindProto(IPlayerStateNorify)
@@ -53,8 +52,8 @@ export class PlayerStateDeserializabler implements IDeserializable<IPlayerStateN
     return chair && { id: objectMgr.Single(ITokenConvert).toLocal(chair.seatNo), state: this.getState(type) };
   }
 
-  private getState(type: number): number {
-    return type === 4 ? 0 : type === 5 ? 2 : -1;
+  private getState(type: number): WhoPlays {
+    return type === 4 ? WhoPlays.Server : type === 5 ? WhoPlays.Player : WhoPlays.Nobody;
   }
 }
 
@@ -62,6 +61,6 @@ export class PlayerStateDeserializabler implements IDeserializable<IPlayerStateN
 export class PlayerStateDealer implements IProtoDealer<IPlayerStateNorify> {
   Deal(_net: INet, notice?: IPlayerStateNorify): void {
     log('PlayerStateDealer', notice);
-    if (notice && notice.state >= 0) objectMgr.Single(ISystemOpBus).Process(notice);
+    if (notice && notice.state !== WhoPlays.Nobody) objectMgr.Single(ISystemOpBus).Process(notice);
   }
 }

@@ -3,12 +3,10 @@ import { AutoBind, objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
 import { ICardSelectBus, type ICards, ICardsSelectModel } from '../cards/interfaces';
 import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
-import { ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
 const LARGEST = 5;
-const AUTO_OUT = 1;
-const USER_OP = 2;
 
 @AutoBind(IAutoOutCard)
 export class AutoOutCard implements IAutoOutCard {
@@ -32,7 +30,9 @@ export class AutoOutCard implements IAutoOutCard {
 
   private setAutoOut(on: boolean): void {
     objectMgr.Single(ISystemOpState).isAutoOut = on;
-    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: on ? AUTO_OUT : USER_OP });
+    objectMgr
+      .Single(IStateViewBus)
+      .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
   /** The hand can go in one play. */

@@ -1,7 +1,7 @@
 import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
 import { IActivableView, IAnimView, IPopUpView, IStateView } from '../../toolkit/interfaces';
-import type { IToken } from '../seats/interfaces';
+import type { IToken, Result } from '../seats/interfaces';
 
 // hall and table
 
@@ -51,7 +51,14 @@ export abstract class IMatchBus {
 
 // during a round
 
-/** Whether a hand runs. */
+/** How far a round is; below 0 it has not begun. Its turns have the `TurnButtons` of the same number. */
+export enum GameState {
+  Bidding = 0,
+  Playing = 1,
+  Settled = 4,
+}
+
+/** Whether a round runs. */
 export abstract class IGameingBus {
   abstract Run(): void;
   abstract Stop(): void;
@@ -85,22 +92,28 @@ export abstract class IWinToken implements IToken {
 export abstract class IWinBus {
   /** Whether a seat is on the side of the one that has played out. */
   abstract isWin(winToken: number, token: number): boolean;
-  /** The same as a state: 0 won, 1 lost. */
-  abstract getWin(winToken: number, token: number): number;
+  abstract getWin(winToken: number, token: number): Result;
 }
 
-/** The effects of a one-sided hand: spring, then reverse spring. */
+/** The effects of a round in which one side could hardly play. */
+export enum OneSided {
+  /** No farmer has played a card. */
+  Spring,
+  /** The landlord has played once only. */
+  ReverseSpring,
+}
+
+/** Registered in the order of `OneSided`. */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {
-  /** Plays the effect that the hand has earned, if any. */
+  /** Plays the effect that the round has earned, if any. */
   abstract Show(): void;
 }
 
 /** A hand as it ended for the own seat. Amounts are in yuan. */
 export abstract class IFinishModel extends IModel {
-  /** 0 won, 1 lost. */
-  abstract win: number;
+  abstract win: Result;
   abstract money: number;
   /** What the video brings. */
   abstract vedioMoney: number;
@@ -115,7 +128,7 @@ export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 /** The settlement window, for those who open and close it. */
 export abstract class FinishPopupView extends IPopUpView {}
 
-/** The state is 0 for a win and 1 for a loss. */
+/** The state is a `Result`. */
 export abstract class IFinishView extends IStateView {
   abstract set money(v: string);
   abstract set videoMoney(v: string);

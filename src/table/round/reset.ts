@@ -5,13 +5,14 @@ import { ICardSelectBus, ICardsBus, IRecorderBus, IShowCardsView } from '../card
 import { ISimpleAIChatBus } from '../chat/interfaces';
 import { ITableInfoBus } from '../messages/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import { ICardCountAnimViewBus, ICardCountBus } from '../seats/interfaces';
+import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
 import {
   ICountDownBus,
   ISystemOpBus,
   ISystemOpState,
   IUserOperationBus,
   IUserOperationTipBus,
+  TurnButtons,
 } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
 
@@ -32,7 +33,7 @@ export class GamingBus implements IGameingBus {
   }
 }
 
-const NOBODY = { id: -1 };
+const nobody = { id: Place.Nobody };
 
 @AutoBind(IClearBus)
 export class ClearBus implements IClearBus {
@@ -43,7 +44,7 @@ export class ClearBus implements IClearBus {
     objectMgr.Single(IUserOperationTipBus).Clear();
     objectMgr.Single(ISystemOpBus).Clear();
     for (const view of objectMgr.GetNewedObjects(IShowCardsView)) view.Clear();
-    objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, NOBODY);
+    objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, nobody);
     objectMgr.Single(IScore).value = 0;
     objectMgr.Single(ISystemOpState).Clear();
     objectMgr.Single(ISimpleAIChatBus).Clear();
@@ -60,7 +61,7 @@ export class TableBus implements ITableBus {
     objectMgr.Single(IGameingBus).Stop();
     objectMgr.Single(ICardCountBus).Show(false);
     objectMgr.Single(ICountDownBus).Clear();
-    objectMgr.Single(IUserOperationBus).Process({ ...NOBODY, state: -1 });
+    objectMgr.Single(IUserOperationBus).Process({ ...nobody, state: TurnButtons.None });
     objectMgr.Single(IRecorderBus).openRecorderView(false);
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
   }

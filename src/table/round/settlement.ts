@@ -6,7 +6,7 @@ import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IPopUpBus } from '../../toolkit';
 import { IMasterModel } from '../bidding/interfaces';
 import { IChatsViewTri } from '../chat/interfaces';
-import { ICardCountBus } from '../seats/interfaces';
+import { ICardCountBus, Result } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
 import {
@@ -32,8 +32,8 @@ export class WinBus implements IWinBus {
     return (winToken === landlord) === (token === landlord);
   }
 
-  getWin(winToken: number, token: number): number {
-    return this.isWin(winToken, token) ? 0 : 1;
+  getWin(winToken: number, token: number): Result {
+    return this.isWin(winToken, token) ? Result.Win : Result.Loss;
   }
 }
 
@@ -123,13 +123,15 @@ class HideChat implements IFinishBus {
 
 class AnalizeFinish implements IFinishBus {
   Process({ win }: IFinishModel): void {
-    objectMgr.Single(IPopEnent).Start(`${getTypeName(FinishPopupView)}_${win === 0 ? 'win' : 'loss'}`);
+    objectMgr
+      .Single(IPopEnent)
+      .Start(`${getTypeName(FinishPopupView)}_${win === Result.Win ? 'win' : 'loss'}`);
   }
 }
 
 class AnalizeFinish2 implements IFinishBus {
   Process({ win }: IFinishModel): void {
-    objectMgr.Single(IGameEvent).End(win === 0);
+    objectMgr.Single(IGameEvent).End(win === Result.Win);
   }
 }
 

@@ -4,7 +4,7 @@ import { IMasterModel } from '../bidding/interfaces';
 import { IOutCardCountBus } from '../plays/interfaces';
 import { ICardCountsModel } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
-import { ISpecalCardCountAnimBus, ISpecalCountAnimView } from './interfaces';
+import { ISpecalCardCountAnimBus, ISpecalCountAnimView, OneSided } from './interfaces';
 
 const HAND = 17;
 
@@ -17,13 +17,13 @@ export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
     const winner = counts.find(({ count }) => count === 0);
     if (!winner) return;
     if (winner.id !== id) {
-      if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(1);
+      if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(OneSided.ReverseSpring);
     } else if (counts.every(seat => seat === winner || seat.count === HAND)) {
-      this.play(0);
+      this.play(OneSided.Spring);
     }
   }
 
-  private play(effect: number): void {
+  private play(effect: OneSided): void {
     objectMgr.GetNewedObjects(ISpecalCountAnimView)[effect]?.Play();
     objectMgr.Single(IGameSound).Play('spring');
   }

@@ -8,6 +8,11 @@ import { GoldTipView } from './moneyTips';
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
 /** A loss looks different for the landlord, who pays twice. */
+export enum Loser {
+  Landlord,
+  Farmer,
+}
+
 export class BoomTipMasterView extends Component implements IMasterView {
   lossState!: StateView;
   private isMaster = false;
@@ -22,7 +27,7 @@ export class BoomTipMasterView extends Component implements IMasterView {
 
   set active(active: boolean) {
     this.isMaster = active;
-    this.lossState.state = active ? 0 : 1;
+    this.lossState.state = active ? Loser.Landlord : Loser.Farmer;
   }
 
   start(): void {

@@ -1,9 +1,9 @@
 import { AutoBind } from '../../framework';
-import { IConfig } from './interfaces';
+import { IConfig, Place } from './interfaces';
 
 @AutoBind(IConfig)
 export class Config implements IConfig {
   readonly maxPlayer = 3;
-  readonly lastCardId = 3;
-  readonly lastSmallCardId = 4;
+  readonly lastCardId = Place.BottomCards;
+  readonly lastSmallCardId = Place.BottomStrip;
 }

@@ -12,10 +12,19 @@ import { IActivableView, type IAnimView, type IStateView } from '../../toolkit/i
 
 // places at the table
 
-/**
- * A place at the table as the player sees it: 0 is the own seat, 1 the next in turn, 2 the previous one,
- * 3 and 4 hold the bottom cards, -1 is nobody.
- */
+/** The places at the table as the player sees them. */
+export enum Place {
+  Nobody = -1,
+  Own,
+  /** Next in turn, on the right. */
+  Next,
+  Previous,
+  /** In the middle of the table, until they fly to the strip. */
+  BottomCards,
+  BottomStrip,
+}
+
+/** Belongs to one of the `Place`s. */
 export abstract class IToken extends IModel {
   abstract id: number;
 }
@@ -40,13 +49,11 @@ export abstract class ITokenTaker {
   abstract Previous(current: number): number;
 }
 
-/** The seats of a table, and the tokens of the two places of the bottom cards. */
+/** How many sit at a table, and the places of the bottom cards. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;
-  /** The large ones in the middle of the table. */
-  abstract readonly lastCardId: number;
-  /** The small strip that stays through the hand. */
-  abstract readonly lastSmallCardId: number;
+  abstract readonly lastCardId: Place;
+  abstract readonly lastSmallCardId: Place;
 }
 
 // people
@@ -162,13 +169,18 @@ export abstract class IMoneyFormator {
   abstract format(m: number, fixed?: number): string;
 }
 
+/** Of a round, and of money that a seat has gained or lost. */
+export enum Result {
+  Win,
+  Loss,
+}
+
 /** What a seat has gained or lost. */
 export abstract class IMondyTipModel extends IModel implements IToken {
   abstract id: number;
   /** In yuan, without sign. */
   abstract mondy: number;
-  /** 0 for a gain, else a loss. */
-  abstract win: number;
+  abstract win: Result;
 }
 
 /** The tips of the last settlement. */

@@ -8,6 +8,7 @@ import {
   IMoneyTipsModel,
   IMoneyTipView,
   IMoneyTipViewBus,
+  Result,
 } from './interfaces';
 import { TokenableView } from './tokens';
 
@@ -26,7 +27,7 @@ export class MoneyTipBus implements IMoneyTipBus {
 @AutoBind(IMoneyTipViewBus)
 export class MoneyTipViewBus implements IMoneyTipViewBus {
   Process({ mondy, win }: IMondyTipModel, view: IMoneyTipView): void {
-    view.gold = `${win === 0 ? '+' : '-'}${objectMgr.Single(IMoneyFormator).format(mondy)}`;
+    view.gold = `${win === Result.Win ? '+' : '-'}${objectMgr.Single(IMoneyFormator).format(mondy)}`;
     view.anim?.Play();
     if (view.win) view.win.state = win;
   }

@@ -1,10 +1,10 @@
 import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
-import { IOwnTokenBus, IToken, type ITokenView, ITokenViewBus } from './interfaces';
+import { IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
 
 /** Marks everything at and below its node as part of one seat. */
 export class TokenView extends Component implements ITokenView {
-  id = 0;
+  id = Place.Own;
 }
 
 export class TokenableView extends Component implements ITokenView {
@@ -16,7 +16,7 @@ export class TokenableView extends Component implements ITokenView {
 /** The own seat. */
 @AutoBind(IToken)
 export class Token implements IToken {
-  id = 0;
+  id = Place.Own;
 }
 
 @AutoBind(ITokenViewBus)

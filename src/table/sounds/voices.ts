@@ -1,6 +1,6 @@
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
 import { ISoundBus, type ISoundModel } from '../../toolkit';
-import { type ICards, ICardViewBus } from '../cards/interfaces';
+import { type ICards, ICardViewBus, Suit } from '../cards/interfaces';
 import { IRules, RuleType } from '../plays/interfaces';
 import {
   ICallScoreSound,
@@ -43,14 +43,12 @@ export class CardTypeSound implements ICardTypeSound {
   }
 }
 
-const SMALL_JOKER = 4;
-
 /** Names the value of a single card or a pair. */
 export class EqualSound implements ICardTypeSound {
   Play(type: RuleType, { cards: [card] }: ICards): void {
     if (type !== RuleType.One && type !== RuleType.Two) return;
     const values = objectMgr.Single(ICardViewBus);
-    const joker = card.color === SMALL_JOKER ? '_Small' : '_Big';
+    const joker = card.color === Suit.SmallJoker ? '_Small' : '_Big';
     const name = values.getNumName(card.num) + (card.num === values.getMaxNum() ? joker : '');
     const folder = type === RuleType.One ? 'one' : 'two';
     objectMgr.Single(ISoundBus).Play({ url: `${CardTypeSound.baseRuleUrl}voice/${folder}/${name}` });

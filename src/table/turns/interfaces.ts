@@ -25,7 +25,16 @@ export abstract class IOperationModel extends IStateModel implements IToken {
 
 export abstract class IOperationBus extends IProcesser<IOperationModel> {}
 
-/** The buttons of the own seat: 0 to bid, 1 to play, 2 to pass only, -1 none. */
+/** Which buttons the own seat has. */
+export enum TurnButtons {
+  None = -1,
+  Call,
+  Play,
+  /** Nothing in the hand beats the table. */
+  PassOnly,
+}
+
+/** The buttons of the own seat; the state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
 /** Shows the buttons when the own seat acts, and hides them when another one does. */
@@ -37,7 +46,16 @@ export abstract class IUserOperationBus extends IOperationBus {
 
 // who plays for the own seat
 
-/** Who plays for the own seat: 0 the server, 1 the client its last hand, 2 the player, -1 nobody. */
+export enum WhoPlays {
+  Nobody = -1,
+  /** The player was away or too slow: he is in trust. */
+  Server,
+  /** The last cards go out by themselves. */
+  Client,
+  Player,
+}
+
+/** Tells who plays for the own seat; the state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
 /** Other seats change nothing here. */
@@ -50,7 +68,7 @@ export abstract class ISystemOpBus extends IOperationBus implements IClearable {
 export abstract class ISystemOpState {
   /** The server plays for the player. */
   abstract isTrust: boolean;
-  /** The client plays the last hand by itself. */
+  /** The last cards go out by themselves. */
   abstract isAutoOut: boolean;
   /** Neither is on. */
   abstract canOperated(): boolean;

@@ -8,15 +8,14 @@ import {
   type IOperationModel,
   IUserOperationBus,
   IUserOperationView,
+  TurnButtons,
 } from './interfaces';
-
-const NOTHING = -1;
 
 /** A panel that shows only while the own seat acts. */
 abstract class OperationBus implements IOperationBus {
   Process({ id, state }: IOperationModel): void {
     const isOwn = objectMgr.Single(IOwnTokenBus).Test({ id });
-    this.processInternal({ id, state: isOwn ? state : NOTHING });
+    this.processInternal({ id, state: isOwn ? state : TurnButtons.None });
   }
 
   protected processInternal(modle: IOperationModel): void {
@@ -26,29 +25,25 @@ abstract class OperationBus implements IOperationBus {
   protected abstract getOperationIViewType(): Class<IStateView>;
 }
 
-const CALL = 0;
-const PLAY = 1;
-const PASS = 2;
-
 @AutoBind(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
   MasterState(id: number): void {
-    this.Process({ id, state: CALL });
+    this.Process({ id, state: TurnButtons.Call });
   }
 
   OutCardState(id: number): void {
-    this.Process({ id, state: PLAY });
+    this.Process({ id, state: TurnButtons.Play });
   }
 
   PassState(id: number): void {
-    this.Process({ id, state: PASS });
+    this.Process({ id, state: TurnButtons.PassOnly });
   }
 
   protected override processInternal({ id, state }: IOperationModel): void {
     const tips = objectMgr.Single(ICardTipBus);
-    const mustPass = state === PLAY && !tips.tipable;
-    if (state === PLAY && !mustPass) tips.AutoRun();
-    super.processInternal({ id, state: mustPass ? PASS : state });
+    const mustPass = state === TurnButtons.Play && !tips.tipable;
+    if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
+    super.processInternal({ id, state: mustPass ? TurnButtons.PassOnly : state });
   }
 
   protected getOperationIViewType(): Class<IStateView> {

@@ -3,12 +3,14 @@ import { AutoBind, joinIn, objectMgr, send } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { IOwnTokenBus, IToken } from '../seats/interfaces';
-import { type IOperationModel, ISystemOpBus, ISystemOperationView, ISystemOpState } from './interfaces';
+import {
+  type IOperationModel,
+  ISystemOpBus,
+  ISystemOperationView,
+  ISystemOpState,
+  WhoPlays,
+} from './interfaces';
 import { OperationView } from './operationView';
-
-const TRUST = 0;
-
-const USER_OP = 2;
 
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
@@ -17,7 +19,7 @@ export class SystemOpBus implements ISystemOpBus {
   }
 
   UserOp(): void {
-    this.Process({ id: objectMgr.Single(IToken).id, state: USER_OP });
+    this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
   Clear(): void {
@@ -26,7 +28,7 @@ export class SystemOpBus implements ISystemOpBus {
 
   private show(modle: IStateModel): void {
     objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, modle);
-    objectMgr.Single(ISystemOpState).isTrust = modle.state === TRUST;
+    objectMgr.Single(ISystemOpState).isTrust = modle.state === WhoPlays.Server;
   }
 }
 
