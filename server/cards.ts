@@ -1,5 +1,11 @@
-import { type BaseCard, CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
-import { TakeCardType, type TakeCardTypeInfo } from '../src/rules/playTypes';
+import {
+  type BaseCard,
+  CardFactory,
+  CardsCompositionInfo,
+  DDZRule,
+  TakeCardType,
+  type TakeCardTypeInfo,
+} from '../src/rules';
 
 const JOKERS = 5;
 
@@ -47,16 +53,3 @@ export const isBomb = ({ type }: TakeCardTypeInfo) =>
 /** The client's names for what was played, by the rules' type. */
 const typeCodes = [0, 1, 2, 5, 7, 8, 4, 6, 3, 9, 9, 11, 12, 10, 10];
 export const typeCode = (made?: TakeCardTypeInfo) => typeCodes[made?.type ?? 0];
-
-/** Whole numbers below `limit`; the same seed gives the same ones. */
-export type Random = (limit: number) => number;
-
-export function randomFrom(seed: number): Random {
-  let state = seed | 0;
-  return limit => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return Math.floor((((mixed ^ (mixed >>> 14)) >>> 0) * limit) / 2 ** 32);
-  };
-}

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { cardsOf, ranksOf } from '../tests/serverPlayer';
-import { deck, judge, randomFrom } from './cards';
+import { deck, judge } from './cards';
 import { bid, choose, follow, lead } from './computerPlayers';
+import { randomFrom } from './random';
 import { after, Round, shuffled } from './round';
 
 test('ten thousand hands: each ends, with legal plays only, and its money sums to zero', () => {

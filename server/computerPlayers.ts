@@ -1,5 +1,4 @@
-import { DDZRule } from '../src/rules';
-import { TakeCardType, type TakeCardTypeInfo } from '../src/rules/playTypes';
+import { DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
 import { compose, judge, numbers, strength } from './cards';
 import { after, type Round } from './round';
 

@@ -1,5 +1,6 @@
-import type { TakeCardTypeInfo } from '../src/rules/playTypes';
-import { deck, isBomb, judge, type Random, typeCode } from './cards';
+import type { TakeCardTypeInfo } from '../src/rules';
+import { deck, isBomb, judge, typeCode } from './cards';
+import type { Random } from './random';
 
 export interface Deal {
   /** By seat. */

@@ -1,8 +1,9 @@
 import { proto } from '../src/protocol';
 import { type Account, type Guest, NAMES } from './account';
-import { deck, isBomb, judge, type Random, randomFrom, strength, typeCode } from './cards';
+import { deck, isBomb, judge, strength, typeCode } from './cards';
 import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
+import { type Random, randomFrom } from './random';
 import { settlement } from './rewards';
 import { after, type Deal, Round, shuffled } from './round';
 

@@ -1,2 +1,2 @@
 import './models';
-import './controller';
+import './nextGuide';

@@ -1,8 +1,8 @@
 import { type ClipPlayer, Component, type SceneNode, stage } from '../engine';
 import { objectMgr } from '../framework';
+import { startButton } from './guides';
 import { IGuideClickExtractModel } from './interfaces';
 import { reportFinishGuide, reportShowGuide } from './reports';
-import { startButton } from './tables';
 
 /** Covers the screen but for one button, and goes at the first touch. */
 abstract class TapOverlay extends Component {

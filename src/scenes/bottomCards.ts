@@ -2,7 +2,7 @@ import { Label, part, prefab, ref, Stack, top } from '../engine';
 import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { Place } from '../table/seats/interfaces';
-import { TokenView } from '../table/seats/tokens';
+import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
 import { gold, image } from './shared';

@@ -1,12 +1,12 @@
 import { hex, type NodeData, part, prefab, ref, Sprite, use } from '../engine';
 import { MasterView } from '../table/bidding/landlordMarks';
 import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
-import { BoundaryView } from '../table/cards/boundary';
 import { SmallCardView } from '../table/cards/cardFace';
-import { CardSelectView } from '../table/cards/cardSelectView';
 import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
 import { CardLayout } from '../table/cards/interfaces';
+import { CardSelectView } from '../table/cards/selectableCard';
+import { BoundaryView } from '../table/cards/touchArea';
 import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView } from '../toolkit';
 import { image, looks } from './shared';
 

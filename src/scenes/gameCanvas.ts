@@ -6,7 +6,7 @@ import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
 import { ActiveWith } from '../toolkit';
 import { Home } from './home';
-import { QuitPopUp } from './quit';
+import { QuitPopUp } from './quitWindow';
 import { FinishPopUp } from './settlementWindow';
 import { image } from './shared';
 import { Game } from './table';

@@ -13,8 +13,8 @@ import {
   TouchBlock,
   top,
 } from '../engine';
-import { GuideCtrl } from '../guide/controller';
 import { BlackHole, HollowOut } from '../guide/mask';
+import { GuideCtrl } from '../guide/nextGuide';
 import { GuideBlokInput, GuideClickExtract, GuideClickStartGame } from '../guide/overlays';
 import { StepGuide } from '../guide/runner';
 import { fade, grow, move } from './motion';

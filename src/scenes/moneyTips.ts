@@ -2,7 +2,7 @@ import { bottom, type Component, hex, Label, type NodeData, part, prefab, ref } 
 import { BoomFinishJoin, BoomTipMasterView, Loser } from '../table/seats/bombTips';
 import { Place, Result } from '../table/seats/interfaces';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
-import { TokenView } from '../table/seats/tokens';
+import { TokenView } from '../table/seats/places';
 import {
   ActiveAnimView,
   AnimViewGroup,

@@ -14,19 +14,19 @@ import {
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
 import { RuleType } from '../table/plays/interfaces';
 import { Place } from '../table/seats/interfaces';
-import { TokenView } from '../table/seats/tokens';
+import { TokenView } from '../table/seats/places';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
 import { fade, grow, move, show } from './motion';
 import { image } from './shared';
 
 /** Jumps out, stays readable and fades. */
-const pop = (node: string, from: number, until: number): Track[] => [
+export const pop = (node: string, from: number, until: number): Track[] => [
   grow(node, [0, 0, 'constant'], [from, 0.3, 'backOut'], [from + 0.2, 1]),
   fade(node, [until - 0.2, 255], [until, 0]),
 ];
 
 /** Plays once when a play of these types comes. */
-const effect = (types: RuleType[], clip: Clip, children: readonly NodeData[]) =>
+export const effect = (types: RuleType[], clip: Clip, children: readonly NodeData[]) =>
   prefab({
     with: [
       part(CardsTypeMark, { m_type: types }),
@@ -72,7 +72,7 @@ export const plane = (types: RuleType[]) =>
     ],
   );
 
-/** What shakes is up to the table. */
+/** `bombsShake` says what else shakes. */
 export const bomb = effect(
   [RuleType.Bomb],
   {
@@ -117,13 +117,6 @@ const rocket = effect(
     image('ui/word/王炸@110', { name: 'Word' }),
   ],
 );
-
-/** A glow that lights up so much of the table. */
-export const light = (types: RuleType[], scale: number) =>
-  effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
-    { name: 'Light', children: [image('ui/glow', { name: 'Glow', scale })] },
-  ]);
-
 export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
   prefab({
     name,
@@ -167,4 +160,11 @@ export const RuleEffect = prefab({
   ],
 });
 
-// The table does without these.
+/** A bomb shakes the node at `path`, whoever throws it. */
+export const bombsShake = (path: string) =>
+  Object.fromEntries(
+    ['self', 'R', 'L'].map(seat => [
+      `CardsTypeView_${seat}/Bomb/Shake`,
+      { with: [part(WobbleAnimView, { animNode: ref(path) })] },
+    ]),
+  );

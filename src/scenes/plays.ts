@@ -1,7 +1,7 @@
 import { type NodeData, part, prefab, ref, Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { CardsView, ShowCardsIoin } from '../table/cards/cardLists';
-import { OutCardsView as Plays } from '../table/plays/played';
+import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { Card } from './cards';
 

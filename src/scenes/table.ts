@@ -19,15 +19,14 @@ import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { Place } from '../table/seats/interfaces';
-import { TokenView } from '../table/seats/tokens';
-import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView, WobbleAnimView } from '../toolkit';
+import { TokenView } from '../table/seats/places';
+import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
 import { move } from './motion';
-import { UserOperationView } from './operations';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
-import { RuleEffect } from './playEffects';
+import { bombsShake, RuleEffect } from './playEffects';
 import { LeftPlayerView, PlayerView, RightPlayerView } from './players';
 import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './plays';
 import {
@@ -40,6 +39,7 @@ import {
   UserOperationTipView,
 } from './seats';
 import { caption, gold, image } from './shared';
+import { UserOperationView } from './turnButtons';
 
 /** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
 const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
@@ -146,14 +146,6 @@ const MatchView = prefab({
   ],
 });
 
-/** A bomb shakes the table, whoever throws it. */
-const shakes = Object.fromEntries(
-  ['self', 'R', 'L'].map(seat => [
-    `CardsTypeView_${seat}/Bomb/Shake`,
-    { with: [part(WobbleAnimView, { animNode: ref('Table') })] },
-  ]),
-);
-
 /** The table with its three seats. */
 export const Game = prefab({
   name: 'Game',
@@ -173,7 +165,7 @@ export const Game = prefab({
         use(LastCards, { with: [part(UIAdaptation)], at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
-        use(RuleEffect, { at: shakes }),
+        use(RuleEffect, { at: bombsShake('Table') }),
         use(MasterAnim, {
           pos: [0, 150],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],

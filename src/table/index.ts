@@ -5,9 +5,8 @@
 import './messages/stamps';
 
 // seats
-import './seats/config';
-import './seats/tokens';
-import './seats/order';
+import './seats/places';
+import './turns/turnOrder';
 import './seats/userViews';
 import './seats/ownUser';
 import './seats/players';
@@ -19,7 +18,7 @@ import './seats/bombTips';
 
 // cards
 import './cards/cardFace';
-import './cards/boundary';
+import './cards/touchArea';
 import './cards/cardLists';
 import './cards/selection';
 import './cards/dragSelection';
@@ -32,11 +31,12 @@ import './cards/cardLooker';
 
 // plays
 import './plays/types';
-import './plays/toBeat';
+import './plays/rules';
+import './plays/playToBeat';
 import './plays/playButtons';
 import './plays/hints';
-import './plays/sending';
-import './plays/played';
+import './plays/sendPlay';
+import './plays/playedCards';
 import './plays/playCounts';
 import './plays/effects';
 import './plays/autoPlay';
@@ -47,7 +47,7 @@ import './bidding/callButtons';
 import './bidding/landlord';
 
 // turns
-import './turns/panels';
+import './turns/turnButtons';
 import './turns/trust';
 import './turns/seatTips';
 import './turns/countdown';
@@ -56,9 +56,11 @@ import './turns/countdown';
 import './round/start';
 import './round/matching';
 import './round/home';
-import './round/reset';
+import './round/running';
+import './round/clearTable';
 import './round/quit';
 import './round/spring';
+import './round/winners';
 import './round/settlement';
 import './round/settlementWindow';
 import './round/redPackets';

@@ -1,3 +1,5 @@
+// Spare: finds nodes by texts such as "Home/View>StartBtn", and shows some only while nobody is guided.
+
 import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';

@@ -1,4 +1,4 @@
-// For hands that show the largest groups of equal cards first.
+// Spare: sorts a hand, by value or with the largest groups of equal cards first.
 
 import type { BaseCard } from '../cards';
 

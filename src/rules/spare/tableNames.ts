@@ -1,4 +1,4 @@
-// For a table that names the pictures of its cards and the places of its seats by these.
+// Spare: names for the pictures of cards and for the places of seats.
 
 export const GameResourceDefinition = {
   CARD_COLOR_SPADES: 'Spades',

@@ -1,3 +1,5 @@
+// Spare: the own hand in straight rows.
+
 import { bottom, type NodeData, part, ref, Stack } from '../../engine';
 import { SortedCardsView } from '../../table/cards/spare/straightHand';
 import { fields, hand, WIDE } from '../ownHand';

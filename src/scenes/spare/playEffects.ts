@@ -1,8 +1,15 @@
+// Spare: effects that the table does without.
+
 import { prefab, use } from '../../engine';
 import { RuleType } from '../../table/plays/interfaces';
-import { bomb, light, plane, view } from '../playEffects';
+import { bomb, effect, plane, pop, view } from '../playEffects';
+import { image } from '../shared';
 
-// The table does without these.
+/** A glow that lights up so much of the table. */
+const light = (types: RuleType[], scale: number) =>
+  effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
+    { name: 'Light', children: [image('ui/glow', { name: 'Glow', scale })] },
+  ]);
 
 export const PlantTwo = prefab(use(plane([RuleType.PlantTwo]), { name: 'PlantTwo' }));
 

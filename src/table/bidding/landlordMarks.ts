@@ -1,7 +1,7 @@
 import { joinIn } from '../../framework';
 import { ActivableView } from '../../toolkit';
 import type { CardsView } from '../cards/cardLists';
-import { TokenableView } from '../seats/tokens';
+import { TokenableView } from '../seats/places';
 import { IMasterView } from './interfaces';
 
 /** Marks a seat or a card as the landlord's. */

@@ -8,7 +8,7 @@ import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
 import { PlayerCardsViewDrag } from '../../scenes/spare/ownHand';
 import { AnimView } from '../../toolkit';
 import { IMasterModel } from '../bidding/interfaces';
-import { TokenView } from '../seats/tokens';
+import { TokenView } from '../seats/places';
 import { IGameSound } from '../sounds/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
 import { CardView } from './cardFace';

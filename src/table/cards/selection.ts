@@ -11,7 +11,6 @@ import {
 import { ICompareBus } from '../plays/interfaces';
 import { IOwnTokenBus } from '../seats/interfaces';
 import { Cards } from './cardLists';
-import { CardSelectView } from './cardSelectView';
 import {
   ICardBus,
   type ICardModel,
@@ -25,6 +24,7 @@ import {
   ICardsSelectViewBus,
   ICardsView,
 } from './interfaces';
+import { CardSelectView } from './selectableCard';
 
 @AutoBind(ICardsSelectModel)
 export class DefaultCardsSelectModel implements ICardsSelectModel {

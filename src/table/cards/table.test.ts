@@ -14,7 +14,7 @@ import { IToastBus } from '../../toolkit';
 import { IMasterView } from '../bidding/interfaces';
 import { MasterView } from '../bidding/landlordMarks';
 import { ICardsTypeBus, IOutCardBus, RuleType } from '../plays/interfaces';
-import { TokenView } from '../seats/tokens';
+import { TokenView } from '../seats/places';
 import { IOutCardSound } from '../sounds/interfaces';
 import {
   ICardLookerBus,

@@ -1,9 +1,7 @@
 import { type IClearable, IModel, IProcesser } from '../../framework';
-import type { BaseCard, CardsCompositionInfo } from '../../rules';
-import type { TakeCardTypeInfo } from '../../rules/playTypes';
+import type { BaseCard, CardsCompositionInfo, TakeCardTypeInfo } from '../../rules';
 import { IStateModel, IStateView } from '../../toolkit/interfaces';
-import type { ICardModel, ICards, ICardsSelectModel } from '../cards/interfaces';
-import { ICardsView } from '../cards/interfaces';
+import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 import { IOperationView } from '../turns/interfaces';
 

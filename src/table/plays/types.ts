@@ -1,23 +1,7 @@
-import { AutoBind, objectMgr } from '../../framework';
-import {
-  type BaseCard,
-  CardFactory,
-  CardsCompositionInfo,
-  CardTypes,
-  CardValues,
-  DDZRule,
-} from '../../rules';
-import { TakeCardType } from '../../rules/playTypes';
+import { AutoBind } from '../../framework';
+import { TakeCardType } from '../../rules';
 import type { ICardModel } from '../cards/interfaces';
-import {
-  ICardTypeConvert,
-  IExtraConvert,
-  type IRule,
-  type IRuleCard,
-  IRuleCardConvert,
-  IRules,
-  RuleType,
-} from './interfaces';
+import { ICardTypeConvert, type IRule, RuleType } from './interfaces';
 
 class Binder {
   constructor(
@@ -100,73 +84,4 @@ export class ExtraRule extends CardTypeConvert implements IRule {
 
 function notImplemented(): never {
   throw new Error('Method not implemented.');
-}
-
-@AutoBind(IExtraConvert)
-export class ExtraConvert implements IExtraConvert {
-  toTakeCardTypeInfo(models: ICardModel[]) {
-    return DDZRule.getTakeCardsType(this.toComposition(models), true);
-  }
-
-  toComposition(models: ICardModel[]) {
-    return new CardsCompositionInfo(this.toExtraModels(models));
-  }
-
-  toExtraModels(models: ICardModel[]) {
-    return models.map(model => this.toExtraModel(model));
-  }
-
-  toExtraModel({ num, color }: ICardModel) {
-    return num === CardValues.VALUE_JOKER_SMALL
-      ? CardFactory.createByTypeAndId(CardTypes.JOKER, num + color - CardTypes.JOKER)
-      : CardFactory.createByTypeAndId(color, num);
-  }
-}
-
-@AutoBind(IRules)
-export class ExtraRules implements IRules {
-  isGreat(modelsA: ICardModel[], modelsB: ICardModel[]) {
-    const convert = objectMgr.Single(IExtraConvert);
-    return DDZRule.checkTakeCard2(convert.toComposition(modelsA), convert.toTakeCardTypeInfo(modelsB));
-  }
-
-  getRule(models: ICardModel[]) {
-    const info = objectMgr.Single(IExtraConvert).toTakeCardTypeInfo(models);
-    return new ExtraRule(info?.type ?? TakeCardType.Invalid);
-  }
-
-  GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]) {
-    const convert = objectMgr.Single(IExtraConvert);
-    DDZRule.clearLastIntelligentPrompt();
-    const hand = convert.toExtraModels(selfModels);
-    const target = convert.toTakeCardTypeInfo(targetModels);
-    const hints = DDZRule.getPromptTakeCard(new CardsCompositionInfo(hand), target) ?? [];
-    return hints.map(hint => this.toIndexes(hint, hand));
-  }
-
-  toIndexes(outputCards: BaseCard[], orgionCards: BaseCard[]) {
-    return outputCards.map(card => orgionCards.findIndex(held => held.index === card.index));
-  }
-}
-
-export class RuleCard implements IRuleCard {
-  count = 1;
-
-  constructor(
-    public index: number,
-    public num = 0,
-  ) {}
-}
-
-@AutoBind(IRuleCardConvert)
-export class RuleCardConvert implements IRuleCardConvert {
-  convertToRuleCards(src: ICardModel[]) {
-    const runs: RuleCard[] = [];
-    src.forEach(({ num }, index) => {
-      const last = runs.at(-1);
-      if (last?.num === num) last.count++;
-      else runs.push(new RuleCard(index, num));
-    });
-    return runs;
-  }
 }

@@ -4,38 +4,11 @@ import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import { IMasterModel } from '../bidding/interfaces';
 import { IChatsViewTri } from '../chat/interfaces';
 import { ICardCountBus, Result } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
-import {
-  FinishPopupView,
-  IFinishBus,
-  type IFinishModel,
-  IFinishView,
-  IFinishViewBus,
-  IWinBus,
-  IWinToken,
-} from './interfaces';
-
-@AutoBind(IWinToken)
-export class WinToken implements IWinToken {
-  id = -1;
-}
-
-@AutoBind(IWinBus)
-export class WinBus implements IWinBus {
-  /** The landlord wins alone; if a farmer plays out, both of them win. */
-  isWin(winToken: number, token: number): boolean {
-    const { id: landlord } = objectMgr.Single(IMasterModel);
-    return (winToken === landlord) === (token === landlord);
-  }
-
-  getWin(winToken: number, token: number): Result {
-    return this.isWin(winToken, token) ? Result.Win : Result.Loss;
-  }
-}
+import { FinishPopupView, IFinishBus, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
 
 @AutoBind(IFinishBus)
 export class FinishBus implements IFinishBus {

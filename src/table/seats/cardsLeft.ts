@@ -12,7 +12,7 @@ import {
   ICardCountViewBus,
   ITokenViewBus,
 } from './interfaces';
-import { TokenableView } from './tokens';
+import { TokenableView } from './places';
 
 @AutoBind(ICardCountsModel)
 export class CardCountsModel implements ICardCountsModel {

@@ -7,7 +7,7 @@ import {
   IReachTipView,
   IReachTipViewBus,
 } from './interfaces';
-import { TokenableView } from './tokens';
+import { TokenableView } from './places';
 
 /** In yuan. */
 const THRESHOLD = 300;

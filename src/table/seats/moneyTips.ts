@@ -10,7 +10,7 @@ import {
   IMoneyTipViewBus,
   Result,
 } from './interfaces';
-import { TokenableView } from './tokens';
+import { TokenableView } from './places';
 
 @AutoBind(IMoneyTipsModel)
 export class MoneyTipsModel implements IMoneyTipsModel {

@@ -11,7 +11,7 @@ import {
   type IUserView,
   IUserViewBus,
 } from './interfaces';
-import { TokenableView } from './tokens';
+import { TokenableView } from './places';
 import { UserView } from './userViews';
 
 @AutoBind(IPlayersModel)

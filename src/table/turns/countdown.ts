@@ -2,7 +2,7 @@ import { clock, type Label, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
 import { IConfig, IOwnTokenBus, ITokenViewBus } from '../seats/interfaces';
-import { TokenableView } from '../seats/tokens';
+import { TokenableView } from '../seats/places';
 import { IGameSound } from '../sounds/interfaces';
 import {
   ICountDownAnimView,

@@ -127,3 +127,9 @@ export abstract class ICountDownBus extends IProcesser<ICountDownModel> implemen
 export abstract class ICountDownViewBus extends IProcesser1<ICountDownModel, ICountDownView> {}
 
 export abstract class ICountDownAnimViewBus extends IProcesser1<ICountDownModel, ICountDownAnimView> {}
+
+/** Round the table, in tokens or in the server's seats. */
+export abstract class ITokenTaker {
+  abstract Next(current: number): number;
+  abstract Previous(current: number): number;
+}

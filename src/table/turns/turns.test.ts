@@ -25,7 +25,7 @@ import {
   IReachTipBus,
   ITokenViewBus,
 } from '../seats/interfaces';
-import { TokenView } from '../seats/tokens';
+import { TokenView } from '../seats/places';
 import { ICardCountSound, IGameSound, IPassSound } from '../sounds/interfaces';
 import {
   ICountDownBus,

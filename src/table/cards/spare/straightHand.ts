@@ -1,3 +1,5 @@
+// Spare: the own hand in two straight rows.
+
 import type { SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import type { CardView } from '../cardFace';

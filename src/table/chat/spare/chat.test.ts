@@ -5,7 +5,7 @@ import { objectMgr } from '../../../framework';
 import '../../../registration';
 import { ActivableView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
-import { TokenView } from '../../seats/tokens';
+import { TokenView } from '../../seats/places';
 import { OperationView } from '../../turns/operationView';
 import { IChatBus } from '../interfaces';
 import {

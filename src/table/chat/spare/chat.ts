@@ -1,3 +1,5 @@
+// Spare: phrases that the player can say, and the bubbles of the seats.
+
 import { type Class, Component, type Label, stage } from '../../../engine';
 import {
   AutoBind,

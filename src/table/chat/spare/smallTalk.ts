@@ -1,3 +1,5 @@
+// Spare: the other seats say something while one of them thinks.
+
 import { clock, type Timer } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { IConfig } from '../../seats/interfaces';

@@ -1,3 +1,5 @@
+// Spare: a button that leaves the table, and one whose text changes when it is clicked.
+
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { OperationView } from '../../turns/operationView';

@@ -1,3 +1,5 @@
+// Spare: what a bomb has brought a seat or cost it, told at once.
+
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
 import {
   IBoomFinishBus,

@@ -1,3 +1,5 @@
+// Spare: gold ingots, and what they are worth.
+
 import { Component } from '../../../engine';
 import { AutoBind } from '../../../framework';
 import { type IDiamond, type IDiamondView, IDiamondViewBus } from '../interfaces';

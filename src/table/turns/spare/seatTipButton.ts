@@ -1,3 +1,5 @@
+// Spare: buttons that show the tips of the own seat.
+
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { IToken } from '../../seats/interfaces';

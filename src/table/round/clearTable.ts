@@ -16,23 +16,6 @@ import {
 } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
 
-@AutoBind(IGameingBus)
-export class GamingBus implements IGameingBus {
-  private _isRun = false;
-
-  Run(): void {
-    this._isRun = true;
-  }
-
-  Stop(): void {
-    this._isRun = false;
-  }
-
-  isRun(): boolean {
-    return this._isRun;
-  }
-}
-
 const nobody = { id: Place.Nobody };
 
 @AutoBind(IClearBus)

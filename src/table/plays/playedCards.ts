@@ -9,14 +9,15 @@ import {
   ICardsBus,
   ICardsViewBus,
 } from '../cards/interfaces';
-import { ITokenTaker } from '../seats/interfaces';
 import { IOutCardSound } from '../sounds/interfaces';
+import { ITokenTaker } from '../turns/interfaces';
 import {
   ICardTipBus,
   ICompareBus,
   IOutCardBus,
   IOutCardSorter,
   IOutCardsView,
+  type IRuleCard,
   IRuleCardConvert,
 } from './interfaces';
 
@@ -66,5 +67,27 @@ export class OutCardBus implements IOutCardBus {
 
   private paint(cards: ICards): void {
     objectMgr.Single(IForeacher).Model(IOutCardsView, IIdFilter, ICardsViewBus, cards);
+  }
+}
+
+export class RuleCard implements IRuleCard {
+  count = 1;
+
+  constructor(
+    public index: number,
+    public num = 0,
+  ) {}
+}
+
+@AutoBind(IRuleCardConvert)
+export class RuleCardConvert implements IRuleCardConvert {
+  convertToRuleCards(src: ICardModel[]) {
+    const runs: RuleCard[] = [];
+    src.forEach(({ num }, index) => {
+      const last = runs.at(-1);
+      if (last?.num === num) last.count++;
+      else runs.push(new RuleCard(index, num));
+    });
+    return runs;
   }
 }

@@ -23,12 +23,12 @@ const withdrawalPage = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
 
 type Pair = readonly [number, number];
 
-const start = (desc: string, onStart?: () => void): GuideStep => ({
+export const start = (desc: string, onStart?: () => void): GuideStep => ({
   desc,
   mainCommand: { cmd: GuideMainCommandEnum.START, onStart },
 });
 
-const complete = (desc: string, onCompleat?: () => void): GuideStep => ({
+export const complete = (desc: string, onCompleat?: () => void): GuideStep => ({
   desc,
   mainCommand: { cmd: GuideMainCommandEnum.COMPLEAT, onCompleat },
 });
@@ -40,7 +40,7 @@ const finger = (target: string, [x, y]: Pair) => ({
 });
 
 /** Waits for a touch on the target. Where one beside it leads on too, the screen is not dimmed. */
-const point = (
+export const point = (
   desc: string,
   target: string,
   [width, height]: Pair,
@@ -85,7 +85,7 @@ export const guideConfig1: GuideSteps = {
   ],
 };
 
-const toTheTable = (picture: string): GuideSteps => ({
+export const toTheTable = (picture: string): GuideSteps => ({
   steps: [
     start('开始游戏引导,第0步,启动'),
     {
@@ -112,8 +112,6 @@ const toTheTable = (picture: string): GuideSteps => ({
 
 /** The first game. */
 export const guideStartGame = toTheTable('guide/spriteFrame/startGameTips_0');
-export const guideStartGame2 = toTheTable('guide/spriteFrame/startGameTips_1');
-
 /** The first bid. From now on rewards have their window. */
 export const guideConfig4: GuideSteps = {
   steps: [
@@ -140,27 +138,5 @@ export const guideConfig5: GuideSteps = {
     ),
     point('提现引导, 第2步, 点击关闭', `${withdrawalPage}/CloseBtn`, [200, 175], [80, -40], { toStep: 3 }),
     complete('提现引导, 第4步, 完成'),
-  ],
-};
-
-/** The way to the withdrawal page. */
-export const guideClickExtract: GuideSteps = {
-  steps: [
-    start('点击提现引导,第0步,启动'),
-    point(
-      '点击提现引导,第1步,点击提现',
-      `${homePanel}/HomeMoneyView/cashNode/getMoneyBtn`,
-      [250, 110],
-      [80, 0],
-      {
-        toStep: 2,
-        onStepStart: () => reportShowGuide(6),
-        onStepEnd: () => {
-          reportFinishGuide(6);
-          objectMgr.Single(IGuideModel).isShowToast = true;
-        },
-      },
-    ),
-    complete('点击提现引导,第2步,结束'),
   ],
 };

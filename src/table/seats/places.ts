@@ -1,6 +1,6 @@
 import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
-import { IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
+import { IConfig, IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
 
 /** Marks everything at and below its node as part of one seat. */
 export class TokenView extends Component implements ITokenView {
@@ -35,4 +35,11 @@ export class OwnTokenBus implements IOwnTokenBus {
   Test(x: IId): boolean {
     return objectMgr.Single(IIdFilter).Test(x, objectMgr.Single(IToken));
   }
+}
+
+@AutoBind(IConfig)
+export class Config implements IConfig {
+  readonly maxPlayer = 3;
+  readonly lastCardId = Place.BottomCards;
+  readonly lastSmallCardId = Place.BottomStrip;
 }

@@ -18,8 +18,8 @@ import { AutoTipToggle, CardTipBtn } from '../table/plays/hintButtons';
 import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/plays/playButtons';
 import { TurnButtons, WhoPlays } from '../table/turns/interfaces';
 import { OperationView } from '../table/turns/operationView';
-import { UserOperationJoin } from '../table/turns/panels';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
+import { UserOperationJoin } from '../table/turns/turnButtons';
 import { ActiveWith } from '../toolkit';
 import { button, caption, image, looks, white } from './shared';
 

@@ -1,7 +1,7 @@
 import { Component, type SceneNode } from '../../engine';
-import { BoundaryView } from './boundary';
 import { CardView } from './cardFace';
 import type { IBoundaryView, ICardSelectView } from './interfaces';
+import { BoundaryView } from './touchArea';
 
 /** A card of the own hand as the selection sees it. */
 export class CardSelectView extends Component implements ICardSelectView {

@@ -5,10 +5,10 @@ import { IMasterOperationView } from '../table/bidding/interfaces';
 import { ITableInfoBus } from '../table/messages/interfaces';
 import { APopupView, IPopUpBus } from '../toolkit';
 import { GuideCommand } from './commands';
+import { callButton, guideConfig1, guideConfig4, guideConfig5, guideStartGame, homePanel } from './guides';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
 import { StepGuide } from './runner';
 import type { GuideSteps } from './steps';
-import { callButton, guideConfig1, guideConfig4, guideConfig5, guideStartGame, homePanel } from './tables';
 
 /** Seconds in which a new player can call himself. */
 const TIME_TO_CALL = 9;

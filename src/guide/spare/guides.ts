@@ -1,0 +1,31 @@
+// Spare: guides to a second round and to the withdrawal page.
+
+import { objectMgr } from '../../framework';
+import { complete, homePanel, point, start, toTheTable } from '../guides';
+import { IGuideModel } from '../interfaces';
+import { reportFinishGuide, reportShowGuide } from '../reports';
+import type { GuideSteps } from '../steps';
+
+export const guideStartGame2 = toTheTable('guide/spriteFrame/startGameTips_1');
+
+/** The way to the withdrawal page. */
+export const guideClickExtract: GuideSteps = {
+  steps: [
+    start('点击提现引导,第0步,启动'),
+    point(
+      '点击提现引导,第1步,点击提现',
+      `${homePanel}/HomeMoneyView/cashNode/getMoneyBtn`,
+      [250, 110],
+      [80, 0],
+      {
+        toStep: 2,
+        onStepStart: () => reportShowGuide(6),
+        onStepEnd: () => {
+          reportFinishGuide(6);
+          objectMgr.Single(IGuideModel).isShowToast = true;
+        },
+      },
+    ),
+    complete('点击提现引导,第2步,结束'),
+  ],
+};

@@ -1,0 +1,19 @@
+import { AutoBind } from '../../framework';
+import { IGameingBus } from './interfaces';
+
+@AutoBind(IGameingBus)
+export class GamingBus implements IGameingBus {
+  private _isRun = false;
+
+  Run(): void {
+    this._isRun = true;
+  }
+
+  Stop(): void {
+    this._isRun = false;
+  }
+
+  isRun(): boolean {
+    return this._isRun;
+  }
+}

@@ -1,0 +1,22 @@
+import { AutoBind, objectMgr } from '../../framework';
+import { IMasterModel } from '../bidding/interfaces';
+import { Result } from '../seats/interfaces';
+import { IWinBus, IWinToken } from './interfaces';
+
+@AutoBind(IWinToken)
+export class WinToken implements IWinToken {
+  id = -1;
+}
+
+@AutoBind(IWinBus)
+export class WinBus implements IWinBus {
+  /** The landlord wins alone; if a farmer plays out, both of them win. */
+  isWin(winToken: number, token: number): boolean {
+    const { id: landlord } = objectMgr.Single(IMasterModel);
+    return (winToken === landlord) === (token === landlord);
+  }
+
+  getWin(winToken: number, token: number): Result {
+    return this.isWin(winToken, token) ? Result.Win : Result.Loss;
+  }
+}
