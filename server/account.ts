@@ -44,23 +44,23 @@ export class Account implements Guest {
   recorders = 2;
   lookers = 0;
 
-  /** Before the first hand. */
+  /** Before the first round. */
   readonly level: number;
-  hands = 0;
+  rounds = 0;
   wins = 0;
   /** Wins in a row. */
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** What the video after the last hand pays and shows, until it is claimed. */
+  /** What the video after the last round pays and shows, until it is claimed. */
   settled?: { ad_type: string; pays: number; cash: number };
-  /** What the last hand offers for a streak. */
+  /** What the last round offers for a streak. */
   match?: { ad_type: string; cash: number; max_cash: number };
   withdrawals: Withdrawal[] = [];
 
   constructor(
     index: number,
-    /** What the new player's guide waits for: 1 his red packet, 2 his first hand, 0 nothing more. */
+    /** What the new player's guide waits for: 1 his red packet, 2 his first round, 0 nothing more. */
     public guide: 0 | 1 | 2,
     readonly wechat?: string,
   ) {

@@ -5,10 +5,10 @@ import { bid, choose, follow, lead } from './computerPlayers';
 import { randomFrom } from './random';
 import { after, Round, shuffled } from './round';
 
-test('ten thousand hands: each ends, with legal plays only, and its money sums to zero', () => {
+test('ten thousand rounds: each ends, with legal plays only, and its money sums to zero', () => {
   const random = randomFrom(7);
-  let [hands, landlords] = [0, 0];
-  while (hands < 10_000) {
+  let [rounds, landlords] = [0, 0];
+  while (rounds < 10_000) {
     const round = new Round(shuffled(random), random(3));
     while (round.turn >= 0) round.bid(round.turn, bid(round.hands[round.turn], round.highest));
     if (round.allPassed) continue;
@@ -31,20 +31,20 @@ test('ten thousand hands: each ends, with legal plays only, and its money sums t
           round.hands[turn].length > 8 &&
           round.hands[last.seat].length > 5);
       if (foolish || !round.play(turn, cards) || cards.some(card => seen.has(card)))
-        throw new Error(`hand ${hands}: ${ranksOf(cards)} of ${ranksOf(round.hands[turn])}`);
+        throw new Error(`round ${rounds}: ${ranksOf(cards)} of ${ranksOf(round.hands[turn])}`);
       for (const card of cards) seen.add(card);
       passes = cards.length ? 0 : passes + 1;
-      if (passes > 2) throw new Error(`hand ${hands}: nobody plays`);
+      if (passes > 2) throw new Error(`round ${rounds}: nobody plays`);
     }
     const left = round.hands.flat();
     if (seen.size + left.length !== deck.length || left.some(card => seen.has(card)))
       throw new Error('cards are missing');
     if (round.settle(0, 1000).reduce((sum, gain) => sum + gain) !== 0) throw new Error('money is missing');
-    hands++;
+    rounds++;
     landlords += Number(round.winner === round.landlord);
   }
-  expect(landlords / hands).toBeGreaterThan(0.3);
-  expect(landlords / hands).toBeLessThan(0.6);
+  expect(landlords / rounds).toBeGreaterThan(0.3);
+  expect(landlords / rounds).toBeLessThan(0.6);
 }, 30_000);
 
 const lone = { partner: false, cards: 15 };

@@ -34,7 +34,7 @@ function beginPlay() {
   return seated;
 }
 
-test('a hand from the deal to the reward for its video', () => {
+test('a round from the deal to the reward for its video', () => {
   const { player, account } = beginPlay();
   const opened = [
     proto.AckAutoLogin,
@@ -68,7 +68,7 @@ test('a hand from the deal to the reward for its video', () => {
   expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([1, [-400, 800, -400]]);
   const { data } = JSON.parse(text(norvikSettleGameData?.jsonResp ?? utf8('{}')));
   expect(data).toMatchObject({ cash: 8, video_cash: 16, guide_flag: 0, auxiliary_Info: {} });
-  expect(account).toMatchObject({ cash: 10850, hands: 1, wins: 1, table: undefined });
+  expect(account).toMatchObject({ cash: 10850, rounds: 1, wins: 1, table: undefined });
 
   const claim = () => player.ask(proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
   expect(claim().data).toMatchObject({ ad_type: data.ad_type, cash: 16, cash_balance: 116.5 });
@@ -290,19 +290,19 @@ test("strangers' cards stay hidden until the end", () => {
   expect(sitDown().account.table?.snapshot('').table?.finalCards).toBeUndefined();
 });
 
-// How far the hand is when the connection ends, how long the player is away, and what he finds.
+// How far the round is when the connection ends, how long the player is away, and what he finds.
 test.each<[string, { code: number }, number, object]>([
   ['before the deal', proto.AckEnterTable, 3000, { gamePhase: 0, activeSeat: -1 }],
   ['in the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
   ['at his first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
   ['long enough for the server to play for him', proto.NotDiscard, 22_000, { gamePhase: 3 }],
   [
-    'until the hand is over',
+    'until the round is over',
     proto.NotDiscard,
     300_000,
     { gamePhase: 6, activeSeat: -1, chairs: Array(3).fill(expect.objectContaining({ status: 1 })) },
   ],
-])('a player who leaves %s comes back into his hand', (_, last, away, found) => {
+])('a player who leaves %s comes back into his round', (_, last, away, found) => {
   const core = createCore();
   core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [left, own, right], bottom } });
   core.cut(last);

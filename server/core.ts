@@ -80,7 +80,7 @@ export class Core {
     return new Table(++this.tables, account, this.setup);
   }
 
-  /** A hand that is under way is played out without the player. */
+  /** A round that is under way is played out without the player. */
   forget(account: Account) {
     account.session?.logout();
     this.accounts.splice(this.accounts.indexOf(account), 1);

@@ -45,7 +45,7 @@ test('tasks are counted, paid once and followed by new ones', () => {
   expect(tasks().list.map((task: { task_id: string }) => task.task_id)).toEqual(['4', '5', '6']);
 });
 
-test('every third hand brings a draw, whose prize is paid once', () => {
+test('every third round brings a draw, whose prize is paid once', () => {
   const { account, get, claim } = logIn();
   const draws = () => get(proto.ReqGetUserInfo).navigation_info.turntable;
   const { ad_type } = get(proto.ReqTurntableInfo);

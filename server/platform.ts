@@ -65,7 +65,7 @@ export const platform = new Map<number, Request<Visit, Answer>>([
 ]);
 
 export function userInfo({ account, origin }: Visit) {
-  const { cash, gold, hands, guide, created } = account;
+  const { cash, gold, rounds, guide, created } = account;
   return {
     user_info: {
       cash_balance: cash / 100,
@@ -73,8 +73,8 @@ export function userInfo({ account, origin }: Visit) {
       gold_balance_yuan: gold / 100,
       wechat_head_image_url: `${origin}/head/${account.head}`,
       wechat_nick_name: account.nickname,
-      level: account.level + Math.floor(hands / 5),
-      level_percentage: `${(hands % 5) * 20}%`,
+      level: account.level + Math.floor(rounds / 5),
+      level_percentage: `${(rounds % 5) * 20}%`,
       gender: '男',
       create_time: dateText(created),
       guide_flag: Number(guide > 0),

@@ -10,11 +10,11 @@ function pay(account: Account, { cash = 0, gold = 0 }) {
   account.gold += gold;
 }
 
-/** Counts a finished hand and gives what the settlement window shows. `gain` is in yuan, below 0 for a loss. */
+/** Counts a finished round and gives what the settlement window shows. `gain` is in yuan, below 0 for a loss. */
 export function settlement(account: Account, gain: number): object {
   const { wheel, guide } = account;
   const won = gain > 0;
-  const ad_type = `settle-${++account.hands}`;
+  const ad_type = `settle-${++account.rounds}`;
   const reward = won ? 2 * gain : Math.abs(gain);
   account.settled = { ad_type, cash: reward, pays: Math.abs(gain) };
   account.guide = 0;
@@ -26,7 +26,7 @@ export function settlement(account: Account, gain: number): object {
 
   const draw = wheel.missing > 0 && --wheel.missing === 0;
   const offer = !draw && won && account.streak % 2 === 0;
-  account.match = offer ? { ad_type: `match-${account.hands}`, cash: 2, max_cash: 2 } : undefined;
+  account.match = offer ? { ad_type: `match-${account.rounds}`, cash: 2, max_cash: 2 } : undefined;
   return {
     cash: won ? gain : 0,
     video_cash: reward,
@@ -131,19 +131,19 @@ const prizes = [
 ];
 /** Where the wheel may stop. Not at ingots: the game has no picture for a reward of them alone. */
 const wins = prizes.flatMap(({ reward_type }, i) => (reward_type === Prize.Gold ? [] : [`${i + 1}`]));
-const HANDS_PER_DRAW = 3;
+const ROUNDS_PER_DRAW = 3;
 
-/** `missing` hands until a draw; its prize is chosen beforehand. */
+/** `missing` rounds until a draw; its prize is chosen beforehand. */
 export const newWheel = (draws = 0) => ({
   draws,
-  missing: HANDS_PER_DRAW,
+  missing: ROUNDS_PER_DRAW,
   win_id: wins[Math.floor(Math.random() * wins.length)],
 });
 
 const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.draws + 1}`;
 
 export const wheelCounts = ({ wheel }: Account) => ({
-  need_num: HANDS_PER_DRAW,
+  need_num: ROUNDS_PER_DRAW,
   surplus_num: wheel.missing,
   available_quantity: Number(wheel.missing === 0),
 });

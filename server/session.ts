@@ -8,7 +8,7 @@ import { MAP, ROOM, type Table } from './table';
 /** One connection, and who has logged in on it. */
 export class Session {
   account?: Account;
-  /** Has been shown its table since the socket opened; before that it hears nothing of the hand. */
+  /** Has been shown its table since the socket opened; before that it hears nothing of the round. */
   attached = false;
 
   constructor(

@@ -117,7 +117,7 @@ export class Table {
     };
   }
 
-  /** The player has got his snapshot; a hand or a result that waited for him comes a moment later. */
+  /** The player has got his snapshot; a round or a result that waited for him comes a moment later. */
   entered() {
     if (this.phase === Phase.Waiting) this.pause(1000, () => this.start());
     if (this.phase === Phase.Finished) this.pause(1000, () => this.deliver());
@@ -345,7 +345,7 @@ export class Table {
     return this.trust && seat === this.seat ? 2 : 1;
   }
 
-  /** Strangers' cards are zeros until the hand is over. */
+  /** Strangers' cards are zeros until the round is over. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
     return seat === this.seat || this.phase === Phase.Finished ? cards : cards.map(() => 0);

@@ -48,9 +48,9 @@ async function memory(devtools: CDPSession): Promise<string> {
   return `${number(JSHeapUsedSize! / 1e6, 1)} MB, ${Nodes} elements, ${JSEventListeners} listeners`;
 }
 
-export async function bench(hands: number): Promise<void> {
+export async function bench(rounds: number): Promise<void> {
   const rules = benchRules();
-  print('hands classified per second', number(rules.handsPerSecond));
+  print('plays classified per second', number(rules.playsPerSecond));
   print('hint lists of 20 cards per second', number(rules.hintListsPerSecond));
 
   const server = await start({ port: 0, drive: true });
@@ -97,9 +97,9 @@ export async function bench(hands: number): Promise<void> {
 
   server.core.set({ speed: 20 });
   const long = await open('stamp', 20);
-  for (let played = 1; played <= hands; played++) {
+  for (let played = 1; played <= rounds; played++) {
     await playTo(long.page, 'close');
-    if (played === 5 || played === hands) print(`after ${played} hands`, await memory(long.devtools));
+    if (played === 5 || played === rounds) print(`after ${played} rounds`, await memory(long.devtools));
   }
   await browser.close();
   await server.stop();

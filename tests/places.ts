@@ -11,7 +11,7 @@ export const matching = `${game}/MatchView/View`;
 export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
 /** What windows stand in, the upper ones first. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
-/** Lies over the buttons while the last hand goes out by itself. */
+/** Lies over the buttons while the last cards go out by themselves. */
 export const playsItself = `${panels}/SystemOperation/AutoOut`;
 export const buttons = {
   call0: `${turn}/MasterOperations/View/MasterOperation/Button`,

@@ -23,7 +23,7 @@ export function benchRules() {
   );
   const turns = hands.flatMap(hand => plays.map(play => ({ hand, play })));
   return {
-    handsPerSecond: rate(sets, cards => DDZRule.getTakeCardsType(new CardsCompositionInfo(cards))),
+    playsPerSecond: rate(sets, cards => DDZRule.getTakeCardsType(new CardsCompositionInfo(cards))),
     hintListsPerSecond: rate(turns, ({ hand, play }) =>
       DDZRule.getPromptTakeCard(new CardsCompositionInfo(hand), play),
     ),

@@ -10,7 +10,7 @@ export interface ReceiveGuideConfig {
 export abstract class IGuideCtrl {
   /** Nobody is guided any more. */
   abstract readonly isEnd: boolean;
-  /** The player is to be shown how to bid: the server then deals him a hand for it. */
+  /** The player is to be shown how to bid: the server then lets him bid first. */
   abstract readonly isRunConfig4: boolean;
   /** After each reply about the player. */
   abstract runConfig1(data: ReceiveGuideConfig): void;

@@ -18,7 +18,7 @@ const TWO_POINTS = 2;
 const progress = {
   /** Off: nobody is guided. */
   isOpenGuide: true,
-  /** A hand has been settled, and the guides before it are over. */
+  /** A round has been settled, and the guides before it are over. */
   isInRunConfig2: false,
   isRunGameStartConfig: false,
   isInitGameStartConfig: true,

@@ -55,7 +55,7 @@ export class GuideClickStartGame extends TapOverlay {
   }
 }
 
-/** Keeps a new player at his first hand; who touches what is closed is told so. */
+/** Keeps a new player at his first round; who touches what is closed is told so. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

@@ -3,19 +3,19 @@ import { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType } from './classify';
 import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
 
-/** May these cards be played on that hand? Without one, any legal hand may. */
+/** Whether these cards may be played on the last play; without one, any play may. */
 export function checkTakeCard2(myTakeCards?: CardsCompositionInfo, lastTakeCard?: TakeCardTypeInfo) {
   if (lastTakeCard?.type === TakeCardType.TwoKing) return false;
-  const hand = myTakeCards && getTakeCardsType(myTakeCards);
-  if (!hand) return false;
-  if (hand.type === TakeCardType.TwoKing || !lastTakeCard || lastTakeCard.type === TakeCardType.Invalid) {
+  const play = myTakeCards && getTakeCardsType(myTakeCards);
+  if (!play) return false;
+  if (play.type === TakeCardType.TwoKing || !lastTakeCard || lastTakeCard.type === TakeCardType.Invalid) {
     return true;
   }
-  if (hand.type !== lastTakeCard.type) return hand.type === TakeCardType.Bomb;
-  return hand.continuousLen === lastTakeCard.continuousLen && hand.minKeyValue > lastTakeCard.minKeyValue;
+  if (play.type !== lastTakeCard.type) return play.type === TakeCardType.Bomb;
+  return play.continuousLen === lastTakeCard.continuousLen && play.minKeyValue > lastTakeCard.minKeyValue;
 }
 
-/** The same for cards that must be in the hand; a last play that is no hand is nothing to beat. */
+/** The same for cards that must be in the hand; a last play that is none is nothing to beat. */
 export function checkTakeCard(
   handCards: readonly BaseCard[],
   myTakeCards: readonly BaseCard[],

@@ -18,7 +18,7 @@ export enum CardValues {
   VALUE_JOKER_BIG,
 }
 
-/** Suits order the cards of one value and tell them apart; they never count in a hand's strength. */
+/** Suits order the cards of one value and tell them apart; they never count in the strength of a play. */
 export enum CardTypes {
   UNKNOW = -1,
   BOXS,

@@ -151,7 +151,7 @@ export class CardsCompositionInfo {
   }
 }
 
-/** The cards of one value, the highest suit first, so that a hand takes those from the front. */
+/** The cards of one value, the highest suit first, so that a play takes those from the front. */
 export class CardAmountInfo {
   readonly cards: BaseCard[] = [];
 

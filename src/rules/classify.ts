@@ -5,11 +5,11 @@ import { TakeCardType, TakeCardTypeInfo } from './playTypes';
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;
 
-/** A check gives the hand that the cards are, or nothing; it lists the cards only when asked to. */
+/** A check gives the play that the cards make, or nothing; it lists the cards only when asked to. */
 const check = (main: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
-  const hand = info && find(info);
-  if (hand && isSortCard) hand.cards = inOrder(info, main);
-  return hand;
+  const play = info && find(info);
+  if (play && isSortCard) play.cards = inOrder(info, main);
+  return play;
 };
 
 /** The values held `main` times, then the kickers, each from the highest down. */
@@ -19,7 +19,7 @@ function inOrder(info: CardsCompositionInfo, main: number) {
   return [...groups.filter(group => group.count === main), ...kickers].flatMap(group => group.cards);
 }
 
-/** A hand of `size` cards whose strength is the one value held `main` times. */
+/** A play of `size` cards whose strength is the one value held `main` times. */
 const keyed = (type: TakeCardType, size: number, main: number, fits: Test = () => true) =>
   check(main, info => {
     if (info.cardAmount !== size || !fits(info)) return undefined;
@@ -85,11 +85,11 @@ const checks = [
   checkThreeListAndTwo,
 ];
 
-/** The hand that these cards are; no set of cards is two kinds of hand at once. */
+/** The play that these cards make; no set of cards makes two kinds of play. */
 export function getTakeCardsType(compositionInfo: CardsCompositionInfo, isSortCard = false) {
   for (const check of checks) {
-    const hand = check(compositionInfo, isSortCard);
-    if (hand) return hand;
+    const play = check(compositionInfo, isSortCard);
+    if (play) return play;
   }
   return undefined;
 }

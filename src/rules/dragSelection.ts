@@ -2,14 +2,14 @@ import { type BaseCard, CardValues } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
 import type { TakeCardTypeInfo } from './playTypes';
 
-/** A hand as the values of its cards. */
-type Hand = number[];
+/** Cards as their values. */
+type Values = number[];
 
 export const RuleCardTip = {
-  /** The largest hand among cards swept up by a drag, as positions in their list. */
+  /** The longest play among cards swept up by a drag, as positions in their list. */
   ProcessSelectCard(selected: readonly BaseCard[]) {
-    const left = candidates(new CardsCompositionInfo(selected)).reduce((best, hand) =>
-      hand.length > best.length ? hand : best,
+    const left = candidates(new CardsCompositionInfo(selected)).reduce((best, play) =>
+      play.length > best.length ? play : best,
     );
     return [...selected.keys()].filter(position => {
       const at = left.indexOf(selected[position].id);
@@ -19,8 +19,8 @@ export const RuleCardTip = {
   },
 };
 
-/** One hand of each kind, made of the lowest values, or none; of hands of one size the earlier is preferred. */
-function candidates(info: CardsCompositionInfo): Hand[] {
+/** One play of each kind, made of the lowest values, or none; of plays of one size the earlier is preferred. */
+function candidates(info: CardsCompositionInfo): Values[] {
   const cards = info.cardAmountList.flatMap(group => group.cards.map(card => card.id));
   const plane = longestRun(info.threeContinuousList, 3);
   const four = lowestGroup(info, 4);
@@ -44,7 +44,7 @@ function candidates(info: CardsCompositionInfo): Hand[] {
   ];
 }
 
-function longestRun(runs: TakeCardTypeInfo[], thickness: number): Hand {
+function longestRun(runs: TakeCardTypeInfo[], thickness: number): Values {
   const length = Math.max(...runs.map(run => run.continuousLen));
   const run = runs.find(run => run.continuousLen === length);
   return run
@@ -52,16 +52,16 @@ function longestRun(runs: TakeCardTypeInfo[], thickness: number): Hand {
     : [];
 }
 
-function lowestGroup(info: CardsCompositionInfo, amount: number): Hand {
+function lowestGroup(info: CardsCompositionInfo, amount: number): Values {
   const [group] = info.getValueByAmount(amount, false);
   return group?.cardValue <= CardValues.VALUE_2 ? Array(amount).fill(group.cardValue) : [];
 }
 
 /** Adds the lowest `count` kickers of `size` equal cards; two pairs may come from one bomb. */
-function withKickers(body: Hand, count: number, size: number, cards: Hand): Hand {
+function withKickers(body: Values, count: number, size: number, cards: Values): Values {
   const rest = [...cards];
   for (const value of body) rest.splice(rest.indexOf(value), 1);
-  const kickers: Hand = [];
+  const kickers: Values = [];
   for (let i = 0; i + size <= rest.length && kickers.length < count * size; ) {
     if (rest[i] === rest[i + size - 1]) kickers.push(...rest.splice(i, size));
     else i++;

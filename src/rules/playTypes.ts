@@ -1,6 +1,6 @@
 import type { BaseCard } from './cards';
 
-/** What a hand of cards is. */
+/** The kinds of plays. */
 export enum TakeCardType {
   Invalid = -1,
   One = 1,
@@ -19,7 +19,7 @@ export enum TakeCardType {
   FourAndTwo,
 }
 
-/** A hand and what decides its strength: the values of its run, triple or four, never its kickers. */
+/** A play and what decides its strength: the values of its run, triple or four, never its kickers. */
 export class TakeCardTypeInfo {
   minKeyValue = -1;
   cards: BaseCard[] = [];

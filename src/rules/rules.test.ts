@@ -5,7 +5,7 @@ import { CardSorter } from './spare/sorting';
 
 const FACES = '3456789TJQKA2sb'; // T is the 10, s and b are the jokers
 
-/** One card per letter; equal ones get the highest suits first, as the hands that are built from them do. */
+/** One card per letter; equal ones get the highest suits first, as the plays that are built from them do. */
 function cards(faces: string): BaseCard[] {
   const seen = new Map<string, number>();
   return [...faces.replaceAll(' ', '')].map(face => {
@@ -45,8 +45,8 @@ describe('classification', () => {
     ['QQKKAA', 'TwoList', 'Q', 'A', 3, 'AAKKQQ'],
     ['3334445566', 'ThreeListAndTwo', '3', '4', 2, '4443336655'],
     ['3334445522', 'ThreeListAndTwo', '3', '4', 2, '4443332255'],
-  ])('%s is %s', (hand, type, low, high, length, sorted) => {
-    const info = classify(hand)!;
+  ])('%s is %s', (play, type, low, high, length, sorted) => {
+    const info = classify(play)!;
     expect([TakeCardType[info.type], info.continuousLen]).toEqual([type, length]);
     expect(FACES[info.minKeyValue] + FACES[info.maxKeyValue]).toBe(low + high);
     expect(faces(info.cards)).toBe(sorted);
@@ -55,19 +55,19 @@ describe('classification', () => {
   test.each(
     `3344 333sb 4444sb 33334 44446666 333444555666777J 3334445556667773 333444666777 AAA22234 JQKA2 KKAA22
     3334445555 333444555666777J 345678b`.split(/\s+/),
-  )('%s is no hand', hand => {
-    expect(classify(hand)).toBeUndefined();
+  )('%s is no play', play => {
+    expect(classify(play)).toBeUndefined();
   });
 
-  test('there are as many hands of up to ten cards as the rules allow', () => {
+  test('there are as many plays of up to ten cards as the rules allow', () => {
     const groups = [...FACES].map((face, value) => cards(face.repeat(value > 12 ? 1 : 4)));
     const counts: Record<string, number> = {};
-    const count = (hand: BaseCard[], next: number) => {
-      const info = DDZRule.getTakeCardsType(new CardsCompositionInfo(hand));
+    const count = (cards: BaseCard[], next: number) => {
+      const info = DDZRule.getTakeCardsType(new CardsCompositionInfo(cards));
       if (info) counts[TakeCardType[info.type]] = (counts[TakeCardType[info.type]] ?? 0) + 1;
       for (let value = next; value < groups.length; value++) {
-        const most = Math.min(groups[value].length, 10 - hand.length);
-        for (let n = 1; n <= most; n++) count([...hand, ...groups[value].slice(0, n)], value + 1);
+        const most = Math.min(groups[value].length, 10 - cards.length);
+        for (let n = 1; n <= most; n++) count([...cards, ...groups[value].slice(0, n)], value + 1);
       }
     };
     count([], 0);

@@ -1,3 +1,5 @@
+// No screen asks for these prompts yet; the table only has them forgotten.
+
 import type { BaseCard } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType } from './classify';
@@ -29,7 +31,7 @@ const FITTING = 0.6;
 let lastPrompts: TakeCardTypeInfo[] = [];
 let capacity = 1;
 
-/** Completes what the player is selecting to a whole hand, but does not propose the same hand twice in a row. */
+/** Completes what the player is selecting to a whole play, but does not propose the same one twice in a row. */
 export function getIntelligentPrompt(
   singleSelectedCard: Cards,
   multiSelectedCard: Cards,
@@ -95,7 +97,7 @@ function intelligentPrompt(choice: Choice, last?: TakeCardTypeInfo): BaseCard[][
   }
 }
 
-/** A selected hand that needs no completion; against a bomb also one that is too weak. */
+/** A selected play that needs no completion; against a bomb also one that is too weak. */
 function isEnough(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
   if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);

@@ -15,7 +15,7 @@ import { UI } from './upperBar';
 const table = 'View/Game/Table';
 
 /** Shows a node of the table while the home panel is away. */
-const duringHand = (path: string) => ({
+const duringRound = (path: string) => ({
   with: [
     part(ActiveWith, {
       targetNode: ref('View/Home/View'),
@@ -39,8 +39,8 @@ export const GameCanvas = prefab({
         use(Game, {
           at: {
             'Table/SelfTokenView/PlayerView': { with: [part(SetingEventButton)] },
-            'Table/RecorderView': duringHand('RecorderView/Btn'),
-            'Table/Looker': duringHand('Looker/CardLooker'),
+            'Table/RecorderView': duringRound('RecorderView/Btn'),
+            'Table/Looker': duringRound('Looker/CardLooker'),
           },
         }),
         Home,

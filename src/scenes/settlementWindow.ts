@@ -54,7 +54,7 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
-/** How the hand ended, and the two ways on. */
+/** How the round ended, and the two ways on. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
     part(PopupCloseBtn, { delayOpenNext: 1.5 }), // along with the home panel, whose start button it covers

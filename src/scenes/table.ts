@@ -79,7 +79,7 @@ const ownSeat: NodeData = {
   ],
 };
 
-/** What the hand is worth, before the small bottom cards. */
+/** What the round is worth, before the small bottom cards. */
 const Score = prefab({
   name: 'Score',
   pos: [314, top(215)],

@@ -32,34 +32,34 @@ async function check(): Promise<void> {
   if (plays === 2) contested++;
 }
 
-async function hand(): Promise<void> {
+async function playRound(): Promise<void> {
   await start();
   await playOn(check);
   await leave();
 }
 
-test('a cut after any message of a hand brings the player back to the same table', async () => {
+test('a cut after any message of a round brings the player back to the same table', async () => {
   server.set({ seed: 13, seat: 2, firstBidder: 2 });
-  const messages = (await listen(hand)).filter(({ code }) => code >= Room);
+  const messages = (await listen(playRound)).filter(({ code }) => code >= Room);
   const seen = new Map<number, number>();
   for (const message of messages) {
     const count = (seen.get(message.code) ?? 0) + 1;
     seen.set(message.code, count);
     server.cut(message, count);
-    await hand();
+    await playRound();
   }
-  expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively hand
+  expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively round
 }, 60_000);
 
-test('who misses the deal does not get the bottom cards of the hand before', async () => {
+test('who misses the deal does not get the bottom cards of the round before', async () => {
   server.set({ seed: 13 });
-  await hand();
+  await playRound();
   server.set({ seed: 15 });
   server.cut(proto.NotStartGame);
-  await hand();
+  await playRound();
 });
 
-test('a last hand that began to play itself is in the hands of the player after a cut', async () => {
+test('last cards that began to go out by themselves wait for the player after a cut', async () => {
   server.set({ seed: 15, seat: 1, firstBidder: 1 });
   await start();
   while (!shown(playsItself)) {
@@ -74,7 +74,7 @@ test('a last hand that began to play itself is in the hands of the player after 
   await leave();
 });
 
-test('nothing is left of a hand whose table is gone', async () => {
+test('nothing is left of a round whose table is gone', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -86,10 +86,10 @@ test('nothing is left of a hand whose table is gone', async () => {
   expect(look()).toMatchObject({ hand: [], middle: [], counter: [], buttons: [] });
   const empty = { landlord: false, count: '', play: [], acts: false, tip: undefined };
   for (const seat of look().seats) expect(seat).toMatchObject(empty);
-  await hand();
+  await playRound();
 });
 
-test('a new scene shows the hand that runs, and the next one', async () => {
+test('a new scene shows the round that runs, and the next one', async () => {
   await start();
   await until(isTurn);
   await act();
@@ -101,10 +101,10 @@ test('a new scene shows the hand that runs, and the next one', async () => {
   await pass(2);
   await playOn(check);
   await leave();
-  await hand();
+  await playRound();
 });
 
-test.each(['ws://other:87', 'other'])('the login in mid-hand names the server "%s"', async serverUrl => {
+test.each(['ws://other:87', 'other'])('the login in mid-round names the server "%s"', async serverUrl => {
   const open = vi.spyOn(server, 'open');
   await start();
   await until(isTurn);
@@ -143,14 +143,14 @@ test.each([
       later(400, () => server.offline(false));
     },
   ],
-])('who waits for a hand comes back to the hall when %s', async (_, happen) => {
+])('who waits for a round comes back to the hall when %s', async (_, happen) => {
   happen();
   await start();
   await until(() => shown(startButton) && !shown(matching), 5);
-  await hand();
+  await playRound();
 });
 
 test('a login between the touch and the request does not leave the hall over the table', async () => {
   later(190, () => server.cut());
-  await hand();
+  await playRound();
 });

@@ -8,7 +8,7 @@ import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
-test.each([0, 1, 2])('a whole hand from seat %i', async seat => {
+test.each([0, 1, 2])('a whole round from seat %i', async seat => {
   server.set({ seed: 15, seat, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -92,7 +92,7 @@ test('a double tap counts once', async () => {
   await leave();
 });
 
-test.each(['{', ''])('settlement data "%s" end the hand all the same', async json => {
+test.each(['{', ''])('settlement data "%s" end the round all the same', async json => {
   server.answer(proto.NotSettlement, { json });
   await start();
   await playOn();

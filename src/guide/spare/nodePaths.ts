@@ -1,4 +1,4 @@
-// Spare: finds nodes by texts such as "Home/View>StartBtn", and shows some only while nobody is guided.
+// Spare: nodes found by texts such as "Home/View>StartBtn", and nodes that show only to who is guided, or only to others.
 
 import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';

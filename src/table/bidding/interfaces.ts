@@ -6,7 +6,7 @@ import type { IOperationView } from '../turns/interfaces';
 
 // scores
 
-/** A bid. The bound one is the highest of the hand so far. */
+/** A bid. The bound one is the highest of the round so far. */
 export abstract class IScore extends IModel {
   abstract value: number;
 }
@@ -20,13 +20,13 @@ export abstract class IScoreView extends IViewModel {
 
 export abstract class IScoresView extends ICollectionView<IScoreView> {}
 
-/** Raises the score of the hand, never lowers it, and greys the calls that no longer raise it. */
+/** Raises the score of the round, never lowers it, and greys the calls that no longer raise it. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
 /** The score on a call button. */
 export abstract class IScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
-/** The score of the hand, beside the bottom cards. */
+/** The score of the round, beside the bottom cards. */
 export abstract class ILastScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
 export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {}
@@ -51,7 +51,7 @@ export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperatio
 
 // landlord
 
-/** Whose landlord it is: the last one confirmed, also after his hand. */
+/** Who is the landlord: the last one confirmed, also after his round. */
 export abstract class IMasterModel extends IToken {}
 
 export abstract class IMasterBusModel extends IModel implements IReInGameModel {

@@ -25,7 +25,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** What follows when the landlord is known. A hand that was running already shows the outcome at once. */
+/** What follows when the landlord is known. In a round that was running already the outcome shows at once. */
 export class MasterBunder implements IBinder {
   Bind(): void {
     for (const observer of [AnimLastCard, SetMasterToken, ShowTip, ShowMasterAnim, ShowMark]) {

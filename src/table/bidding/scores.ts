@@ -66,7 +66,7 @@ export class ScoreView extends Component implements IScoreView {
   }
 }
 
-/** Makes the view beside it show the score of the hand. */
+/** Makes the view beside it show the score of the round. */
 export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}
 
 /** The texts of the call buttons. */

@@ -176,7 +176,7 @@ export abstract class ICardsSelectViewBus extends IProcesser<ICardsSelectModel> 
 }
 
 export abstract class IDragSelectAutoTip {
-  /** Narrows what a drag has selected to one hand. `orgion` was selected before. */
+  /** Narrows what a drag has selected to one play. `orgion` was selected before. */
   abstract Apply(orgion: number[]): void;
 }
 
@@ -210,7 +210,7 @@ export abstract class ILastCardAnimBus implements IClearable {
   abstract Play(): void;
   abstract Show(): void;
   abstract PlayEnd(): void;
-  /** They have been turned in this hand. */
+  /** They have been turned in this round. */
   abstract isShowed(): boolean;
 }
 

@@ -95,9 +95,9 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
 });
 
 test.each([
-  { held: 20, landlord: -1, state: PLAYING, upper: 10 }, // a hand that is resumed: its landlord is named later
+  { held: 20, landlord: -1, state: PLAYING, upper: 10 }, // a round that is resumed: its landlord is named later
   { held: 20, landlord: 0, state: PLAYING, upper: 10 },
-  { held: 17, landlord: 0, state: CALLING, upper: 8 }, // the landlord of the last hand
+  { held: 17, landlord: 0, state: CALLING, upper: 8 }, // the landlord of the last round
   { held: 17, landlord: 0, state: PLAYING, upper: 7 },
   { held: 17, landlord: 1, state: PLAYING, upper: 8 },
   { held: 10, landlord: 1, state: PLAYING, upper: 1 },

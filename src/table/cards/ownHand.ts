@@ -45,8 +45,8 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 
   /**
-   * The most cards that the hand can have. Who the landlord is comes late, after the cards of a hand that is
-   * resumed, and stays known while the next hand is dealt.
+   * The most cards that the hand can have. Who the landlord is comes late, after the cards of a round that is
+   * resumed, and stays known while the next one is dealt.
    */
   private total(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER) return LANDLORD;

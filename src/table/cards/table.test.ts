@@ -132,7 +132,7 @@ test('bottom cards that the player may see early are turned once', async () => {
   expect(bottom()).toEqual({ large: [], strip, peek: false });
 });
 
-test('who comes back to a hand finds the strip', async () => {
+test('who comes back to a round finds the strip', async () => {
   objectMgr.Single(ILastCardAnimBus).Clear();
   objectMgr.Single(ILastCardBus).UpdateLastCard({ id: 3, cards: cards('A♦sA♠') });
   objectMgr.Single(ILastCardAnimBus).PlayEnd();

@@ -39,7 +39,7 @@ export abstract class IChatViewBus extends IProcesser1<IChatModel, IChatView> {}
 export abstract class IChatsViewBus extends IProcesser<IChatsModel> {}
 
 export abstract class IChatsViewTri {
-  /** Opens the dialog during a hand, or closes it. */
+  /** Opens the dialog during a round, or closes it. */
   abstract Run(): void;
   abstract Close(): void;
 }

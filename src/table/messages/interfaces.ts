@@ -130,7 +130,7 @@ export interface SettlementData {
   auxiliary_Info?: object;
 }
 
-/** A hand has ended. */
+/** A round has ended. */
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
   /** Who has played out first. */

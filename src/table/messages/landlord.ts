@@ -71,7 +71,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /** The player may know the cards already; those of a hand whose deal he missed are not these. */
+  /** The player may know the cards already; those of a round whose deal he missed are not these. */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     const views = objectMgr.Single(ILastCardAnimBus);
     if (views.isShowed()) {

@@ -12,7 +12,7 @@ import { proto } from '../../protocol';
 import type { IMondyTipModel } from '../seats/interfaces';
 import { IMoneyTipsConvert, IPlayerConvert } from './interfaces';
 
-// Changes of money during a hand. They show when the seats are painted next.
+// Changes of money during a round. They show when the seats are painted next.
 
 /** After a bomb. */
 @protoType(proto.NotBalance.code)

@@ -92,7 +92,7 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     return { win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
-  /** Whatever is wrong with the extras, the hand itself must end. */
+  /** Whatever is wrong with the extras, the round itself must end. */
   private getJosnData({ norvikSettleGameData }: proto.NotSettlement): SettlementData | undefined {
     const text = ToStr(norvikSettleGameData?.jsonResp) ?? '';
     log('诺维结算数据', text);
@@ -168,7 +168,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     notice.gold = Value(Number, jsonData, 'gold');
   }
 
-  /** A new player's first hand looks won, whatever came of it. */
+  /** A new player's first round looks won, whatever came of it. */
   private processPostFinish({ jsonData = {} }: IFinishNotify): void {
     if (Value(Number, jsonData, 'guide_flag') <= 0) return;
     for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = 0;

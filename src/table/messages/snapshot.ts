@@ -187,7 +187,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
   }
 }
 
-/** Paints the table as it stands, before the first deal or in the middle of a hand. The order counts. */
+/** Paints the table as it stands, before the first deal or in the middle of a round. The order counts. */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, table?: IEnterTableRes): void {

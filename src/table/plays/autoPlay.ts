@@ -40,7 +40,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Such a hand leaves the player a choice when others play. */
+  /** Such cards leave the player a choice when others play. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

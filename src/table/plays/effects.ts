@@ -2,10 +2,9 @@ import type { SceneNode } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../../toolkit';
 import { ITokenViewBus } from '../seats/interfaces';
-import type { RuleType } from './interfaces';
-import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView } from './interfaces';
+import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView, type RuleType } from './interfaces';
 
-/** The hand types for which its effect plays. */
+/** The types of plays that have its effect. */
 export class CardsTypeMark extends AStateMark {
   m_type: RuleType[] = [];
 

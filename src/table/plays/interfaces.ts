@@ -45,14 +45,14 @@ export abstract class IRules {
 
 /** From cards of the table to those of the rules. */
 export abstract class IExtraConvert {
-  /** Nothing when the cards are no hand. */
+  /** Nothing when the cards are no play. */
   abstract toTakeCardTypeInfo(models: ICardModel[]): TakeCardTypeInfo | undefined;
   abstract toComposition(models: ICardModel[]): CardsCompositionInfo;
   abstract toExtraModels(models: ICardModel[]): BaseCard[];
   abstract toExtraModel(model: ICardModel): BaseCard;
 }
 
-/** Between the hand types of the table and the codes of the server. */
+/** Between the types of plays at the table and the codes of the server. */
 export abstract class ICardTypeConvert {
   abstract toRemote(local: RuleType): number;
   abstract toLocal(remote: number): RuleType;
@@ -87,7 +87,7 @@ export abstract class IOutCardSorter {
 
 export abstract class IOutCardCount extends ICardCountModel {}
 
-/** How often each seat has played cards in this hand. */
+/** How often each seat has played cards in this round. */
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;
@@ -137,7 +137,7 @@ export abstract class IOutCardsTri {
   abstract Pass(): void;
 }
 
-/** Plays the last hand by itself once it can go in one play. */
+/** Has the last cards, five at most, go out by themselves once they can go in one play. */
 export abstract class IAutoOutCard {
   /** After each play and pass of anybody. */
   abstract TryRun(cards: ICards): void;

@@ -62,7 +62,7 @@ beforeEach(() => {
   panel.state = -1;
 });
 
-test('cards and hand types are translated for the rules and for the server', () => {
+test('cards and types of plays are translated for the rules and for the server', () => {
   const convert = objectMgr.Single(IExtraConvert);
   const engine = [
     { num: 11, color: 3 },
@@ -78,10 +78,10 @@ test('cards and hand types are translated for the rules and for the server', () 
   ]);
 
   const codes = objectMgr.Single(ICardTypeConvert);
-  const type = (hand: string) => objectMgr.Single(IRules).getRule(cards(hand)).type;
-  const sentAndBack = (hand: string) => {
-    const code = codes.toRemote(type(hand));
-    return [RuleType[type(hand)], code, RuleType[codes.toLocal(code)]];
+  const type = (play: string) => objectMgr.Single(IRules).getRule(cards(play)).type;
+  const sentAndBack = (play: string) => {
+    const code = codes.toRemote(type(play));
+    return [RuleType[type(play)], code, RuleType[codes.toLocal(code)]];
   };
   expect(['', 'sb', '3334445566', '444456', '34567'].map(sentAndBack)).toEqual([
     ['None', 0, 'None'],
@@ -93,10 +93,10 @@ test('cards and hand types are translated for the rules and for the server', () 
   expect([codes.toLocal(13), codes.toLocal(-1)]).toEqual([RuleType.None, RuleType.None]);
   expect(() => codes.toRemote(Number('15'))).toThrow('rule type is invailid ');
 
-  const runs = (hand: string) =>
+  const runs = (play: string) =>
     objectMgr
       .Single(IRuleCardConvert)
-      .convertToRuleCards(cards(hand))
+      .convertToRuleCards(cards(play))
       .map(run => [run.index, run.num, run.count]);
   expect([runs('QQQ9'), runs('353'), runs('')]).toEqual([
     [
@@ -172,15 +172,15 @@ test('hints come by themselves only while the player plays himself', () => {
 
 // The hand before the own play, that play, what happens until the own turn, and what is then sent.
 test.each([
-  ['a hand that goes in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 1],
-  ['no legal hand', '265433', '2', ['', ''], undefined, -1],
+  ['cards that go in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 1],
+  ['no play', '265433', '2', ['', ''], undefined, -1],
   ['more than five cards', 'A9876543', 'A', ['', ''], undefined, -1],
   ['others play: the player decides', '266', '2', ['3', ''], undefined, 2],
   ['a last card that is too weak', '63', '6', ['', '5'], ' None', 1],
   ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 1],
   ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 1],
   ['a higher bomb', '25555', '2', ['', '6666'], ' None', 1],
-])('the last hand plays itself: %s', (_, hand, first, others, reply, state) => {
+])('the last cards go out by themselves: %s', (_, hand, first, others, reply, state) => {
   deal(hand);
   play(0, first);
   expect(sent).toEqual([]);
@@ -189,7 +189,7 @@ test.each([
   expect([sent, panel.state]).toEqual([reply === undefined ? [] : [reply], state]);
 });
 
-test('under trust nothing switches the last hand on or off', () => {
+test('under trust nothing switches that on or off', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

@@ -10,8 +10,8 @@ class Binder {
   ) {}
 }
 
-/** Hand types here, in the rules and at the server. The server does not tell planes, nor fours with two, apart. */
-const handTypes: readonly [RuleType, TakeCardType, code: number][] = [
+/** The types of plays here, in the rules and at the server. The server does not tell planes, nor fours with two, apart. */
+const playTypes: readonly [RuleType, TakeCardType, code: number][] = [
   [RuleType.None, TakeCardType.Invalid, 0],
   [RuleType.One, TakeCardType.One, 1],
   [RuleType.Two, TakeCardType.Two, 2],
@@ -28,10 +28,10 @@ const handTypes: readonly [RuleType, TakeCardType, code: number][] = [
   [RuleType.Bomb, TakeCardType.Bomb, 11],
   [RuleType.KingBomb, TakeCardType.TwoKing, 12],
 ];
-const serverCodes = handTypes.map(([local, , code]) => new Binder(local, code));
-const ruleTypes = handTypes.map(([local, type]) => new Binder(local, type));
+const serverCodes = playTypes.map(([local, , code]) => new Binder(local, code));
+const ruleTypes = playTypes.map(([local, type]) => new Binder(local, type));
 
-/** Where a number stands for several hand types, the first row wins. */
+/** Where a number stands for several types, the first row wins. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
   protected readonly binder: readonly Binder[] = serverCodes;

@@ -17,6 +17,6 @@ export class LoginBus extends ILoginBus {
     } else {
       clock.after(0.1, () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby));
     }
-    objectMgr.Single(ITableBus).TryClear(); // the hand may have ended while the connection was down
+    objectMgr.Single(ITableBus).TryClear(); // the round may have ended while the connection was down
   }
 }

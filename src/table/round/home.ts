@@ -14,7 +14,7 @@ export class HomeBus implements IHomeBus {
   }
 }
 
-/** What the player sees between hands. */
+/** What the player sees between rounds. */
 export class HomeView extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);

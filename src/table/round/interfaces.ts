@@ -26,17 +26,17 @@ export abstract class IHomeBus {
 // start
 
 export abstract class IStartGameTri {
-  /** Starts a hand, or goes back to the one that runs. */
+  /** Starts a round, or goes back to the one that runs. */
   abstract Run(isReIn: boolean): void;
 }
 
-/** Goes along with the start of a hand. */
+/** Goes along with the start of a round. */
 export abstract class IReInGameModel extends IModel {
-  /** The hand was running already. */
+  /** The round was running already. */
   isReInGame?: boolean;
 }
 
-/** Prepares the table for a hand. The observers are registered under it too. */
+/** Prepares the table for a round. The observers are registered under it too. */
 export abstract class IStartGameBus {
   abstract Do(model: IReInGameModel): void;
 }
@@ -44,7 +44,7 @@ export abstract class IStartGameBus {
 /** Shows while the player waits for others. */
 export abstract class IMatchView extends IActivableView {}
 
-/** All seats are taken: the hand begins. The observers are registered under it too. */
+/** All seats are taken: the round begins. The observers are registered under it too. */
 export abstract class IMatchBus {
   abstract Do(): void;
 }
@@ -73,7 +73,7 @@ export abstract class IClearBus implements IClearable {
 export abstract class ITableBus implements IClearable {
   /** Clears the table and brings the home panel back. */
   abstract Clear(): void;
-  /** The same, if a hand still counts as running although the player sits at no table. */
+  /** The same, if a round still counts as running although the player sits at no table. */
   abstract TryClear(): void;
 }
 
@@ -84,7 +84,7 @@ export abstract class IQuitGameTri {
 
 // end
 
-/** Who has played out first in the last hand; -1 before the first settlement. */
+/** Who has played out first in the last round; -1 before the first settlement. */
 export abstract class IWinToken implements IToken {
   abstract id: number;
 }
@@ -111,7 +111,7 @@ export abstract class ISpecalCardCountAnimBus {
   abstract Show(): void;
 }
 
-/** A hand as it ended for the own seat. Amounts are in yuan. */
+/** A round as it ended for the own seat. Amounts are in yuan. */
 export abstract class IFinishModel extends IModel {
   abstract win: Result;
   abstract money: number;
@@ -122,7 +122,7 @@ export abstract class IFinishModel extends IModel {
   abstract isCloseActive: boolean;
 }
 
-/** Ends a hand. The observers are registered under it too; one that fails does not stop the others. */
+/** Ends a round. The observers are registered under it too; one that fails does not stop the others. */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
 /** The settlement window, for those who open and close it. */

@@ -71,7 +71,7 @@ beforeEach(async () => {
   vi.clearAllMocks();
 });
 
-test.each([false, true])('start of a hand; it runs already: %s', async isReIn => {
+test.each([false, true])('start of a round; it runs already: %s', async isReIn => {
   objectMgr.Single(IOwnUserModel).diamond = 7;
   const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   await lay();
@@ -95,7 +95,7 @@ test.each([
   { at: '', runs: false, waits: false, home: false },
   { at: '', runs: true, waits: false, home: true },
   { at: '', runs: false, waits: true, home: true },
-])('a login back at "$at", a hand running: $runs, waiting: $waits', async ({ at, runs, waits, home }) => {
+])('a login back at "$at", a round running: $runs, waiting: $waits', async ({ at, runs, waits, home }) => {
   const game = objectMgr.Single(IGameingBus);
   objectMgr.Single(ITableInfo).id = at;
   objectMgr.Single(IHomeBus).Show(false);

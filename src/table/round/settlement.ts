@@ -59,7 +59,7 @@ class ClaerOpView implements IFinishBus {
   }
 }
 
-/** The hand has stopped when its result came. */
+/** The round has stopped when its result came. */
 class StopGame implements IFinishBus {
   Process(): void {}
 }

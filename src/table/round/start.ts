@@ -46,7 +46,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** What a start does to the table. A hand that runs already keeps its seats and cards. */
+/** What a start does to the table. A round that runs already keeps its seats and cards. */
 export class StartGameBinder implements IBinder {
   Bind(): void {
     for (const observer of [

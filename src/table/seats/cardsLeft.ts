@@ -65,7 +65,7 @@ export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   }
 }
 
-/** Warns of each seat once a hand, however many of its last cards go at a time. */
+/** Warns of each seat once a round, however many of its last cards go at a time. */
 @AutoBind(ICardCountAnimViewBus)
 export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
   private readonly warned = new Set<number>();

@@ -192,7 +192,7 @@ export abstract class IMoneyTipBus extends IProcesser<IMondyTipModel[]> {}
 
 export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMoneyTipView> {}
 
-/** What a bomb has brought or cost during a hand. */
+/** What a bomb has brought or cost during a round. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}

@@ -141,7 +141,7 @@ test('a bomb has tips of its own; the own one knows the landlord', () => {
   expect(looks).toEqual([['master'], ['normal'], ['normal']]);
 });
 
-test('the score of a hand only rises', () => {
+test('the score of a round only rises', () => {
   const score = (value: number) => {
     objectMgr.Single(IScoreBus).Process({ value });
     return text(`${table}/LastCards/View/Score/scoreTxt`);

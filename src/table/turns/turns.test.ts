@@ -182,7 +182,7 @@ test('while the server plays, the player can only ask to play himself', async ()
   expect([panels(), state.isTrust, state.canOperated()]).toEqual([[], false, false]);
 });
 
-test('the landlord is told in order; a hand that was running shows him at once', async () => {
+test('the landlord is told in order; a round that was running shows him at once', async () => {
   const bottom = objectMgr.Single(ILastCardAnimBus);
   const [play, end] = [vi.spyOn(bottom, 'Play'), vi.spyOn(bottom, 'PlayEnd')];
   const marks = () => objectMgr.GetNewedObjects(IMasterView).flatMap(view => (view.active ? [view.id] : []));

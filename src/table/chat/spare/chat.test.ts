@@ -60,7 +60,7 @@ const scene = prefab({
   ],
 });
 
-test('the player says one of the phrases, during a hand', async () => {
+test('the player says one of the phrases, during a round', async () => {
   await boot({ scene }, 'scene');
   await run(0.05);
   const dialog = 'Chat/Dialog/View';

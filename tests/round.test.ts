@@ -4,7 +4,7 @@ import { openBrowser, openPage, shows } from './browser';
 import { hurry, playTo } from './hurry';
 import { startButton } from './places';
 
-test('hands are played by touch, from the start button to the start button', async () => {
+test('rounds are played by touch, from the start button to the start button', async () => {
   const server = await start({ port: 0, drive: true });
   server.core.set({ speed: 10 });
   const browser = await openBrowser();
@@ -17,7 +17,7 @@ test('hands are played by touch, from the start button to the start button', asy
   await playTo(page, 'close');
   await playTo(page, 'start');
   await playTo(page, 'hint');
-  expect(server.core.accounts[0]).toMatchObject({ hands: 1 });
+  expect(server.core.accounts[0]).toMatchObject({ rounds: 1 });
   expect(errors).toEqual([]);
   await browser.close();
   await server.stop();
