@@ -1,3 +1,7 @@
+import { readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { promisify } from 'node:util';
+import { brotliCompress, gzip } from 'node:zlib';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
@@ -22,10 +26,26 @@ const preload: Plugin = {
   },
 };
 
+const ways = { gz: promisify(gzip), br: promisify(brotliCompress) };
+
+/** Puts smaller copies beside the text files of the game; its hosts need not make them. */
+const compress: Plugin = {
+  name: 'compress',
+  apply: (_, { isSsrBuild }) => !isSsrBuild,
+  async writeBundle({ dir = '.' }) {
+    const names = await readdir(dir, { recursive: true });
+    const texts = names.filter(name => /\.(html|js|css|json|svg)$/.test(name)).map(name => join(dir, name));
+    for (const [ending, way] of Object.entries(ways))
+      await Promise.all(
+        texts.map(async file => writeFile(`${file}.${ending}`, await way(await readFile(file)))),
+      );
+  },
+};
+
 // Class names are data: the object container binds by them, so the built files keep them.
-export default defineConfig({
+export default defineConfig(({ isSsrBuild }) => ({
   base: './',
-  plugins: [preload],
+  plugins: [preload, compress],
   build: {
     outDir: 'dist/client',
     target: 'es2022',
@@ -34,34 +54,22 @@ export default defineConfig({
       output: { keepNames: true, minify: { mangle: { keepNames: { class: true, function: false } } } },
     },
   },
-  server: {
-    proxy: Object.fromEntries(
-      '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update /log /head'
-        .split(' ')
-        .map(path => [path, { target: 'http://127.0.0.1:8086', ws: path === '/plexo' }]),
-    ),
-  },
+  // The built game server needs no installed packages.
+  ssr: { noExternal: isSsrBuild || undefined },
   test: {
+    // These only end what hangs: a busy machine may take its time.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
+    expect: { poll: { timeout: 100_000 } },
     projects: [
       {
         extends: true,
-        test: {
-          name: 'unit',
-          include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
-          environment: 'node',
-          testTimeout: 60_000,
-        },
+        test: { name: 'unit', include: ['src/**/*.test.ts', 'server/**/*.test.ts'] },
       },
       {
         extends: true,
-        test: {
-          name: 'browser',
-          include: ['tests/**/*.test.ts'],
-          environment: 'node',
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
-        },
+        test: { name: 'browser', include: ['tests/**/*.test.ts'], globalSetup: 'tests/browser.ts' },
       },
     ],
   },
-});
+}));

@@ -3,6 +3,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { connect } from 'node:net';
 import { networkInterfaces, tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection';
@@ -19,7 +20,8 @@ beforeAll(async () => {
   mkdirSync(join(folder, 'assets'), { recursive: true });
   writeFileSync(join(home, 'secret.txt'), 'secret');
   writeFileSync(join(folder, 'index.html'), '<title>game</title>');
-  writeFileSync(join(folder, 'assets', 'main-12345678.js'), 'play();'.repeat(100));
+  writeFileSync(join(folder, 'assets', 'main-12345678.js'), '');
+  writeFileSync(join(folder, 'assets', 'main-12345678.js.gz'), gzipSync('play();'));
   server = await start({ port: 0, folder, drive: true });
   address = `http://127.0.0.1:${server.port}`;
 });
@@ -36,9 +38,17 @@ test('the game finds its settings, and its files arrive small', async () => {
   expect(await game.text()).toBe('<title>game</title>');
   expect(game.headers.get('cache-control')).toBe('no-cache');
   const script = await fetch(`${address}/assets/main-12345678.js`);
-  expect(await script.text()).toHaveLength(700);
-  expect(script.headers.get('content-encoding')).toMatch(/br|gzip/);
+  expect(await script.text()).toBe('play();');
   expect(script.headers.get('cache-control')).toContain('immutable');
+});
+
+test('behind a proxy that encrypts, the game is told encrypted addresses', async () => {
+  const headers = { 'X-Forwarded-Proto': 'https' };
+  const told = await (await fetch(`${address}/settings.json`, { headers })).json();
+  expect(told).toMatchObject({
+    servers: [{ ip: 'wss://127.0.0.1', port: server.port }],
+    logUrl: expect.stringMatching(/^https:/),
+  });
 });
 
 // Written by hand, since `fetch` tidies paths up.

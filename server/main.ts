@@ -3,9 +3,8 @@ import { createServer } from 'node:http';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import { WebSocketServer } from 'ws';
-import { compress } from './compress';
 import { createCore } from './core';
-import { createSite } from './site';
+import { createSite, originOf } from './site';
 
 const LONGEST_MESSAGE = 16 * 1024;
 
@@ -31,7 +30,6 @@ export async function start({
   folder = built(),
   log,
 }: Options = {}) {
-  if (folder) await compress(folder);
   const core = createCore(log);
   const site = createSite(core, folder, drive);
   const server = createServer((request, response) => {
@@ -49,7 +47,7 @@ export async function start({
   });
   sockets.on('connection', (socket, request) => {
     const connection = core.open({
-      origin: `http://${request.headers.host}`,
+      origin: originOf(request),
       send: bytes => socket.send(bytes),
       drop: () => socket.terminate(),
     });

@@ -31,6 +31,20 @@ const heads = Object.fromEntries(
   }),
 );
 
+/** Where the player sees this server. A proxy before it says whether the way there is encrypted. */
+export const originOf = ({ headers }: IncomingMessage) =>
+  `${/^(https|wss)\b/.test(String(headers['x-forwarded-proto'])) ? 'https' : 'http'}://${headers.host}`;
+
+/** Only the game's own scripts run. Game servers, players' pictures and web pages may stand anywhere. */
+const policy = [
+  "default-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  'connect-src * ws: wss: data:',
+  'frame-src *',
+  "base-uri 'none'",
+  "object-src 'none'",
+].join('; ');
+
 const filesOf = (folder: string) =>
   sirv(folder, {
     dev: true, // looks for each file anew: the game may be built again meanwhile
@@ -40,6 +54,7 @@ const filesOf = (folder: string) =>
     setHeaders(response, path) {
       // The names of these change with their content.
       const forEver = path.startsWith('/assets/');
+      response.setHeader('Content-Security-Policy', policy);
       response.setHeader('Cache-Control', forEver ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });
@@ -49,8 +64,12 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
   const updates = createUpdates(core, folder);
   const files = folder ? filesOf(folder) : undefined;
 
-  const settings = ({ origin, hostname, port }: URL) => ({
-    servers: [{ ip: `ws://${hostname}`, port: Number(port || 80) }],
+  const settings = ({ origin, protocol, hostname, port }: URL) => ({
+    servers: [
+      protocol === 'https:'
+        ? { ip: `wss://${hostname}`, port: Number(port || 443) }
+        : { ip: `ws://${hostname}`, port: Number(port || 80) },
+    ],
     wsPath: 'plexo',
     logUrl: `${origin}/log/record`,
     updateUrl: origin,
@@ -81,7 +100,7 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     const answer = (status: number, { type, body, headers }: Page) => {
       response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-cache', ...headers }).end(body);
     };
-    const address = `http://${request.headers.host}${request.url}`;
+    const address = originOf(request) + request.url;
     if (!URL.canParse(address)) return answer(400, plain('no such address'));
     const url = new URL(address);
 

@@ -1,4 +1,6 @@
-import chromium from '@sparticuz/chromium';
+import { execFileSync } from 'node:child_process';
+import { existsSync, mkdirSync, renameSync } from 'node:fs';
+import { join, resolve } from 'node:path';
 import { type Browser, type ConsoleMessage, chromium as launcher, type Page } from 'playwright-core';
 import sharp from 'sharp';
 
@@ -9,17 +11,32 @@ declare global {
   }
 }
 
-// In one process, as the package has it, the browser ends with its first page.
-const args = chromium.args.filter(
-  arg => !['--single-process', '--in-process-gpu', '--no-zygote'].includes(arg),
-);
+/** Only ends what hangs: a busy machine may take its time. In milliseconds. */
+const TIMEOUT = 100_000;
 
-/** On Linux the browser comes with the packages; elsewhere the installed Chrome serves, or CHROME_PATH. */
+/** On Linux the browser comes packed with the packages; elsewhere the installed Chrome serves, or CHROME_PATH. */
+const packed = process.platform === 'linux' && !process.env.CHROME_PATH;
+const folder = resolve('node_modules/.cache/browser');
+
+/** Unpacks the browser, once for all tests. It lasts until the packages are installed anew. */
+export function setup(): void {
+  if (!packed || existsSync(folder)) return;
+  // Put in its place when complete: this may be interrupted.
+  const draft = `${folder}-${process.pid}`;
+  mkdirSync(draft, { recursive: true });
+  const unpack = "import browser from '@sparticuz/chromium'; await browser.executablePath()";
+  execFileSync(process.execPath, ['--input-type=module', '-e', unpack], {
+    env: { ...process.env, TMPDIR: draft },
+  });
+  renameSync(draft, folder);
+}
+
 export async function openBrowser(): Promise<Browser> {
-  if (process.platform !== 'linux' || process.env.CHROME_PATH) {
-    return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
-  }
-  return launcher.launch({ executablePath: await chromium.executablePath(), args });
+  setup();
+  if (!packed) return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
+  // Draws without a graphics card.
+  const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
+  return launcher.launch({ executablePath: join(folder, 'chromium'), args, timeout: TIMEOUT });
 }
 
 /** A page in which one pixel is one design unit, with every error that it reports. */
@@ -30,6 +47,7 @@ export async function openPage(
   prepare?: (page: Page) => Promise<void>,
 ): Promise<{ page: Page; errors: string[] }> {
   const page = await browser.newPage({ viewport: { width: 1080, height }, hasTouch: true });
+  page.setDefaultTimeout(TIMEOUT);
   const errors: string[] = [];
   page.on('pageerror', error => errors.push(String(error.stack)));
   page.on('console', (message: ConsoleMessage) => message.type() === 'error' && errors.push(message.text()));

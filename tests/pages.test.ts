@@ -19,8 +19,7 @@ let server: Awaited<ReturnType<typeof start>>;
 let browser: Awaited<ReturnType<typeof openBrowser>>;
 
 beforeAll(async () => {
-  // Other tests start servers meanwhile, which compress what they find.
-  cpSync('dist/client', folder, { recursive: true, filter: file => !/\.\d+$/.test(file) });
+  cpSync('dist/client', folder, { recursive: true });
   server = await start({ port: 0, drive: true, folder });
   browser = await openBrowser();
 });

@@ -1,3 +1,4 @@
+import 'pixi.js/unsafe-eval'; // makes no code from text, which strict pages forbid
 import { Container, ImageSource, Mesh, MeshGeometry, Texture, Ticker, WebGLRenderer } from 'pixi.js';
 import type { Frame, Picture } from './assets';
 import type { Component } from './component';

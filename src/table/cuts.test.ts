@@ -49,7 +49,7 @@ test('a cut after any message of a round brings the player back to the same tabl
     await playRound();
   }
   expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively round
-}, 60_000);
+});
 
 test('who misses the deal does not get the bottom cards of the round before', async () => {
   server.set({ seed: 13 });
