@@ -1,7 +1,9 @@
+import { proto } from '../src/protocol';
 import {
   type BaseCard,
   CardFactory,
   CardsCompositionInfo,
+  CardTypes,
   DDZRule,
   TakeCardType,
   type TakeCardTypeInfo,
@@ -20,8 +22,8 @@ const known = new Map(
     return [
       card,
       suit === JOKERS
-        ? CardFactory.createByTypeAndId(4, point - 1)
-        : CardFactory.createByTypeAndId(4 - suit, (point + 10) % 13),
+        ? CardFactory.createByTypeAndId(CardTypes.JOKER, point - 1)
+        : CardFactory.createByTypeAndId(CardTypes.SPADES + 1 - suit, (point + 10) % 13),
     ];
   }),
 );
@@ -50,6 +52,24 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-/** The client's names for what was played, by the rules' type. */
-const typeCodes = [0, 1, 2, 5, 7, 8, 4, 6, 3, 9, 9, 11, 12, 10, 10];
-export const typeCode = (made?: TakeCardTypeInfo) => typeCodes[made?.type ?? 0];
+const { CardType } = proto;
+const cardTypes = {
+  [TakeCardType.Invalid]: CardType.Pass,
+  [TakeCardType.One]: CardType.Single,
+  [TakeCardType.Two]: CardType.Pair,
+  [TakeCardType.Three]: CardType.Triple,
+  [TakeCardType.ThreeAndOne]: CardType.TripleWithOne,
+  [TakeCardType.ThreeAndTwo]: CardType.TripleWithPair,
+  [TakeCardType.TwoList]: CardType.PairRun,
+  [TakeCardType.ThreeList]: CardType.TripleRun,
+  [TakeCardType.OneList]: CardType.Run,
+  [TakeCardType.ThreeListAndOne]: CardType.PlaneWithWings,
+  [TakeCardType.ThreeListAndTwo]: CardType.PlaneWithWings,
+  [TakeCardType.Bomb]: CardType.FourOfAKind,
+  [TakeCardType.TwoKing]: CardType.Rocket,
+  [TakeCardType.FourAndOne]: CardType.FourWithTwo,
+  [TakeCardType.FourAndTwo]: CardType.FourWithTwo,
+};
+
+/** What a play is on its way; nothing played is a pass. */
+export const cardTypeOf = (made?: TakeCardTypeInfo) => cardTypes[made?.type ?? TakeCardType.Invalid];

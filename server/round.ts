@@ -1,5 +1,5 @@
 import type { TakeCardTypeInfo } from '../src/rules';
-import { deck, isBomb, judge, typeCode } from './cards';
+import { cardTypeOf, deck, isBomb, judge } from './cards';
 import type { Random } from './random';
 
 export interface Deal {
@@ -79,7 +79,7 @@ export class Round {
     if (new Set(cards).size < cards.length || !cards.every(card => hand.includes(card))) return false;
     const made = cards.length ? judge(cards, this.last?.made) : undefined;
     if (cards.length ? !made : !this.last) return false;
-    if (code !== undefined && code !== typeCode(made)) return false;
+    if (code !== undefined && code !== cardTypeOf(made)) return false;
 
     if (made) {
       this.hands[seat] = hand.filter(card => !cards.includes(card));

@@ -1,6 +1,6 @@
 import { proto } from '../src/protocol';
 import { type Account, type Guest, NAMES } from './account';
-import { deck, isBomb, judge, strength, typeCode } from './cards';
+import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
 import { type Random, randomFrom } from './random';
@@ -24,12 +24,7 @@ export const MAP = 7;
 const BID_SECONDS = 15;
 const PLAY_SECONDS = 20;
 
-enum Phase {
-  Waiting = 0,
-  Bidding = 2,
-  Playing = 3,
-  Finished = 6,
-}
+const { ChairChange, ChairStatus, GamePhase } = proto;
 
 function strangers(random: Random): Guest[] {
   const first = random(NAMES.length);
@@ -50,7 +45,7 @@ export class Table {
   private readonly guests: Guest[];
   private readonly firstBidder?: number;
   private deal?: Deal;
-  private phase = Phase.Waiting;
+  private phase = GamePhase.Waiting;
   private round?: Round;
   private passedOut = 0;
   /** The player has used up a looker item and knows the bottom cards. */
@@ -104,7 +99,7 @@ export class Table {
           },
           status: this.status(seat),
           cards: this.visible(seat),
-          discard: phase === Phase.Playing && round ? round.shown[seat] : [],
+          discard: phase === GamePhase.Playing && round ? round.shown[seat] : [],
           money: Math.max(0, this.gains[seat]),
           king: Number(round?.landlord === seat),
         })),
@@ -119,8 +114,8 @@ export class Table {
 
   /** The player has got his snapshot; a round or a result that waited for him comes a moment later. */
   entered() {
-    if (this.phase === Phase.Waiting) this.pause(1000, () => this.start());
-    if (this.phase === Phase.Finished) this.pause(1000, () => this.deliver());
+    if (this.phase === GamePhase.Waiting) this.pause(1000, () => this.start());
+    if (this.phase === GamePhase.Finished) this.pause(1000, () => this.deliver());
   }
 
   leave() {
@@ -150,7 +145,7 @@ export class Table {
     const { round, seat } = this;
     if (!round || round.landlord < 0 || round.turn !== seat || round.last) return undefined;
     const discards = choose(round, seat);
-    return { cardType: typeCode(judge(discards)), discards };
+    return { cardType: cardTypeOf(judge(discards)), discards };
   }
 
   private start() {
@@ -163,7 +158,7 @@ export class Table {
     const round = new Round(this.deal ?? shuffled(this.random), this.firstBidder ?? this.random(3));
     this.deal = undefined;
     this.round = round;
-    this.phase = Phase.Bidding;
+    this.phase = GamePhase.Bidding;
     this.looked = this.account.lookers > 0;
     if (this.looked) this.account.lookers--;
     this.wait(round);
@@ -199,7 +194,7 @@ export class Table {
 
   private confirm(round: Round) {
     round.confirm();
-    this.phase = Phase.Playing;
+    this.phase = GamePhase.Playing;
     this.wait(round);
     this.notify(proto.NotConfirmKing, {
       ...this.stamp,
@@ -227,7 +222,7 @@ export class Table {
 
   private finish(round: Round) {
     clearTimeout(this.timer);
-    this.phase = Phase.Finished;
+    this.phase = GamePhase.Finished;
     this.trust = false;
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
     this.guests.forEach((guest, seat) => {
@@ -255,7 +250,7 @@ export class Table {
 
   /** The one whose turn it is gets his time. */
   private wait(round: Round) {
-    const seconds = this.phase === Phase.Bidding ? BID_SECONDS : PLAY_SECONDS;
+    const seconds = this.phase === GamePhase.Bidding ? BID_SECONDS : PLAY_SECONDS;
     this.deadline = Date.now() + seconds * 1000;
     this.expect(round);
   }
@@ -268,7 +263,7 @@ export class Table {
   }
 
   private late(round: Round) {
-    if (this.phase === Phase.Bidding) {
+    if (this.phase === GamePhase.Bidding) {
       this.bid(this.seat, 0);
       return;
     }
@@ -279,7 +274,7 @@ export class Table {
 
   private act(round: Round) {
     const { turn, hands, highest } = round;
-    if (this.phase === Phase.Bidding) {
+    if (this.phase === GamePhase.Bidding) {
       this.bid(turn, bid(hands[turn], highest));
       return;
     }
@@ -307,14 +302,18 @@ export class Table {
 
   private notifyTrust() {
     const chair = { seatNo: this.seat, status: this.status(this.seat) };
-    this.notify(proto.NotChairStatus, { tableId: this.id, type: this.trust ? 4 : 5, chair });
+    this.notify(proto.NotChairStatus, {
+      tableId: this.id,
+      type: this.trust ? ChairChange.TrustBegins : ChairChange.TrustEnds,
+      chair,
+    });
   }
 
   private notifyPlay(round: Round, seat: number, cards: number[]) {
     this.notify(proto.NotDiscard, {
       ...this.stamp,
       seatNo: seat,
-      cardType: cards.length ? typeCode(round.last?.made) : 0,
+      cardType: cardTypeOf(cards.length ? round.last?.made : undefined),
       discards: cards,
       lastActionSeat: seat,
       nextSeat: round.turn,
@@ -342,13 +341,13 @@ export class Table {
   }
 
   private status(seat: number) {
-    return this.trust && seat === this.seat ? 2 : 1;
+    return this.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
   }
 
   /** Strangers' cards are zeros until the round is over. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
-    return seat === this.seat || this.phase === Phase.Finished ? cards : cards.map(() => 0);
+    return seat === this.seat || this.phase === GamePhase.Finished ? cards : cards.map(() => 0);
   }
 
   /** For the card counter: what is neither played nor in the player's hand, by point from the 3 to the jokers. */

@@ -8,6 +8,7 @@ import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
 import { PlayerCardsViewDrag } from '../../scenes/spare/ownHand';
 import { AnimView } from '../../toolkit';
 import { IMasterModel } from '../bidding/interfaces';
+import { GameState } from '../round/interfaces';
 import { TokenView } from '../seats/places';
 import { IGameSound } from '../sounds/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
@@ -33,10 +34,9 @@ const selection = objectMgr.Single(ICardSelectBus);
 const sound = vi.spyOn(objectMgr.Single(IGameSound), 'Play');
 const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
-const CALLING = 0;
-const PLAYING = 1;
+const { Bidding, Playing } = GameState;
 
-function paint(text: string, state = PLAYING): void {
+function paint(text: string, state = Playing): void {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(state);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(text) });
 }
@@ -68,11 +68,11 @@ beforeEach(async () => {
 
 test('a hand is dealt card by card from the middle of the table; a new one replaces it at once', async () => {
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
-  paint('22AKKQJT998766543', CALLING);
+  paint('22AKKQJT998766543', Bidding);
   await pass(0.1);
   expect(rows()[0].length).toBeGreaterThan(2);
   expect(rows()[0].length).toBeLessThan(6);
-  paint('bs2AAKQQJT9876543', CALLING);
+  paint('bs2AAKQQJT9876543', Bidding);
   expect(rows()).toEqual([[], []]);
   await pass(1 / 60);
   const { width, height } = display.visible;
@@ -95,15 +95,15 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
 });
 
 test.each([
-  { held: 20, landlord: -1, state: PLAYING, upper: 10 }, // a round that is resumed: its landlord is named later
-  { held: 20, landlord: 0, state: PLAYING, upper: 10 },
-  { held: 17, landlord: 0, state: CALLING, upper: 8 }, // the landlord of the last round
-  { held: 17, landlord: 0, state: PLAYING, upper: 7 },
-  { held: 17, landlord: 1, state: PLAYING, upper: 8 },
-  { held: 10, landlord: 1, state: PLAYING, upper: 1 },
-  { held: 10, landlord: 0, state: PLAYING, upper: 10 },
-  { held: 9, landlord: 1, state: PLAYING, upper: 9 },
-  { held: 0, landlord: 1, state: PLAYING, upper: 0 },
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // a round that is resumed: its landlord is named later
+  { held: 20, landlord: 0, state: Playing, upper: 10 },
+  { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the landlord of the last round
+  { held: 17, landlord: 0, state: Playing, upper: 7 },
+  { held: 17, landlord: 1, state: Playing, upper: 8 },
+  { held: 10, landlord: 1, state: Playing, upper: 1 },
+  { held: 10, landlord: 0, state: Playing, upper: 10 },
+  { held: 9, landlord: 1, state: Playing, upper: 9 },
+  { held: 0, landlord: 1, state: Playing, upper: 0 },
 ])('$held cards in state $state with landlord $landlord: $upper in the upper row', async test => {
   objectMgr.Single(IMasterModel).id = test.landlord;
   paint('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);

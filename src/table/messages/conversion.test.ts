@@ -3,7 +3,7 @@ import '../../registration';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IOutCardCountBus, RuleType } from '../plays/interfaces';
-import { IPlayersModel } from '../seats/interfaces';
+import { IPlayersModel, Result } from '../seats/interfaces';
 import { UserOperationType } from '../turns/interfaces';
 import {
   ICardConvert,
@@ -64,9 +64,9 @@ test('a bill is a tip at every seat, and the balance of the others', () => {
     { seatNo: 2, changeChips: 1999, chips: 35050 },
   ].map(bill => Object.assign(new proto.UserBill(), bill));
   expect(objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills)).toEqual([
-    { id: 2, mondy: 0, win: 1 },
-    { id: 0, mondy: 2.5, win: 1 },
-    { id: 1, mondy: 19.99, win: 0 },
+    { id: 2, mondy: 0, win: Result.Loss },
+    { id: 0, mondy: 2.5, win: Result.Loss },
+    { id: 1, mondy: 19.99, win: Result.Win },
   ]);
   objectMgr.Single(IPlayerConvert).toUserInfos(bills);
   expect(players.array.map(({ info }) => info.money)).toEqual([5, 350.5]);

@@ -106,7 +106,6 @@ export class IEnterTableRes extends IProto {
 }
 
 const CONFIRMED = 1;
-const IN_TRUST = 2;
 
 @bindProto(IEnterTableRes)
 export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes> {
@@ -155,7 +154,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
   }
 
   private getTableState({ gamePhase }: proto.Table): number {
-    return gamePhase - 2;
+    return gamePhase - proto.GamePhase.Bidding;
   }
 
   /** The own seat has the very record of the own user. */
@@ -177,7 +176,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
   }
 
   private getChairState({ status }: proto.Chair, gameState: number): WhoPlays {
-    if (status >= IN_TRUST) return WhoPlays.Server;
+    if (status >= proto.ChairStatus.InTrust) return WhoPlays.Server;
     return gameState <= GameState.Playing ? WhoPlays.Player : WhoPlays.Nobody;
   }
 

@@ -53,7 +53,8 @@ export class PlayerStateDeserializabler implements IDeserializable<IPlayerStateN
   }
 
   private getState(type: number): WhoPlays {
-    return type === 4 ? WhoPlays.Server : type === 5 ? WhoPlays.Player : WhoPlays.Nobody;
+    if (type === proto.ChairChange.TrustBegins) return WhoPlays.Server;
+    return type === proto.ChairChange.TrustEnds ? WhoPlays.Player : WhoPlays.Nobody;
   }
 }
 

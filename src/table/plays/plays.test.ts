@@ -4,7 +4,7 @@ import { Action, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
 import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
-import { ISystemOperationView, ISystemOpState } from '../turns/interfaces';
+import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import {
   IAutoCardTipModel,
   IAutoOutCard,
@@ -21,7 +21,7 @@ import {
 
 const playButton = { clickable: false, onClick: new Action() };
 objectMgr.AddToNewed(IOutCardOpView, playButton);
-const panel = { state: -1 };
+const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
 /** What goes to the server: plays by their faces, and requests for advice. */
@@ -59,7 +59,7 @@ beforeEach(() => {
   objectMgr.Single(IAutoCardTipModel).isAuto = false;
   hints.Clear();
   sent.length = 0;
-  panel.state = -1;
+  panel.state = WhoPlays.Nobody;
 });
 
 test('cards and types of plays are translated for the rules and for the server', () => {
@@ -170,23 +170,23 @@ test('hints come by themselves only while the player plays himself', () => {
   expect([run(), auto.isAuto]).toEqual(['', false]);
 });
 
-// The hand before the own play, that play, what happens until the own turn, and what is then sent.
+// The hand before the own play, that play, what happens until the own turn, what is then sent, and who plays.
 test.each([
-  ['cards that go in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 1],
-  ['no play', '265433', '2', ['', ''], undefined, -1],
-  ['more than five cards', 'A9876543', 'A', ['', ''], undefined, -1],
-  ['others play: the player decides', '266', '2', ['3', ''], undefined, 2],
-  ['a last card that is too weak', '63', '6', ['', '5'], ' None', 1],
-  ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 1],
-  ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 1],
-  ['a higher bomb', '25555', '2', ['', '6666'], ' None', 1],
-])('the last cards go out by themselves: %s', (_, hand, first, others, reply, state) => {
+  ['cards that go in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 'Client'],
+  ['no play', '265433', '2', ['', ''], undefined, 'Nobody'],
+  ['more than five cards', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
+  ['others play: the player decides', '266', '2', ['3', ''], undefined, 'Player'],
+  ['a last card that is too weak', '63', '6', ['', '5'], ' None', 'Client'],
+  ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 'Client'],
+  ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
+  ['a higher bomb', '25555', '2', ['', '6666'], ' None', 'Client'],
+])('the last cards go out by themselves: %s', (_, hand, first, others, reply, plays) => {
   deal(hand);
   play(0, first);
   expect(sent).toEqual([]);
   play(1, others[0]);
   play(2, others[1]);
-  expect([sent, panel.state]).toEqual([reply === undefined ? [] : [reply], state]);
+  expect([sent, WhoPlays[panel.state]]).toEqual([reply === undefined ? [] : [reply], plays]);
 });
 
 test('under trust nothing switches that on or off', () => {

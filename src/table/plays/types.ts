@@ -1,4 +1,5 @@
 import { AutoBind } from '../../framework';
+import { proto } from '../../protocol';
 import { TakeCardType } from '../../rules';
 import type { ICardModel } from '../cards/interfaces';
 import { ICardTypeConvert, type IRule, RuleType } from './interfaces';
@@ -10,23 +11,25 @@ class Binder {
   ) {}
 }
 
+const { CardType } = proto;
+
 /** The types of plays here, in the rules and at the server. The server does not tell planes, nor fours with two, apart. */
-const playTypes: readonly [RuleType, TakeCardType, code: number][] = [
-  [RuleType.None, TakeCardType.Invalid, 0],
-  [RuleType.One, TakeCardType.One, 1],
-  [RuleType.Two, TakeCardType.Two, 2],
-  [RuleType.SequenceOne, TakeCardType.OneList, 3],
-  [RuleType.SequenceTwo, TakeCardType.TwoList, 4],
-  [RuleType.Three, TakeCardType.Three, 5],
-  [RuleType.SequenceThree, TakeCardType.ThreeList, 6],
-  [RuleType.ThreeOne, TakeCardType.ThreeAndOne, 7],
-  [RuleType.ThreeTwo, TakeCardType.ThreeAndTwo, 8],
-  [RuleType.PlantOne, TakeCardType.ThreeListAndOne, 9],
-  [RuleType.PlantTwo, TakeCardType.ThreeListAndTwo, 9],
-  [RuleType.FourTwo, TakeCardType.FourAndTwo, 10],
-  [RuleType.Four2One, TakeCardType.FourAndOne, 10],
-  [RuleType.Bomb, TakeCardType.Bomb, 11],
-  [RuleType.KingBomb, TakeCardType.TwoKing, 12],
+const playTypes: readonly [RuleType, TakeCardType, proto.CardType][] = [
+  [RuleType.None, TakeCardType.Invalid, CardType.Pass],
+  [RuleType.One, TakeCardType.One, CardType.Single],
+  [RuleType.Two, TakeCardType.Two, CardType.Pair],
+  [RuleType.SequenceOne, TakeCardType.OneList, CardType.Run],
+  [RuleType.SequenceTwo, TakeCardType.TwoList, CardType.PairRun],
+  [RuleType.Three, TakeCardType.Three, CardType.Triple],
+  [RuleType.SequenceThree, TakeCardType.ThreeList, CardType.TripleRun],
+  [RuleType.ThreeOne, TakeCardType.ThreeAndOne, CardType.TripleWithOne],
+  [RuleType.ThreeTwo, TakeCardType.ThreeAndTwo, CardType.TripleWithPair],
+  [RuleType.PlantOne, TakeCardType.ThreeListAndOne, CardType.PlaneWithWings],
+  [RuleType.PlantTwo, TakeCardType.ThreeListAndTwo, CardType.PlaneWithWings],
+  [RuleType.FourTwo, TakeCardType.FourAndTwo, CardType.FourWithTwo],
+  [RuleType.Four2One, TakeCardType.FourAndOne, CardType.FourWithTwo],
+  [RuleType.Bomb, TakeCardType.Bomb, CardType.FourOfAKind],
+  [RuleType.KingBomb, TakeCardType.TwoKing, CardType.Rocket],
 ];
 const serverCodes = playTypes.map(([local, , code]) => new Binder(local, code));
 const ruleTypes = playTypes.map(([local, type]) => new Binder(local, type));

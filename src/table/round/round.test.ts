@@ -21,6 +21,7 @@ import {
   IOwnUserModel,
   IPlayerBus,
   IPlayersModel,
+  Result,
 } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import { ICountDownBus, IUserOperationBus } from '../turns/interfaces';
@@ -162,7 +163,13 @@ test.each([
   expect(sides.getWin(first, 0)).toBe(winners.includes(0) ? 0 : 1);
 });
 
-const result: IFinishModel = { win: 0, money: 2, vedioMoney: 1.5, gold: { gold: 5 }, isCloseActive: false };
+const result: IFinishModel = {
+  win: Result.Win,
+  money: 2,
+  vedioMoney: 1.5,
+  gold: { gold: 5 },
+  isCloseActive: false,
+};
 
 test('a settlement reaches all who wait for it, though one of them fails', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
@@ -175,7 +182,7 @@ test('a settlement reaches all who wait for it, though one of them fails', async
   ];
   const tasks = vi.spyOn(objectMgr.Single(ITaskHandler), 'reqTaskList');
   objectMgr.Single(ICardCountBus).Show(true);
-  objectMgr.Single(IFinishBus).Process({ ...result, win: 1 });
+  objectMgr.Single(IFinishBus).Process({ ...result, win: Result.Loss });
   expect(log).toHaveBeenCalledTimes(1);
   expect(shown(`${seats[1]}/CardCountView/View`)).toBe(false);
   expect(sounds.mock.lastCall).toEqual([{ url: 'audios/game/sound/finish1' }]);
@@ -189,7 +196,7 @@ test('the result leads back to the hall', async () => {
   const closing = vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive');
   const tune = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   objectMgr.Single(IPlayersModel).array = [{ id: 1, info: { name: '牌友', money: 3.5 } }];
-  objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: 1 }];
+  objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: Result.Loss }];
   objectMgr.Single(IHomeBus).Show(false);
   await lay();
   objectMgr.Single(IFinishBus).Process(result);

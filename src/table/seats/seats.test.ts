@@ -18,6 +18,7 @@ import {
   IPlayerBus,
   IPlayersModel,
   IUserViewBus,
+  Result,
 } from './interfaces';
 
 const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
@@ -108,13 +109,13 @@ test('a tip rises at each seat, again if it comes twice, and goes', async () => 
     ...seats.map(seat => `${seat}/PlayerView/GoldTipView`),
   ];
   bus.Process([
-    { id: 0, mondy: 1.5, win: 0 },
-    { id: 7, mondy: 1, win: 0 },
-    { id: 2, mondy: 0, win: 1 },
+    { id: 0, mondy: 1.5, win: Result.Win },
+    { id: 7, mondy: 1, win: Result.Win },
+    { id: 2, mondy: 0, win: Result.Loss },
   ]);
   expect(tips.map(tip)).toEqual([['+1.50元'], [], [], ['-0.00元']]);
   await pass(1);
-  bus.Process([{ id: 0, mondy: 2, win: 1 }]);
+  bus.Process([{ id: 0, mondy: 2, win: Result.Loss }]);
   await pass(1);
   expect(tips.map(tip)).toEqual([['-2.00元'], [], [], []]);
   await pass(0.6);
@@ -124,11 +125,11 @@ test('a tip rises at each seat, again if it comes twice, and goes', async () => 
 test('a bomb has tips of its own; the own one knows the landlord', () => {
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
-  bus.Process({ id: 1, mondy: 3, win: 0 });
+  bus.Process({ id: 1, mondy: 3, win: Result.Win });
   expect([tip(bomb), tip(`${seats[1]}/PlayerView/GoldTipView`)]).toEqual([['+3.00元'], []]);
-  bus.Process({ id: 1, mondy: 0, win: 0 });
+  bus.Process({ id: 1, mondy: 0, win: Result.Win });
   expect(tip(bomb)).toEqual([]);
-  bus.Process({ id: 0, mondy: 3, win: 1 });
+  bus.Process({ id: 0, mondy: 3, win: Result.Loss });
   expect(tip(`${table}/SelfGoldTipView/GoldTipView`)).toEqual(['-3.00元']);
 
   const looks = [0, 1, -1].map(id => {

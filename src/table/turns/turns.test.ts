@@ -24,6 +24,7 @@ import {
   IPlayersModel,
   IReachTipBus,
   ITokenViewBus,
+  Place,
 } from '../seats/interfaces';
 import { TokenView } from '../seats/places';
 import { ICardCountSound, IGameSound, IPassSound } from '../sounds/interfaces';
@@ -33,6 +34,9 @@ import {
   ISystemOpState,
   IUserOperationBus,
   IUserOperationTipBus,
+  TurnButtons,
+  UserOperationType,
+  WhoPlays,
 } from './interfaces';
 
 const table = prefab({ children: [{ name: 'Canvas', with: [part(CanvasRoot)], children: [Game] }] });
@@ -95,7 +99,7 @@ test('the buttons follow the turns of the own seat', async () => {
   expect(turn(() => user.MasterState(1))).toEqual([]);
   expect(turn(() => user.OutCardState(0))).toEqual(['Outcard']);
   expect(auto).toHaveBeenCalledTimes(1);
-  expect(turn(() => user.Process({ id: -1, state: -1 }))).toEqual([]);
+  expect(turn(() => user.Process({ id: Place.Nobody, state: TurnButtons.None }))).toEqual([]);
 
   objectMgr.Single(ITargetCardsModel).setCards({ id: 2, cards: cards(12) });
   tips.Clear();
@@ -169,9 +173,9 @@ test('while the server plays, the player can only ask to play himself', async ()
   user.MasterState(0);
   system.UserOp();
   expect([panels(), state.canOperated()]).toEqual([['UserOp'], true]);
-  system.Process({ id: 1, state: 0 });
+  system.Process({ id: 1, state: WhoPlays.Server });
   expect([panels(), state.canOperated()]).toEqual([['UserOp'], true]);
-  system.Process({ id: 0, state: 0 });
+  system.Process({ id: 0, state: WhoPlays.Server });
   expect([panels(), state.canOperated()]).toEqual([['CancelAuto'], false]);
   await pass(0.05);
   expect(() => tap(`${panel}/UserOperation/MasterOperations/View/MasterOperation/Button`)).toThrow();
@@ -213,12 +217,12 @@ test('the landlord is told in order; a round that was running shows him at once'
 test('a seat shows what it did until it acts again', () => {
   const tips = objectMgr.Single(IUserOperationTipBus);
   const all = () => seats.map(seat => showing(`${seat}/UserOperationTipView`).join());
-  tips.Process({ id: 0, state: 0 });
-  tips.Process({ id: 1, state: 1 });
+  tips.Process({ id: 0, state: UserOperationType.NotCallScore });
+  tips.Process({ id: 1, state: UserOperationType.OneScore });
   expect(all()).toEqual(['NotCallScore', 'OneScore', '']);
-  tips.Process({ id: 2, state: 3 });
+  tips.Process({ id: 2, state: UserOperationType.NotOutCard });
   expect(all()).toEqual(['', 'OneScore', 'NotOutCard']);
-  tips.Process({ id: 2, state: 4 });
+  tips.Process({ id: 2, state: UserOperationType.EmptyCard });
   expect(all()).toEqual(['', 'OneScore', 'EmptyCard']);
   tips.Clear();
   expect(all()).toEqual(['', '', '']);
