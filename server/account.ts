@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto';
-import { newTasks, newWheel } from './rewards';
 import type { Session } from './session';
 import type { Table } from './table';
+import { newTasks } from './tasks';
+import { newWheel } from './wheel';
 import type { Withdrawal } from './withdrawals';
 
 export const NAMES = [
@@ -23,6 +24,13 @@ export interface Guest {
   head: number;
   cash: number;
   withdrawn: number;
+}
+
+/** What the guide of a new player waits for. */
+export enum Guide {
+  Over,
+  RedPacket,
+  FirstRound,
 }
 
 /** A player with all that he owns. Nothing of it outlives the process. */
@@ -60,8 +68,7 @@ export class Account implements Guest {
 
   constructor(
     index: number,
-    /** What the new player's guide waits for: 1 his red packet, 2 his first round, 0 nothing more. */
-    public guide: 0 | 1 | 2,
+    public guide: Guide,
     readonly wechat?: string,
   ) {
     this.user_id = 10000001 + index;

@@ -1,4 +1,4 @@
-import { Account } from './account';
+import { Account, Guide } from './account';
 import { type Change, changed } from './changes';
 import { type Fields, frame, type Reply, type Sent, type Type, unframe } from './messages';
 import { requests, Session } from './session';
@@ -66,7 +66,7 @@ export class Core {
   }
 
   newAccount(wechat?: string): Account {
-    const account = new Account(this.players++, this.setup.newPlayers ? 1 : 0, wechat);
+    const account = new Account(this.players++, this.setup.newPlayers ? Guide.RedPacket : Guide.Over, wechat);
     this.accounts.push(account);
     return account;
   }

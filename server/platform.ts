@@ -1,17 +1,10 @@
 import { proto } from '../src/protocol';
-import { type Account, NAMES } from './account';
+import { type Account, Guide, NAMES } from './account';
 import { on, type Request, text } from './messages';
-import {
-  claimable,
-  claimExtra,
-  claimSettlement,
-  claimTask,
-  matchOffer,
-  redPacket,
-  taskList,
-  wheelCounts,
-  wheelInfo,
-} from './rewards';
+import { claimExtra, matchOffer, redPacket } from './rewards';
+import { claimSettlement } from './settlement';
+import { claimable, claimTask, taskList } from './tasks';
+import { wheelCounts, wheelInfo } from './wheel';
 import { dateText, withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './withdrawals';
 
 /** Data, or a text that tells the player why not. */
@@ -77,8 +70,8 @@ export function userInfo({ account, origin }: Visit) {
       level_percentage: `${(rounds % 5) * 20}%`,
       gender: '男',
       create_time: dateText(created),
-      guide_flag: Number(guide > 0),
-      guide_first_flag: Number(guide === 1),
+      guide_flag: Number(guide !== Guide.Over),
+      guide_first_flag: Number(guide === Guide.RedPacket),
       guide_flag_data: redPacket,
       user_agreement: `${origin}/user?package_name=com.ovem.tovra`,
       user_privacy_url: `${origin}/?package_name=com.ovem.tovra`,

@@ -4,8 +4,8 @@ import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
 import { type Random, randomFrom } from './random';
-import { settlement } from './rewards';
 import { after, type Deal, Round, shuffled } from './round';
+import { settlement } from './settlement';
 
 /** What a test may fix beforehand. */
 export interface Setup {

@@ -3,13 +3,19 @@ import type { Answer } from './platform';
 
 // All amounts here are in hundredths of a yuan, in the replies as well.
 
+export enum WithdrawalStatus {
+  UnderReview,
+  Paid,
+  Failed,
+}
+
 export interface Withdrawal {
   /** The tier; none for a prize of the wheel. */
   extract_id?: string;
   amount: number;
   time: Date;
-  /** 0 under review, 1 paid, 2 failed for the reason in `tip`. */
-  status: 0 | 1 | 2;
+  status: WithdrawalStatus;
+  /** Why it has failed. */
   tip: string;
 }
 
@@ -35,7 +41,13 @@ const isOpen = (account: Account, tier: Tier) => !tier.limit_count || left(accou
 
 export function payOut(account: Account, amount: number, extract_id?: string) {
   account.withdrawn += amount;
-  account.withdrawals.unshift({ extract_id, amount, time: new Date(), status: 1, tip: '' });
+  account.withdrawals.unshift({
+    extract_id,
+    amount,
+    time: new Date(),
+    status: WithdrawalStatus.Paid,
+    tip: '',
+  });
 }
 
 export function withdraw(account: Account, id: string, type: string): Answer {

@@ -2,7 +2,7 @@ import { Component, clock, type SceneNode } from '../../engine';
 import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import { ILastCardAnimBus } from '../cards/interfaces';
-import { type IToken, ITokenViewBus } from '../seats/interfaces';
+import { type IToken, ITokenViewBus, Place } from '../seats/interfaces';
 import { IUserOperationTipBus, UserOperationType } from '../turns/interfaces';
 import {
   IMasterAnimView,
@@ -15,7 +15,7 @@ import {
 
 @AutoBind(IMasterModel)
 export class MasterModel implements IMasterModel {
-  id = -1;
+  id = Place.Nobody;
 }
 
 @AutoBind(IMasterBus)

@@ -1,11 +1,11 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { IMasterModel } from '../bidding/interfaces';
-import { Result } from '../seats/interfaces';
+import { Place, Result } from '../seats/interfaces';
 import { IWinBus, IWinToken } from './interfaces';
 
 @AutoBind(IWinToken)
 export class WinToken implements IWinToken {
-  id = -1;
+  id = Place.Nobody;
 }
 
 @AutoBind(IWinBus)

@@ -1,7 +1,7 @@
 import { clock, type Label, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr, TypeHelper } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
-import { IConfig, IOwnTokenBus, ITokenViewBus } from '../seats/interfaces';
+import { IConfig, IOwnTokenBus, ITokenViewBus, Place } from '../seats/interfaces';
 import { TokenableView } from '../seats/places';
 import { IGameSound } from '../sounds/interfaces';
 import {
@@ -17,7 +17,7 @@ import {
 @AutoBind(ICountDownModel)
 export class CountDownModel implements ICountDownModel {
   constructor(
-    public id = -1,
+    public id: number = Place.Nobody,
     public lastTime = 0,
   ) {}
 }

@@ -1,6 +1,7 @@
 // Spare: what a bomb has brought a seat or cost it, told at once.
 
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
+import { IStateModel } from '../../../toolkit';
 import {
   IBoomFinishBus,
   IBoomFinishView,
@@ -23,6 +24,6 @@ export class BoomFinishBus implements IBoomFinishBus {
 export class BoomFinishViewBus extends MoneyTipViewBus implements IBoomFinishViewBus {
   override Process(tip: IMondyTipModel, view: IBoomFinishView): void {
     if (tip.mondy !== 0) super.Process(tip, view);
-    else if (view.win) view.win.state = -1;
+    else if (view.win) view.win.state = IStateModel.Invailid.state;
   }
 }
