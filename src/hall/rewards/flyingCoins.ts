@@ -12,7 +12,8 @@ import {
 } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
 import { ISoundBus } from '../../toolkit';
-import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
+import { IFinishCloseUseGoldAnim } from '../settlement/interfaces';
+import { IGoldAnimUse } from './interfaces';
 
 /** Points round a centre, each thrown a little to the right and up. The last one lies at the top. */
 export function circlePoints(r: number, pos: Point, count: number, randomScope: number): Point[] {

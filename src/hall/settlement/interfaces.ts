@@ -1,5 +1,6 @@
-import { IProcesser, IProto, protoRef, protoType } from '../../framework';
+import { IModel, IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
+import type { IFinishModel } from '../../table/round/interfaces';
 import type { PopupType } from '../../toolkit/interfaces';
 
 // the video after a round, which makes a gain larger and a loss smaller
@@ -40,4 +41,9 @@ export abstract class IFinishDialogBus {
 /** The pop-up that belongs to a key of the offers. */
 export abstract class IFinishPopKeyUIBinder {
   abstract getView(key: string): PopupType | undefined;
+}
+
+/** The last settlement, for the coins that fly when its window closes. */
+export abstract class IFinishCloseUseGoldAnim extends IModel {
+  data?: IFinishModel;
 }

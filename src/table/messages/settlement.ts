@@ -14,8 +14,7 @@ import {
   protoType,
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
-import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
-import { IAdRewardBus, IFinishDialogBus } from '../../hall/settlement/interfaces';
+import { IAdRewardBus, IFinishCloseUseGoldAnim, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
