@@ -5,7 +5,7 @@ import '../hall/rewards/adStamp';
 import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
-import '../table/messages/stamps';
+import '../table/messages/currentTable';
 import '../table/round/afterLogin';
 import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';

@@ -15,9 +15,9 @@ import {
 import { UIAdaptation } from '../host';
 import { MasterAnimView } from '../table/bidding/landlord';
 import { ScoreJoin, ScoreView } from '../table/bidding/scores';
-import { ShowRound } from '../table/messages/round';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
+import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';

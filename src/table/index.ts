@@ -2,7 +2,7 @@
 // asks for stands above it.
 
 // the server's table
-import './messages/stamps';
+import './messages/currentTable';
 
 // seats
 import './seats/places';
@@ -57,6 +57,7 @@ import './round/start';
 import './round/matching';
 import './round/home';
 import './round/running';
+import './round/roundId';
 import './round/clearTable';
 import './round/quit';
 import './round/spring';
@@ -72,10 +73,9 @@ import './sounds/voices';
 import './chat/smallTalk';
 
 // messages
-import './messages/seatOrder';
+import './messages/serverSeats';
 import './messages/cardBytes';
 import './messages/bills';
-import './messages/round';
 import './messages/enterRoom';
 import './messages/snapshot';
 import './messages/deal';
@@ -85,9 +85,9 @@ import './messages/plays';
 import './messages/trust';
 import './messages/settlement';
 import './messages/moneyNotices';
-import './messages/lobbyRooms';
 
-// not in any scene
+// spare
 import './chat/spare/chat';
 import './seats/spare/diamonds';
 import './seats/spare/bombFinish';
+import './messages/spare/lobbyRooms';

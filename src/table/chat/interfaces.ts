@@ -11,6 +11,23 @@ import { IActivableView, type IAnimView } from '../../toolkit/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 
+/** Shows the dialog of phrases. */
+export abstract class IChatsActiveView extends IActivableView {}
+
+export abstract class IChatsViewTri {
+  /** Opens the dialog during a round, or closes it. */
+  abstract Run(): void;
+  abstract Close(): void;
+}
+
+/** Has the other seats talk while someone thinks. */
+export abstract class ISimpleAIChatBus implements IClearable {
+  abstract Chat(countdown: ICountDownModel): void;
+  abstract Clear(): void;
+}
+
+// Spare: phrases that the player can say, and the bubbles of the seats.
+
 export abstract class IChatModel extends IModel implements IToken {
   abstract id: number;
   abstract message: string;
@@ -28,24 +45,9 @@ export abstract class IChatView extends IViewModel implements ITokenView {
 
 export abstract class IChatsView extends ICollectionView<IChatView> {}
 
-/** Shows the dialog of phrases. */
-export abstract class IChatsActiveView extends IActivableView {}
-
 /** Has a seat say something. */
 export abstract class IChatBus extends IProcesser<IChatModel> {}
 
 export abstract class IChatViewBus extends IProcesser1<IChatModel, IChatView> {}
 
 export abstract class IChatsViewBus extends IProcesser<IChatsModel> {}
-
-export abstract class IChatsViewTri {
-  /** Opens the dialog during a round, or closes it. */
-  abstract Run(): void;
-  abstract Close(): void;
-}
-
-/** Has the other seats talk while someone thinks. */
-export abstract class ISimpleAIChatBus implements IClearable {
-  abstract Chat(countdown: ICountDownModel): void;
-  abstract Clear(): void;
-}

@@ -66,11 +66,6 @@ export abstract class IFinishConvert {
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 
-/** The id of the round at the table. */
-export abstract class IRoundModel extends IModel {
-  abstract value: string;
-}
-
 // requests
 
 /** Asks for a table, or to go back to the one at which the player sits. */

@@ -31,7 +31,7 @@ import {
   type MaybeCards,
 } from '../cards/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import { AppUIType, GameState, IHomeBus, IMatchBus, ITableBus } from '../round/interfaces';
+import { AppUIType, GameState, IHomeBus, IMatchBus, IRoundModel, ITableBus } from '../round/interfaces';
 import {
   ICardCountBus,
   type ICardCountModel,
@@ -58,14 +58,7 @@ import {
   IUserOperationTipBus,
   WhoPlays,
 } from '../turns/interfaces';
-import {
-  ICardConvert,
-  ICountDownConvert,
-  ILastCardConvert,
-  IRoundModel,
-  ITableInfo,
-  ITokenConvert,
-} from './interfaces';
+import { ICardConvert, ICountDownConvert, ILastCardConvert, ITableInfo, ITokenConvert } from './interfaces';
 
 /** Asks for everything there is to see at the table. */
 @protoType(proto.ReqEnterTable.code)

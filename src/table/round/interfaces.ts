@@ -65,6 +65,11 @@ export abstract class IGameingBus {
   abstract isRun(): boolean;
 }
 
+/** The id that the server has given the round. */
+export abstract class IRoundModel extends IModel {
+  abstract value: string;
+}
+
 /** Clears cards, plays, tips and marks off the table. */
 export abstract class IClearBus implements IClearable {
   abstract Clear(): void;

@@ -195,10 +195,6 @@ export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMone
 /** What a bomb has brought or cost during a round. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
-export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
-
-export abstract class IBoomFinishViewBus extends IProcesser1<IMondyTipModel, IBoomFinishView> {}
-
 // money threshold
 
 export abstract class IReachTipModel extends IToken {
@@ -217,7 +213,11 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// diamonds
+// Spare: what a bomb has brought or cost, told at once; gold ingots, and what they are worth.
+
+export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
+
+export abstract class IBoomFinishViewBus extends IProcesser1<IMondyTipModel, IBoomFinishView> {}
 
 export abstract class IDiamond extends IModel {
   abstract value: number;

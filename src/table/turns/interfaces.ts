@@ -10,6 +10,14 @@ import {
 import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
+// whose turn
+
+/** Round the table, for places as for the server's seats. */
+export abstract class ITokenTaker {
+  abstract Next(current: number): number;
+  abstract Previous(current: number): number;
+}
+
 // buttons
 
 /** A button that can be greyed. */
@@ -86,7 +94,7 @@ export enum UserOperationType {
   EmptyCard,
 }
 
-/** The state is a `UserOperationType`, or -1 for no tip. */
+/** The state is a `UserOperationType`, or none. */
 export abstract class IUserOpTipModel extends IStateModel implements IToken {
   abstract id: number;
 }
@@ -127,9 +135,3 @@ export abstract class ICountDownBus extends IProcesser<ICountDownModel> implemen
 export abstract class ICountDownViewBus extends IProcesser1<ICountDownModel, ICountDownView> {}
 
 export abstract class ICountDownAnimViewBus extends IProcesser1<ICountDownModel, ICountDownAnimView> {}
-
-/** Round the table, in tokens or in the server's seats. */
-export abstract class ITokenTaker {
-  abstract Next(current: number): number;
-  abstract Previous(current: number): number;
-}

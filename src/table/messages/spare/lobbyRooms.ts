@@ -1,5 +1,8 @@
-import { Access, CODE, ToBytes } from '../../connection';
-import { log } from '../../engine';
+// Spare: tables at which players get ready, and rooms to choose from. The game has one room, and a table begins
+// by itself.
+
+import { Access, CODE, ToBytes } from '../../../connection';
+import { log } from '../../../engine';
 import {
   autoJoin,
   decodes,
@@ -10,13 +13,10 @@ import {
   objectMgr,
   protoRef,
   protoType,
-} from '../../framework';
-import { proto } from '../../protocol';
-import { IOwnUserModel, IToken } from '../seats/interfaces';
-import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
-
-// For tables at which players get ready and rooms to choose from. The game has one room, and a table
-// begins by itself.
+} from '../../../framework';
+import { proto } from '../../../protocol';
+import { IOwnUserModel, IToken } from '../../seats/interfaces';
+import { IEnterRoomReq, IRoomInfo, ITableInfo } from '../interfaces';
 
 @protoType(proto.ReqReady.code)
 export class IReadyReq extends IProto {}
