@@ -1,16 +1,14 @@
-// Serves the game from its source and follows every change: code, messages, pictures, letters, the game server.
+// The settings of Vite for `npm run dev`: what changes is followed, be it code, messages, pictures, letters or
+// the game server.
 import { spawn } from 'node:child_process';
-import { parseArgs } from 'node:util';
-import { createServer, runnerImport } from 'vite';
+import { mergeConfig, normalizePath, runnerImport } from 'vite';
+import config from '../vite.config.ts';
 
-const { values } = parseArgs({
-  options: { host: { type: 'string' }, port: { type: 'string' } },
-  strict: false, // "--host" alone opens the page to the whole network
-});
-
-/** Each of these scripts only makes what is out of date; what it complains about is on the screen. */
-const make = script =>
-  new Promise(done => spawn(process.execPath, [script], { stdio: 'inherit' }).on('close', done));
+/** These scripts make only what is out of date, and say themselves what is wrong. */
+async function make() {
+  for (const script of ['tools/protocol.mjs', 'assets/build.mjs'])
+    await new Promise(done => spawn(process.execPath, [script], { stdio: 'inherit' }).on('close', done));
+}
 
 const target = { host: '127.0.0.1', port: 0 };
 let running;
@@ -29,31 +27,33 @@ async function restart() {
   }
 }
 
-await make('tools/protocol.mjs');
-await make('assets/build.mjs');
-await restart();
-const paths = '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update/ /log/ /head/';
-const vite = await createServer({
-  server: {
-    host: values.host,
-    port: values.port && Number(values.port),
-    proxy: Object.fromEntries(paths.split(' ').map(path => [path, { target, ws: path === '/plexo' }])),
-  },
-});
-await vite.listen();
-vite.printUrls();
-
 const changed = new Set();
-let following = Promise.resolve();
 async function follow() {
   const now = [...changed];
   changed.clear();
   if (now.length === 0) return;
-  await make('tools/protocol.mjs');
-  await make('assets/build.mjs');
+  await make();
   if (!files || now.some(file => files.includes(file))) await restart();
 }
-vite.watcher.on('all', (_, file) => {
-  changed.add(file);
-  following = following.then(follow);
-});
+
+const server = {
+  name: 'game server',
+  configureServer({ watcher }) {
+    let following = Promise.resolve();
+    watcher.on('all', (_, file) => {
+      changed.add(normalizePath(file));
+      following = following.then(follow);
+    });
+  },
+  closeBundle: () => running?.stop(),
+};
+
+export default async env => {
+  await make();
+  await restart();
+  const paths = '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update/ /log/ /head/'.split(
+    ' ',
+  );
+  const proxy = Object.fromEntries(paths.map(path => [path, { target, ws: path === '/plexo' }]));
+  return mergeConfig(config(env), { plugins: [server], server: { proxy } });
+};
