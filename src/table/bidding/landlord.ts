@@ -18,6 +18,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
+/** The server has named the landlord. */
 @AutoBind(IMasterBus)
 export class MasterBus implements IMasterBus {
   Process(modle: IMasterBusModel): void {

@@ -85,6 +85,7 @@ export class DragSelectTri implements IDragSelectTri {
   }
 }
 
+/** Of several cards only those stay that make a play; rules/dragSelection.ts says which. */
 @AutoBind(IDragSelectAutoTip)
 export class DragSelectAutoTip implements IDragSelectAutoTip {
   Apply(orgion: number[]): void {

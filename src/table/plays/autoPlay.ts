@@ -8,6 +8,7 @@ import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './int
 
 const LARGEST = 5;
 
+/** Whether the last cards go out by themselves: once they can go in one play. */
 @AutoBind(IAutoOutCard)
 export class AutoOutCard implements IAutoOutCard {
   TryRun(cards: ICards): void {

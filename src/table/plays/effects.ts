@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** A seat's effects: each plays once for a play of its type, and hides. */
+/** A seat's effects: each plays once for a play of its type, and hides. scenes/playEffects.ts says how they look. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

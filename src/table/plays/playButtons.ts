@@ -54,6 +54,7 @@ export class JustPassCardBtn extends Component {
   }
 }
 
+/** Whether the selection can be played. The server judges it once more. */
 @AutoBind(ICompareBus)
 export class CompareBus implements ICompareBus {
   Process(): void {

@@ -4,6 +4,7 @@ import { IDiscardReq } from '../messages/interfaces';
 import { IPassSound } from '../sounds/interfaces';
 import { IOutCardsTri, IRules, RuleType } from './interfaces';
 
+/** What the player does in his turn goes to the server. */
 @AutoBind(IOutCardsTri)
 export class OutCardTri implements IOutCardsTri {
   Do(): void {

@@ -10,6 +10,7 @@ import { IGameSound } from '../sounds/interfaces';
 import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
 import { FinishPopupView, IFinishBus, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
 
+/** Runs when everybody has seen the last cards; messages/settlement.ts waits for that. */
 @AutoBind(IFinishBus)
 export class FinishBus implements IFinishBus {
   Process(model: IFinishModel): void {

@@ -1,6 +1,7 @@
 import { AutoBind } from '../../framework';
 import { IMoneyFormator } from './interfaces';
 
+/** How money is written. */
 @AutoBind(IMoneyFormator)
 export class MoneyFormator implements IMoneyFormator {
   format(m: number, fixed = 2): string {

@@ -12,6 +12,7 @@ import {
 } from './interfaces';
 import { OperationView } from './operationView';
 
+/** The server decides when a player goes into trust, and lets him out of it when he asks. */
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
   Process(modle: IOperationModel): void {

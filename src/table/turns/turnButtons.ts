@@ -25,6 +25,7 @@ abstract class OperationBus implements IOperationBus {
   protected abstract getOperationIViewType(): Class<IStateView>;
 }
 
+/** Who holds nothing that beats the table can only pass. */
 @AutoBind(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
   MasterState(id: number): void {

@@ -1,6 +1,7 @@
 import { AutoBind } from '../../framework';
 import { ITokenTaker } from './interfaces';
 
+/** Who sits next to whom. Whose turn it is comes with the server's messages. */
 @AutoBind(ITokenTaker)
 export class CurrSeatTaker implements ITokenTaker {
   Next(current: number): number {
