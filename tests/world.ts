@@ -1,5 +1,5 @@
 import { vi } from 'vitest';
-import { createCore } from '../server/core';
+import { type Core, createCore } from '../server/core';
 import { memorySocketFor } from './memorySocket';
 import '../src/registration';
 import { settings } from '../src/connection';
@@ -9,11 +9,18 @@ import { scenes } from '../src/scenes';
 
 // The whole game and its server in one process, on one clock that stands still between the calls.
 
-vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+declare global {
+  /** A test puts its server here to open its page again: server and clock go on. */
+  var gameServer: Core | undefined;
+}
 
-export const server = createCore();
+if (!globalThis.gameServer)
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 
-vi.stubGlobal('WebSocket', memorySocketFor(server));
+export const server = globalThis.gameServer ?? createCore();
+export const Socket = memorySocketFor(server);
+
+vi.stubGlobal('WebSocket', Socket);
 settings.servers = [{ ip: 'ws://server', port: 86 }];
 settings.logUrl = 'http://server/log/record';
 

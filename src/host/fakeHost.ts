@@ -9,6 +9,9 @@ interface Script {
   id: string | null;
   code: string | null;
   video: 'watched' | 'skipped' | 'failed';
+  /** Seconds until the video covers the game, and those that it lasts. */
+  loads: number;
+  lasts: number;
 }
 
 interface Options {
@@ -36,11 +39,11 @@ export class FakeHost {
   readonly script: Script;
   private readonly app: { hide(): void; show(): void };
   private readonly cover = overlay('启动中…', 'inset:0;padding-top:45vh;background:#0a3d33');
-  private readonly steps: (() => void)[] = [];
+  private readonly steps: { step: () => void; wait: number }[] = [];
 
   constructor({ app = engineApp, script }: Options = {}) {
     this.app = app;
-    this.script = { ready: true, id: 'hs-1', code: 'wx-1', video: 'watched', ...script };
+    this.script = { ready: true, id: 'hs-1', code: 'wx-1', video: 'watched', loads: 0, lasts: 0, ...script };
     globalThis.androidHost = this;
     device.os = 'android';
     device.native = true;
@@ -98,14 +101,14 @@ export class FakeHost {
   };
 
   private playVideo(): void {
-    const { video } = this.script;
+    const { video, loads, lasts } = this.script;
     if (video === 'failed') {
-      this.report('onVideoError', '{}');
+      this.report('onVideoError', '{}', loads);
       return;
     }
-    this.later(() => this.leave());
+    this.later(() => this.leave(), loads);
     this.report('onVideoOpensuccess', '{"data":{}}');
-    this.report('onGetAdInfo', JSON.stringify(adInfo));
+    this.report('onGetAdInfo', JSON.stringify(adInfo), lasts);
     if (video === 'watched') this.report('onVideoFinish', '{"data":{}}');
     this.report('onVideoClose', JSON.stringify({ data: { isReward: video === 'watched' } }));
     this.later(() => this.comeBack());
@@ -130,24 +133,27 @@ export class FakeHost {
     callBack('onAppResume');
   }
 
-  private report(name: string, text?: string): void {
-    this.later(() => callBack(name, text));
+  private report(name: string, text?: string, wait?: number): void {
+    this.later(() => callBack(name, text), wait);
   }
 
   /** Like a real host it never reports inside a call, and one thing after the other. */
-  private later(step: () => void): void {
-    this.steps.push(step);
-    if (this.steps.length === 1) clock.after(0.02, () => this.next());
+  private later(step: () => void, wait = 0): void {
+    this.steps.push({ step, wait });
+    if (this.steps.length === 1) this.next();
   }
 
   private next(): void {
-    const [step] = this.steps;
-    try {
-      step();
-    } finally {
-      this.steps.shift();
-      if (this.steps.length) clock.after(0.02, () => this.next());
-    }
+    const [first] = this.steps;
+    if (!first) return;
+    clock.after(0.02 + first.wait, () => {
+      try {
+        first.step();
+      } finally {
+        this.steps.shift();
+        this.next();
+      }
+    });
   }
 }
 
