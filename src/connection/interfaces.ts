@@ -143,6 +143,9 @@ export abstract class INorvikHeaderSeter {
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
+/** A text as the platform writes it: some of them are numbers, and what it does not know is null. */
+export type PlatformText = string | number | null;
+
 export abstract class IJson {
   /** The `data` of a platform reply; nothing after a refusal. */
   abstract Parse<T>(text: string): T | undefined;

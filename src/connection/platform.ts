@@ -1,7 +1,7 @@
 import type { Class } from '../engine';
 import { encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
 import type { proto } from '../protocol';
-import { INorvikHeaderSeter } from './interfaces';
+import { INorvikHeaderSeter, type PlatformText } from './interfaces';
 import { ToStr } from './values';
 
 /** What the platform answers, as JSON in the replies of the game server. */
@@ -12,12 +12,17 @@ export interface PlatformReply<T> {
   data?: T;
 }
 
+export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
+
 /** Absent when the reply holds none, or something that is no JSON object. */
 export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformReply<T> | undefined {
   if (jsonResp.length === 0) return undefined;
   try {
     const read = JSON.parse(ToStr(jsonResp));
-    if (typeof read === 'object' && read !== null) return read;
+    if (typeof read === 'object' && read !== null) {
+      const { code, message } = read;
+      return { ...read, code: code == null ? undefined : Number(code), message: textOf(message) };
+    }
   } catch {}
   console.warn('the platform gave no JSON object');
   return undefined;

@@ -180,7 +180,7 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose)],
+  with: [part(ExtractToastAutoClose), part(TouchBlock)],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {

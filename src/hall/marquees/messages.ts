@@ -1,4 +1,4 @@
-import { encodesWithHeader, readReply } from '../../connection';
+import { encodesWithHeader, type PlatformText, readReply, textOf } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -12,12 +12,14 @@ export const NorvikScorllResDeserializabler = decodes(INorvikScorllRes, proto.Ac
 @autoJoin(INorvikScorllRes)
 export class NorvikScorllDealer implements IProtoDealer<INorvikScorllRes> {
   Deal(_net: INet, { value }: INorvikScorllRes): void {
-    const reply = readReply<MarquessData[]>(value);
+    const reply = readReply<{ [K in keyof MarquessData]?: PlatformText }[] | null>(value);
     if (!reply) {
       console.error('服务器错误!');
       return;
     }
     log('提现弹幕', reply);
-    if (reply.code === 0 && reply.data) objectMgr.Single(IMarquessProcesser).Process(reply.data);
+    if (reply.code !== 0 || !reply.data) return;
+    const lines = reply.data.map(({ head, desc }) => ({ head: textOf(head), desc: textOf(desc) }));
+    objectMgr.Single(IMarquessProcesser).Process(lines);
   }
 }

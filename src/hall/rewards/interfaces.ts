@@ -1,3 +1,4 @@
+import type { PlatformText } from '../../connection/interfaces';
 import { Component, type Point, type SceneNode } from '../../engine';
 import {
   ICollection,
@@ -158,7 +159,7 @@ export enum RewardType {
 export interface GainItemData {
   rewardType: RewardType;
   /** As the pop-up shows it, without unit. */
-  rewardNum?: number | string;
+  rewardNum?: PlatformText;
 }
 
 /** The reward pop-up, for those who open and close it. */
@@ -166,7 +167,7 @@ export abstract class GainPopView extends IPopUpView {}
 
 /** Shows what the player has won in another pop-up. */
 export abstract class IGainBus {
-  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
+  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too, if it is open now. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,

@@ -1,3 +1,4 @@
+import { textOf } from '../../connection';
 import {
   build,
   Component,
@@ -24,6 +25,8 @@ import {
 
 interface PopInfo {
   type: PopupType;
+  /** Closed before the reward came, it has let the next one open already. */
+  isOpen: boolean;
   /** Seconds from its closing until the next pop-up in line opens. */
   delay?: number;
 }
@@ -49,7 +52,11 @@ export class GainBus extends IGainBus {
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
-      this.stack.push({ type: closeWindowType, delay: closeButtonOf(closeWindowType)?.delayOpenNext });
+      this.stack.push({
+        type: closeWindowType,
+        isOpen: popUps.GetPopup(closeWindowType)?.activable?.active ?? false,
+        delay: closeButtonOf(closeWindowType)?.delayOpenNext,
+      });
       window.onClose.Add(this.callback);
     }
     objectMgr.Single(IGainProcesser).ProcessAndShow(items);
@@ -71,7 +78,7 @@ export class GainBus extends IGainBus {
     const { gainCloseCallBack } = this;
     this.gainCloseCallBack = undefined;
     if (gainCloseCallBack) gainCloseCallBack();
-    else if (origin) popUps.SetActive(origin.type, false, origin.delay);
+    else if (origin?.isOpen) popUps.SetActive(origin.type, false, origin.delay);
   }
 }
 
@@ -184,8 +191,8 @@ export class GainItem extends Component {
   icons: Picture[] = [];
   numLabel!: Label;
 
-  init(iconType: RewardType, num: GainItemData['rewardNum'] = ''): void {
-    this.numLabel.text = `${num}${labUnit[iconType - 1] ?? ''}`;
+  init(iconType: RewardType, num: GainItemData['rewardNum']): void {
+    this.numLabel.text = `${textOf(num)}${labUnit[iconType - 1] ?? ''}`;
     this.iconSprite.picture = this.icons[iconType - 1] ?? this.iconSprite.picture;
   }
 }

@@ -1,7 +1,9 @@
+import type { PlatformText } from '../../connection/interfaces';
 import { IModel, IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { IFinishModel } from '../../table/round/interfaces';
 import type { PopupType } from '../../toolkit/interfaces';
+import type { Amount } from '../rewards/interfaces';
 
 // the video after a round, which makes a gain larger and a loss smaller
 
@@ -12,10 +14,10 @@ export class IAdRewardReq extends IProto {
 }
 
 export interface AdReward {
-  ad_type: string;
+  ad_type?: PlatformText;
   /** In yuan. */
-  cash: number;
-  gold: number;
+  cash?: Amount;
+  gold?: Amount;
 }
 
 @protoRef(IAdRewardReq)

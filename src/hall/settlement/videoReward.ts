@@ -1,4 +1,6 @@
-import { type IBinder, objectMgr } from '../../framework';
+import { IUserInfoProto } from '../../account/interfaces';
+import { textOf, Value } from '../../connection';
+import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel, IOwnTokenBus } from '../../table/seats/interfaces';
@@ -11,25 +13,21 @@ export class FinishAdReward extends IAdRewardBus {
   type = '';
 
   Process(data: AdReward): void {
-    if (data.ad_type === this.type) this.changeGold(data);
+    if (textOf(data.ad_type) !== this.type) return;
+    this.changeGold(Value(Number, data, 'cash'), Value(Number, data, 'gold'));
   }
 
-  private changeGold(data: AdReward): void {
-    const isOpen = this.hideFinishView();
-    this.changeTip(data.cash);
+  private changeGold(cash: number, gold: number): void {
+    const popUps = objectMgr.Single(IPopUpBus);
+    const window = popUps.GetPopup(FinishPopupView)?.activable;
+    const isOpen = window?.active;
+    if (isOpen) this.changeTip(cash);
+    else send(IUserInfoProto); // the window has asked for the balance when it closed, before this was paid
     if (objectMgr.Single(IGuideModel).isShowGainView) {
-      // Who has closed the window already may be in the next round, which its closing would end.
-      const leave = isOpen ? undefined : () => {};
-      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(data), FinishPopupView, leave);
-    } else if (isOpen) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
-  }
-
-  /** It counts as open until the player has taken the reward: what waits behind it goes on waiting. */
-  private hideFinishView(): boolean {
-    const views = objectMgr.GetNewedObjects(FinishPopupView).flatMap(({ activable }) => activable ?? []);
-    const isOpen = views.some(view => view.active);
-    for (const view of views) view.active = false;
-    return isOpen;
+      objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
+      // It counts as open until the player has taken the reward: what waits behind it goes on waiting.
+      if (window) window.active = false;
+    } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }
 
   private changeTip(cash: number): void {
@@ -42,9 +40,9 @@ export class FinishAdReward extends IAdRewardBus {
     tip.mondy = Math.abs(money);
   }
 
-  private getAwardArray({ cash, gold }: AdReward): GainItemData[] {
-    const items = [{ rewardType: RewardType.RedEnvelope, rewardNum: `${cash}` }];
-    if (gold > 0) items.push({ rewardType: RewardType.Lngots, rewardNum: `${gold}` });
+  private getAwardArray(cash: number, gold: number): GainItemData[] {
+    const items = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
+    if (gold > 0) items.push({ rewardType: RewardType.Lngots, rewardNum: gold });
     return items;
   }
 }

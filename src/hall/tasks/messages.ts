@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, type PlatformText, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -25,14 +25,14 @@ import {
 } from './interfaces';
 
 interface Task {
-  task_id: string | number;
+  task_id?: PlatformText;
   task_type: number;
   need_finish_num: number;
   already_finish_num?: number | null;
   /** In yuan. */
   max_reward: number;
   task_status: number;
-  desc: string;
+  desc?: PlatformText;
 }
 
 /** The state of a task by the server's status. */
@@ -45,25 +45,25 @@ export const ResTaskDeserializabler = decodes(IResTaskProto, proto.AckTaskList, 
 export class TaskDealer implements IProtoDealer<IResTaskProto> {
   Deal(_net: INet, { value }: IResTaskProto): void {
     log(`任务列表数据\n:${ToStr(value.jsonResp)}`);
-    const { ad_type = '', list } = readReply<{ ad_type?: string | number; list?: Task[] }>(value)?.data ?? {};
+    const { ad_type, list } = readReply<{ ad_type?: PlatformText; list?: Task[] | null }>(value)?.data ?? {};
     if (!list?.length) {
       log('没有任务数据');
       return;
     }
     const tasks = objectMgr.Single(ITaskHandler);
-    tasks.ad_type = `${ad_type}`;
+    tasks.ad_type = textOf(ad_type);
     tasks.tasksData = list.map(task => this.toModel(task));
   }
 
   private toModel(task: Task): ITaskModel {
     return {
-      id: `${task.task_id}`,
+      id: textOf(task.task_id),
       type: task.task_type,
       max: task.need_finish_num,
       current: Math.min(task.already_finish_num || 0, task.need_finish_num),
       rewardCount: task.max_reward,
       state: states[task.task_status] ?? TaskState.None,
-      des: task.desc,
+      des: textOf(task.desc),
     };
   }
 }

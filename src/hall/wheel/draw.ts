@@ -1,3 +1,4 @@
+import { IDelayRunner } from '../../connection';
 import { Button, Drawable, log } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
@@ -46,7 +47,8 @@ export class TurnTableFinish extends AAdFinish {
     const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
     log(`动画结束后 winid:${winId}, type:${ad_type}`);
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
-    this.claim(winId, ad_type);
+    // The line may have gone while the wheel turned.
+    objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
   }
 
   /** This claim does not tell which advertisement was seen. */

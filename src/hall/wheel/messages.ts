@@ -1,4 +1,4 @@
-import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, type PlatformText, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -13,9 +13,9 @@ import {
 
 /** The prizes in the order of the wheel, and the one that the server has chosen. */
 interface Wheel {
-  ad_type?: string | number;
-  win_id?: string | number;
-  list?: { reward_type: number; id: string | number; desc: string }[];
+  ad_type?: PlatformText;
+  win_id?: PlatformText;
+  list?: { reward_type: number; id: PlatformText; desc?: PlatformText }[] | null;
 }
 
 export const TurnTableSerializabler = encodesWithHeader(ITurnTableProto, proto.ReqTurntableInfo, request => {
@@ -30,12 +30,14 @@ export const TurnTableDeserializabler = decodes(ITurnTableResProto, proto.AckTur
 export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
   Deal(_net: INet, { value }: ITurnTableResProto): void {
     log('收到服务转盘数据:', ToStr(value.jsonResp));
-    const { ad_type = '', win_id = '', list } = readReply<Wheel>(value)?.data ?? {};
+    const { ad_type, win_id, list } = readReply<Wheel>(value)?.data ?? {};
     if (!list) return;
     const model = objectMgr.Single(ITurnTableModel);
-    model.ad_type = `${ad_type}`;
-    model.rewardItemList = list.map(({ reward_type, id, desc }) => ({ reward_type, id: `${id}`, desc }));
-    model.winId = `${win_id}`;
+    model.ad_type = textOf(ad_type);
+    const prizes = list.map(prize => ({ ...prize, id: textOf(prize.id), desc: textOf(prize.desc) }));
+    model.rewardItemList = prizes;
+    // What is not on the wheel cannot be won: without a prize the player watches no video.
+    model.winId = prizes.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);
     for (const view of views) {

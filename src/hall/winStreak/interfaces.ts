@@ -1,3 +1,4 @@
+import type { PlatformText } from '../../connection/interfaces';
 import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit/interfaces';
@@ -14,7 +15,7 @@ export class IWinRepeatedlyResProto extends IProto {
 
 /** The offer as the server describes it; amounts are in yuan. */
 export interface MatchReward {
-  ad_type?: string | number;
+  ad_type?: PlatformText;
   cash?: number;
   max_cash?: number;
 }

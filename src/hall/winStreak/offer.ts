@@ -1,4 +1,4 @@
-import { Value } from '../../connection';
+import { textOf, Value } from '../../connection';
 import { Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
@@ -36,7 +36,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   }
 
   onGetPacketData(data: MatchReward): void {
-    objectMgr.Single(IWinRepeatedlyModel).adType = `${data.ad_type ?? ''}`;
+    objectMgr.Single(IWinRepeatedlyModel).adType = textOf(data.ad_type);
     const views = objectMgr.GetNewedObjects(IWinRepeatedlyUIView);
     log(`连胜UI窗口数量：${views.length}`);
     for (const view of views) {

@@ -1,3 +1,4 @@
+import { textOf } from '../../connection';
 import { Component, clock, type Label, log, type Sprite, type Timer } from '../../engine';
 import { AutoBind, IForeacher, IResLoader, objectMgr, send } from '../../framework';
 import { ITableInfoBus } from '../../table/messages/interfaces';
@@ -60,11 +61,10 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   }
 
   onGetExtractBarrageData({ data = {} }: { data?: WithdrawalNews }): void {
-    const { is_display, cash = '', head, nick_name = '' } = data;
+    const { is_display, cash, head, nick_name } = data;
     if (`${is_display}` !== '1') return;
-    objectMgr
-      .Single(IWithdrawBarrageBus)
-      .Process({ money: cash, headUrl: head, name: nick_name, desc: '', city: '' });
+    const texts = { money: textOf(cash), headUrl: textOf(head), name: textOf(nick_name) };
+    objectMgr.Single(IWithdrawBarrageBus).Process({ ...texts, desc: '', city: '' });
   }
 
   private ask(postion: Place): void {

@@ -1,3 +1,4 @@
+import type { PlatformText } from '../../connection/interfaces';
 import {
   type IClearable,
   ICollection,
@@ -98,7 +99,7 @@ export abstract class IExtractItem extends IModel implements IId {
   /** The player has enough for it. */
   abstract canPlayAni: boolean;
   /** On its badge. */
-  display_content?: string | null;
+  display_content?: PlatformText;
 }
 
 /** The registered one is on offer; 1 is the id of withdrawals in cash. */
@@ -231,9 +232,9 @@ export class IWithdrawResProto extends IProto {
 export interface WithdrawalNews {
   /** "1": it is to be shown. */
   is_display?: string | number;
-  cash?: number | string;
-  head?: string;
-  nick_name?: string;
+  cash?: PlatformText;
+  head?: PlatformText;
+  nick_name?: PlatformText;
 }
 
 export abstract class IExtractBarrageCtrl {

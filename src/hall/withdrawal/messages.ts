@@ -1,5 +1,13 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodesWithHeader, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import {
+  encodesWithHeader,
+  IMoneyBus,
+  type PlatformText,
+  readReply,
+  ToBytes,
+  ToStr,
+  textOf,
+} from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
@@ -30,17 +38,18 @@ interface Tier {
   amount: number;
   count: number;
   limit_count: number;
-  extract_id: string | number;
-  extract_type?: string;
+  extract_id?: PlatformText;
+  extract_type?: PlatformText;
   status: number;
-  display_content?: string | null;
+  display_content?: PlatformText;
   /** `content` is how far the player is, in percent. */
-  desc?: { title?: string; head?: string; content?: number };
+  desc?: { title?: PlatformText; head?: PlatformText; content?: number } | null;
 }
 
 interface Dashboard {
-  notice?: string;
-  extract_cash?: { title_dec?: string; extract_list?: Tier[] };
+  notice?: PlatformText;
+  /** Without tiers there may be no list. */
+  extract_cash?: { title_dec?: PlatformText; extract_list?: Tier[] | null } | null;
 }
 
 const CASH = 1;
@@ -55,11 +64,11 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
     log('提现页面返回数据:', ToStr(reply.jsonResp));
     const { notice, extract_cash } = readReply<Dashboard>(reply)?.data ?? {};
-    if (!extract_cash?.extract_list) return;
+    if (extract_cash?.extract_list === undefined) return;
 
-    const tiers = this.createItems(extract_cash.extract_list);
+    const tiers = this.createItems(extract_cash.extract_list ?? []);
     log('cashList:', tiers);
-    const array = tiers.filter(({ limit_count, count }) => limit_count === 0 || count !== 0);
+    const array = tiers.filter(({ limit_count, count }) => !limit_count || count !== 0);
     const collection = { id: CASH, array };
     Clear(objectMgr.GetNewedObjects(IExtractCollection));
     objectMgr.AddToNewed(IExtractCollection, collection);
@@ -67,20 +76,21 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
 
     const { cash, gold } = objectMgr.Single(ILobby);
     const page = objectMgr.Single(IExtractPageBus);
-    page.Process({ cash, gold, desc: notice, cashTitle: extract_cash.title_dec ?? '', goldTitle: '' });
+    const { title_dec } = extract_cash;
+    page.Process({ cash, gold, desc: textOf(notice), cashTitle: textOf(title_dec), goldTitle: '' });
     objectMgr.Single(IExtractItemTri).Do(page.openFrom === 1 ? array[0]?.id : 0);
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {
-    return list.map(({ amount, desc, extract_id, extract_type = '', status, ...tier }, id) => ({
+    return list.map(({ amount, desc, extract_id, extract_type, status, ...tier }, id) => ({
       ...tier,
       id,
       amount: objectMgr.Single(IMoneyBus).ToView(amount),
-      title: desc?.title ?? '',
-      head_desc: desc?.head ?? '',
+      title: textOf(desc?.title),
+      head_desc: textOf(desc?.head),
       progress: (desc?.content ?? 0) / 100,
-      extract_id: `${extract_id}`,
-      extract_type,
+      extract_id: textOf(extract_id),
+      extract_type: textOf(extract_type),
       canPlayAni: status === 1,
     }));
   }

@@ -1,4 +1,12 @@
-import { encodesWithHeader, IMoneyBus, readReply, ToBytes, ToStr } from '../../connection';
+import {
+  encodesWithHeader,
+  IMoneyBus,
+  type PlatformText,
+  readReply,
+  ToBytes,
+  ToStr,
+  textOf,
+} from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -25,7 +33,12 @@ import {
 
 /** Amounts are in hundredths of a yuan. */
 interface Target {
-  extract_cash?: { cash_balance: number; cash_target: number; extract_tips?: string; can_extract?: number };
+  extract_cash?: {
+    cash_balance: number;
+    cash_target: number;
+    extract_tips?: PlatformText;
+    can_extract?: number;
+  };
 }
 
 export const ExtractTragetSerializabler = encodesWithHeader(IExtractTargetReq, proto.ReqExtractTarget);
@@ -42,10 +55,10 @@ export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
       console.error('提现目标返回问题');
       return;
     }
-    const { cash_balance, cash_target, extract_tips = '', can_extract = 0 } = target;
+    const { cash_balance, cash_target, extract_tips, can_extract = 0 } = target;
     objectMgr
       .Single(ILobbyMoneyBus)
-      .Process({ cashDesc: extract_tips, cashCanGet: can_extract, goldDesc: '', goldCanGet: 0 });
+      .Process({ cashDesc: textOf(extract_tips), cashCanGet: can_extract, goldDesc: '', goldCanGet: 0 });
     objectMgr.Single(IGoldBus).Process({ gold: 0 });
     const cash = objectMgr.Single(IMoneyBus).ToView(cash_balance);
     objectMgr.Single(IExtractPageBus).Process({ cash, gold: 0, desc: '', cashTitle: '', goldTitle: '' });
@@ -58,12 +71,12 @@ export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
 // what the player has withdrawn so far
 
 interface Withdrawal {
-  extract_type: string;
-  extract_time: string;
+  extract_type?: PlatformText;
+  extract_time?: PlatformText;
   /** In hundredths of a yuan. */
   amount: number;
   status: number;
-  tip?: string;
+  tip?: PlatformText;
 }
 
 export const ExtractLogReqSerializabler = encodesWithHeader(IExtractLogReqProto, proto.ReqExtractRecords);
@@ -76,14 +89,14 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
   Deal(_net: INet, { value }: IExtractLogResProto): void {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
     log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
-    const records = readReply<{ records?: Withdrawal[] }>(value)?.data?.records;
-    if (!records) return;
-    const array = records.map(({ extract_type, extract_time, amount, status, tip = '' }) => ({
-      extractType: extract_type,
-      extractTime: extract_time,
+    const records = readReply<{ records?: Withdrawal[] | null }>(value)?.data?.records;
+    if (records === undefined) return;
+    const array = (records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
+      extractType: textOf(extract_type),
+      extractTime: textOf(extract_time),
       amount: objectMgr.Single(IMoneyBus).ToView(amount),
       status,
-      desc: tip,
+      desc: textOf(tip),
     }));
     objectMgr.Single(IExtractLogListBus).Process({ array });
     for (const view of objectMgr.GetNewedObjects(IExtractLogListView)) {

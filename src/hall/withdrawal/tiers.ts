@@ -1,3 +1,4 @@
+import { textOf } from '../../connection';
 import {
   type Class,
   Component,
@@ -49,7 +50,7 @@ export class ExtractBus extends ListViewBus<IExtractItem, IExtractItemView> impl
 export class ExtractItemBus implements IExtractItemBus {
   Process({ id, amount, display_content, canPlayAni }: IExtractItem, view: IExtractItemView): void {
     view.amount = `${amount}`;
-    view.limitCount = display_content ?? '';
+    view.limitCount = textOf(display_content);
     view.setLimitVisable(display_content !== null && display_content !== '');
     view.id = id;
     view.setAniNodeActivity(canPlayAni);

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server } from '../../../tests/world';
+import { ToStr } from '../../connection';
 import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -76,7 +77,9 @@ test('a double tap pays once; the log tells it', async () => {
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(toasts.mock.calls).toEqual([['操作太频繁']]);
-  expect(shown(success)).toBe(true);
+  tap(success); // lies over the button, and keeps the touch
+  await pass(0.1);
+  expect(server.accounts[0]!.cash).toBe(10020);
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
   await pass(0.7);
   expect(text(`${content}/header/countLab`)).toBe('100.2元');
@@ -123,6 +126,7 @@ test('what is announced is what was asked for, also after a lost answer', async 
   tap(tier('1'));
   await pass(0.1);
   expect(told()).toBe('10');
+  await pass(3); // until the good news is gone
 
   server.answer(proto.AckRecordExtract, 'drop');
   tap(tier('100'));
@@ -152,6 +156,34 @@ test.each([
   tap(withdraw);
   await pass(0.1);
   expect(asked(proto.ReqRecordExtract)).toHaveLength(shows[0] === '[0.3]' ? 1 : 0);
+  await close();
+});
+
+test('numbers count as texts, and null as a text or a list without anything in it', async () => {
+  const odd = { ...offer(1), display_content: 3, desc: null };
+  for (const [extract_id, extract_type, ...texts] of [
+    [5, 7, '5', '7'],
+    ['a', null, 'a', ''],
+  ]) {
+    const extract_list = [{ ...odd, extract_id, extract_type }];
+    server.answer(proto.AckExtractDashboard, { data: { notice: null, extract_cash: { extract_list } } });
+    await open();
+    server.frames.length = 0;
+    tap(withdraw);
+    await pass(0.1);
+    const [request] = asked(proto.ReqRecordExtract);
+    expect([request?.extract_id, request?.extract_type].map(ToStr)).toEqual(texts);
+    await close();
+  }
+  server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list: null } } });
+  await open();
+  expect(amounts()).toEqual([]);
+  for (const records of [[{ amount: 30, status: 2, extract_time: 7, tip: null }], null]) {
+    server.push(proto.AckExtractRecords, { jsonResp: JSON.stringify({ code: 0, data: { records } }) });
+    await pass(0.3);
+    expect(shown(`${log}/Node/emptyTip`)).toBe(!records);
+  }
+  tap(`${log}/CloseBtn`);
   await close();
 });
 

@@ -1,4 +1,4 @@
-import type { LoginAnswer } from '../../connection/interfaces';
+import type { LoginAnswer, PlatformText } from '../../connection/interfaces';
 import { IModel, IProto, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { ICardModel, ICards, IRecorder, MaybeCards } from '../cards/interfaces';
@@ -118,7 +118,7 @@ export interface SettlementData {
   video_cash?: number;
   gold?: number;
   force_video?: boolean | number;
-  ad_type?: string;
+  ad_type?: PlatformText;
   guide_flag?: number;
   guide_first_flag?: number;
   /** The offers that follow, by name. */

@@ -1,4 +1,4 @@
-import { IJson, ToStr, Value } from '../../connection';
+import { IJson, ToStr, textOf, Value } from '../../connection';
 import { animate, clock, log } from '../../engine';
 import {
   AutoBind,
@@ -163,7 +163,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     if (!jsonData) return;
     log('FinishDeserializabler.data', jsonData);
     const { ad_type } = jsonData;
-    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = ad_type;
+    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = textOf(ad_type);
     notice.gold = Value(Number, jsonData, 'gold');
   }
 

@@ -1,6 +1,6 @@
 import { Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
-import { AAdFinish, type IGoldView, IGoldViewBus } from '../../hall/rewards/interfaces';
+import { AAdFinish, type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
 import { IMoneyFormator } from '../seats/interfaces';
@@ -43,19 +43,22 @@ export class FinishView extends Component implements IFinishView {
   }
 }
 
-/** The video was watched: asks for what it brings. */
+/** The video was watched: asks for what it brings. Whatever comes of that, the player may leave now. */
 export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
     log('FinishReward');
     const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
     send(IAdRewardReq, { type });
+    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
   }
 }
 
-/** The video was skipped: the player keeps the ordinary result. */
+/** The video was skipped: the player keeps the ordinary result. After a slow one he may be in the next round. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
-    if (!isReward) objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, false);
+    const popUps = objectMgr.Single(IPopUpBus);
+    const isOpen = popUps.GetPopup(FinishPopupView)?.activable?.active;
+    if (!isReward && isOpen) popUps.SetActive(FinishPopupView, false);
   }
 }
