@@ -1,5 +1,6 @@
+import { checkTakeCard2 } from './beats';
 import { type BaseCard, CardValues } from './cards';
-import type { CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
+import { type CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
 import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
 
 /** The plays of a hand that beat the last one, in the order in which the player is offered them. */
@@ -19,7 +20,8 @@ export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTy
   const breaksBomb = hints.filter(hint => sharesCard(hint, bombs));
   const breaksRocket = hints.filter(hint => sharesCard(hint, rocket) && !breaksBomb.includes(hint)).reverse();
   const harmless = hints.filter(hint => !sharesCard(hint, bombs) && !sharesCard(hint, rocket));
-  return [...harmless, ...bombs, ...rocket, ...breaksBomb, ...breaksRocket];
+  const all = [...harmless, ...bombs, ...rocket, ...breaksBomb, ...breaksRocket];
+  return all.length > 0 ? all : withLikeWings(hand, last);
 }
 
 const sharesCard = (hint: BaseCard[], groups: BaseCard[][]) =>
@@ -85,5 +87,17 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
   return bodies.flatMap(body => {
     const kickers = spare.filter(group => !body.some(card => card.id === group.cardValue)).slice(0, count);
     return kickers.length === count ? [[...body, ...take(size, kickers).flat()]] : [];
+  });
+}
+
+/** The way out of a hand with few values: several cards of one fly along, unless they make the plane longer. */
+function withLikeWings(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
+  if (last.type !== TakeCardType.ThreeListAndOne) return [];
+  const { minKeyValue, continuousLen: length } = last;
+  return runsAbove(hand, minKeyValue, length, 3).flatMap(body => {
+    const rest = hand.cardAmountList.map(group => group.cards.filter(card => !body.includes(card)));
+    const wings = [0, 1, 2].flatMap(nth => rest.flatMap(cards => cards[nth] ?? []));
+    const play = [...body, ...wings.slice(0, length)];
+    return checkTakeCard2(new CardsCompositionInfo(play), last) ? [play] : [];
   });
 }
