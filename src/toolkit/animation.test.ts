@@ -70,7 +70,8 @@ it('moves, turns, scales, fades and spaces from its start to its end, at each pl
   }
 });
 
-it('starts each move where it began, and lands where the target stood', async () => {
+it('moves a node from wherever it belongs by then, and lands where the target stood', async () => {
+  const at = (x: number, y: number) => ({ x: expect.closeTo(x), y: expect.closeTo(y) });
   const hold = child(root, 'Hold', { x: 300, y: 0 });
   const target = child(hold, 'Target', { x: 0, y: 100 });
   const flight = step(MoveToTargetAnimView, { animNode: body, target });
@@ -78,16 +79,21 @@ it('starts each move where it began, and lands where the target stood', async ()
   await run(0.2);
   target.position = { x: 900, y: 900 };
   await run(0.4);
-  expect(body.position).toEqual({ x: 300, y: 100 });
+  expect(body.position).toEqual(at(300, 100));
+  body.position = { x: body.position.x, y: body.position.y - 50 }; // as when the screen grows shorter
   flight.Clear();
-  expect(body.position).toEqual({ x: 10, y: 10 });
+  expect(body.position).toEqual(at(10, -40));
+  flight.PlayEnd();
+  expect(body.position).toEqual(at(1200, 900));
+  flight.PlayEnd();
+  flight.Clear();
 
   const rise = step(MoveAnimView, { animNode: body });
   for (let i = 0; i < 3; i++) {
     rise.Play();
     await run(0.6);
   }
-  expect(body.position).toEqual({ x: 10, y: 30 });
+  expect(body.position).toEqual(at(10, -20));
   step(MoveToAnimView, { animNode: body, from: { x: 5, y: 5 } }).Play();
   expect(body.position).toEqual({ x: 5, y: 5 });
 });
@@ -101,6 +107,12 @@ it('swings once and twice more, to one side and twice as far to the other', asyn
     seen.push(Math.round(body.angle));
   }
   expect(seen).toEqual([40, -5, -50, 10, 40, -5, -50, 10, 40, -5, -50, 10]);
+  for (const offsetAngle of [20, 30]) {
+    step(WobbleAnimView, { animNode: body, offsetAngle }).Play();
+    await run(0.3);
+  }
+  await run(3);
+  expect(body.angle).toBeCloseTo(10);
 });
 
 it('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {

@@ -35,27 +35,43 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
   }
 }
 
-/** Moves by `direction` from where the node stood at first; replaying does not drift. */
-export class MoveAnimView extends AnimView implements IClearable {
+/**
+ * Takes a node away from its place and back. Only the way is remembered, not the place: the screen may change, and
+ * move what is tied to its edges.
+ */
+abstract class ShiftAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
-  direction: Point = { x: 0, y: 20 };
   animTime = 0.5;
-  private orgion?: Point;
+  private _shift: Point = { x: 0, y: 0 };
+
+  get shift(): Point {
+    return this._shift;
+  }
+
+  set shift(to: Point) {
+    const { x, y } = this.animNode.position;
+    this.animNode.position = { x: x + to.x - this._shift.x, y: y + to.y - this._shift.y };
+    this._shift = to;
+  }
+
+  /** From the node's place. */
+  protected abstract get way(): Point;
 
   Play(): void {
-    const { x, y } = this.toOrigin();
-    const position = { x: x + this.direction.x, y: y + this.direction.y };
-    animate(this.animNode).to({ position }, this.animTime, easingOf(this)).start();
+    this.Clear();
+    animate<ShiftAnimView>(this).to({ shift: this.way }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
-    this.toOrigin();
+    this.shift = { x: 0, y: 0 };
   }
+}
 
-  private toOrigin(): Point {
-    this.orgion ??= this.animNode.position;
-    this.animNode.position = this.orgion;
-    return this.orgion;
+export class MoveAnimView extends ShiftAnimView {
+  direction: Point = { x: 0, y: 20 };
+
+  protected get way(): Point {
+    return this.direction;
   }
 }
 
@@ -75,31 +91,20 @@ export class MoveToAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Flies from where the node stood at first to where `target` stands when the play begins. */
-export class MoveToTargetAnimView extends AnimView implements IClearable, IPlayEnd {
-  animNode!: SceneNode;
+/** Flies to where `target` stands when the play begins. */
+export class MoveToTargetAnimView extends ShiftAnimView implements IPlayEnd {
   target!: SceneNode;
-  animTime = 0.5;
-  private orgion?: Point;
-
-  Play(): void {
-    this.Clear();
-    animate(this.animNode).to({ position: this.end() }, this.animTime, easingOf(this)).start();
-  }
-
-  Clear(): void {
-    this.orgion ??= this.animNode.position;
-    this.animNode.position = this.orgion;
-  }
 
   PlayEnd(): void {
-    this.orgion ??= this.animNode.position;
-    this.animNode.position = this.end();
+    this.Clear();
+    this.shift = this.way;
   }
 
-  private end(): Point {
+  protected get way(): Point {
+    const { position, parent } = this.animNode;
     const { worldPosition } = this.target;
-    return this.animNode.parent?.toLocal(worldPosition) ?? worldPosition;
+    const end = parent?.toLocal(worldPosition) ?? worldPosition;
+    return { x: end.x - position.x, y: end.y - position.y };
   }
 }
 
@@ -110,26 +115,31 @@ export class WobbleAnimView extends AnimView implements IClearable {
   repeatCount = 2;
   offsetAngle = 30;
   time = 0.2;
-  private _orgionAngle?: number;
+  private _swing = 0;
+
+  /** How far it holds the node from where that rests. Several may swing the same one. */
+  get swing(): number {
+    return this._swing;
+  }
+
+  set swing(to: number) {
+    this.animNode.angle += to - this._swing;
+    this._swing = to;
+  }
 
   Play(): void {
-    const origin = this.origin();
+    const { offsetAngle, time } = this;
     const ease = easingOf(this);
-    animate(this.animNode)
-      .to({ angle: origin + this.offsetAngle }, this.time, ease)
-      .to({ angle: origin - 2 * this.offsetAngle }, 2 * this.time, ease)
-      .to({ angle: origin }, this.time, ease)
+    animate<WobbleAnimView>(this)
+      .to({ swing: offsetAngle }, time, ease)
+      .to({ swing: -2 * offsetAngle }, 2 * time, ease)
+      .to({ swing: 0 }, time, ease)
       .times(1 + this.repeatCount)
       .start();
   }
 
   Clear(): void {
-    this.animNode.angle = this.origin();
-  }
-
-  private origin(): number {
-    this._orgionAngle ??= this.animNode.angle;
-    return this._orgionAngle;
+    this.swing = 0;
   }
 }
 
