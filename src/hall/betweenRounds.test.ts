@@ -19,7 +19,7 @@ const account = () => server.accounts[0]!;
 
 beforeAll(enterByWechat);
 beforeEach(() => {
-  host.script.video = 'watched';
+  Object.assign(host.script, { video: 'watched', loads: 0 });
   server.frames.length = 0;
 });
 
@@ -116,6 +116,31 @@ test('a prize that is paid out at once says so; without a draw the wheel stands 
   expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('再打3局可抽大奖');
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
+});
+
+test('a draw costs no video before the server has named a prize of the wheel', async () => {
+  for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await comeBack();
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const before = videos();
+  for (const _ of ['null', '0', '7']) await watch(draw);
+  expect(videos()).toBe(before);
+  await watch(draw);
+  expect(videos()).toBe(before + 1);
+
+  // The line goes while the wheel turns: it pays when the player is logged in again.
+  await pass(2);
+  server.offline(true);
+  await until(() => wonSector().length > 0);
+  await pass(1);
+  server.offline(false);
+  await until(prize);
+  expect([wonSector(), text(prize), sent(proto.ReqAuxiliaryReward).length]).toEqual([[4], '1元', 1]);
+  await pass(1);
+  tap(`${reward}/gainButton`);
 });
 
 test.each([
@@ -276,6 +301,30 @@ test('a row of wins offers a red packet after the result; who closes it gives it
   expect([shown(streak), sent(proto.ReqCancelMatchReward).length, text(prize)]).toEqual([false, 1, '2元']);
   await until(startButton);
 });
+
+test.each([
+  ['watched', 1, 0],
+  ['skipped', 0, 1],
+] as const)(
+  'who closes the offer while its video loads has not given it up: %s',
+  async (video, claims, cancels) => {
+    await win();
+    await press('close');
+    await until(streak);
+    host.script.loads = 3;
+    await watch(`${streak}/Node/getRewardBtn`, video);
+    tap(`${streak}/CloseBtn`);
+    await pass(1);
+    expect(sent(proto.ReqCancelMatchReward)).toEqual([]);
+    await pass(10);
+    expect([sent(proto.ReqAuxiliaryReward).length, sent(proto.ReqCancelMatchReward).length]).toEqual([
+      claims,
+      cancels,
+    ]);
+    if (claims) tap(`${reward}/gainButton`);
+    await until(startButton);
+  },
+);
 
 test('one offer after a round: none for who has watched the video of the result, none beside the wheel', async () => {
   await win();

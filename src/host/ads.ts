@@ -48,8 +48,9 @@ export class AdManager extends IAdManager {
         };
         EventManager.getInstance().dispatchEvent(messages.ON_GET_AD_INFO, text);
       },
-      onVideoError() {
+      onVideoError(text) {
         objectMgr.Single(ISdkLogin).ShowToast('广告异常,请稍后重试!');
+        EventManager.getInstance().dispatchEvent(messages.ON_VIDEO_ERROR, text);
       },
     };
   }

@@ -7,6 +7,7 @@ export enum SdkVideoMessage {
   ON_VIDEO_FINISH = 'onVideoFinish',
   ON_VIDEO_CLOSE = 'onVideoClose',
   ON_GET_AD_INFO = 'onGetAdInfo',
+  ON_VIDEO_ERROR = 'onVideoError',
 }
 
 export enum SdkLoginMessage {

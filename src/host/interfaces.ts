@@ -30,6 +30,8 @@ export abstract class IRewardAd {
   abstract get onClose(): Action1<boolean>;
   /** Called when a video has opened. */
   abstract onShow: (() => void) | undefined;
+  /** A video is on its way, and who has asked for it does not know its outcome yet. */
+  abstract readonly isPlaying: boolean;
   /** Asked again within 5 s it does nothing, and `onclose` is not called. */
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }

@@ -10,6 +10,7 @@ const messages = EventMessage.sdkVideoMessage;
 /** The rewarded video that the host shows. */
 export class RewardVideoAd extends IRewardAd {
   isUseAd = true;
+  isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
   /** Off for a while after each request. */
@@ -27,10 +28,12 @@ export class RewardVideoAd extends IRewardAd {
   private showInternal(onclose: (isEnd: boolean) => void): void {
     if (!this._isPlay) return;
     this.countCd();
+    this.isPlaying = true;
     this.onCloseCb = onclose;
     const bus = EventManager.getInstance();
     bus.addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    bus.addEventListener(messages.ON_VIDEO_ERROR, this.onVideoError, this);
     tell('showRewardVideoAd', JSON.stringify({ is_force: false, params: null }));
   }
 
@@ -55,6 +58,10 @@ export class RewardVideoAd extends IRewardAd {
 
   private onVideoOpen(): void {
     this.onShow?.();
+  }
+
+  private onVideoError(): void {
+    this.isPlaying = false;
   }
 }
 
@@ -82,9 +89,17 @@ export class RewardAdDecorater extends IRewardAd {
     this.ad.isUseAd = isUseAd;
   }
 
+  get isPlaying(): boolean {
+    return this.ad.isPlaying;
+  }
+
   Show(onclose: (isEnd: boolean) => void): void {
+    const tell = (isEnd: boolean) => {
+      this.ad.isPlaying = false;
+      onclose(isEnd);
+    };
     this.ad.Show(isEnd => {
-      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => onclose(isEnd)));
+      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => tell(isEnd)));
     });
   }
 }
@@ -93,6 +108,7 @@ export class RewardAdDecorater extends IRewardAd {
 @AutoBind(IRewardAd)
 export class NoneRewardAd extends IRewardAd {
   isUseAd = false;
+  readonly isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
 

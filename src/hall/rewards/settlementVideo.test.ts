@@ -22,7 +22,7 @@ type Outcome = keyof typeof video;
 
 beforeAll(enterByWechat);
 beforeEach(() => {
-  host.script.video = 'watched';
+  Object.assign(host.script, { video: 'watched', loads: 0 });
 });
 
 /** Plays a round that can only end like this, until its result shows. No offers follow it. */
@@ -88,6 +88,23 @@ test('who skips the video leaves the result as it is', async () => {
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
+test('a slow video that is skipped in the next round leaves that alone', async () => {
+  await play('win');
+  Object.assign(host.script, { video: 'skipped', loads: 12 });
+  tap(video.win);
+  tap(buttons.close);
+  await until(startButton, 2);
+  await start();
+  await until(isTurn);
+  expect(host.calls.at(-1)?.method).not.toBe('showToast');
+  await until(() => host.calls.at(-1)?.method === 'showToast');
+  await pass(5);
+  expect([look().hand.length > 0, shown(startButton)]).toEqual([true, false]);
+  await playOn();
+  tap(buttons.close);
+  await until(startButton, 2);
+});
+
 test('a video that fails can be tried again, but not within five seconds', async () => {
   await play('loss');
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
@@ -115,6 +132,16 @@ test('a settlement may leave no other way out than the video', async () => {
   tap(`${reward}/gainButton`);
   await until(startButton, 2);
 
+  for (const answer of ['drop', { json: '{"code":1}' }] as const) {
+    await play('win', { force_video: true });
+    server.answer(proto.AckGetAdAward, answer);
+    tap(buttons.close);
+    await pass(3);
+    expect([asked(claim).length, shown(settlement)]).toEqual([1, true]);
+    tap(buttons.close);
+    await until(startButton, 2);
+  }
+
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);
@@ -130,15 +157,17 @@ test('while the guide keeps rewards back, the video leads home all the same', as
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 
-test('a reward that comes when its window is closed leaves the next round alone', async () => {
+test('a reward that comes when its window is closed is in the balance, and leaves the next round alone', async () => {
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);
   await start();
   await until(isTurn);
   const [late] = objectMgr.GetNewedObjects(IAdRewardBus);
+  server.frames.length = 0;
   late!.Process({ ad_type: late!.type, cash: 2, gold: 0 });
   await pass(2);
+  expect(asked(proto.ReqGetUserInfo).length).toBe(1);
   const { hand } = look();
   tap(`${reward}/gainButton`);
   await pass(2);

@@ -1,5 +1,7 @@
 import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
+import { IRewardAd } from '../../host';
+import { IPopUpBus } from '../../toolkit';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
 import {
   IMRewardGiveUpProto,
@@ -7,6 +9,7 @@ import {
   IWinRepeatedlyUIBus,
   type IWinRepeatedlyUIModel,
   IWinRepeatedlyUIView,
+  WinRepeatedlyPopView,
 } from './interfaces';
 
 @AutoBind(IWinRepeatedlyUIBus)
@@ -33,7 +36,10 @@ export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);
     model.videoComplete = isReward;
-    if (!isReward) return;
+    if (!isReward) {
+      if (!objectMgr.Single(IPopUpBus).GetPopup(WinRepeatedlyPopView)?.activable?.active) giveUp();
+      return;
+    }
     log('请求连胜红包');
     const { adType = '' } = model;
     send(IAuxiliaryProto, {
@@ -44,11 +50,15 @@ export class WinRepeatedlyFinish extends AAdFinish {
   }
 }
 
-/** Who closes the offer without a video gives the reward up. */
+function giveUp(): void {
+  log('放弃对局奖励领取');
+  send(IMRewardGiveUpProto);
+}
+
+/** Who closes the offer without a video gives the reward up. One that is on its way decides that at its end. */
 export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
-    if (objectMgr.Single(IWinRepeatedlyModel).videoComplete) return;
-    log('放弃对局奖励领取');
-    send(IMRewardGiveUpProto);
+    const { videoComplete } = objectMgr.Single(IWinRepeatedlyModel);
+    if (!videoComplete && !objectMgr.Single(IRewardAd).isPlaying) giveUp();
   }
 }
