@@ -1,4 +1,4 @@
-import { assets, type Picture, type Sprite } from '../engine';
+import { assets, type Picture, type Point, type Sprite } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IResLoader {
@@ -8,12 +8,15 @@ export abstract class IResLoader {
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
   /** Shows a picture from the network; `autoFit` scales the node so that it covers the target size. */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
+  /** Brings back what the sprite showed before its first download, and drops what is on its way to it. */
+  abstract resetSprite(img: Sprite): void;
 }
 
 @AutoBind(IResLoader)
 export class ResLaoder extends IResLoader {
   /** Answers may overtake each other: a sprite takes only the one to its latest request. */
   private readonly latest = new WeakMap<Sprite, Promise<Picture>>();
+  private readonly first = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();
 
   Load<T>(path: string, callback: (asset: T) => void, errcb: (error: unknown) => void = console.error): void {
     assets.load<T>(path).then(callback, errcb).catch(console.error);
@@ -28,6 +31,7 @@ export class ResLaoder extends IResLoader {
   }
 
   downLoadSprite(img: Sprite, url: string, autoFit = true, tarW = 147, tarH = 147): void {
+    if (!this.first.has(img)) this.first.set(img, { picture: img.picture, scale: img.node.scale });
     const request = assets.loadRemotePicture(url);
     this.latest.set(img, request);
     request
@@ -37,5 +41,13 @@ export class ResLaoder extends IResLoader {
         img.picture = picture;
       })
       .catch(console.error);
+  }
+
+  resetSprite(img: Sprite): void {
+    this.latest.delete(img);
+    const first = this.first.get(img);
+    if (!first) return;
+    img.picture = first.picture;
+    img.node.scale = first.scale;
   }
 }

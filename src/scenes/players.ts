@@ -19,7 +19,7 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
         {
           name: 'headImg',
           size: [147, 147],
-          with: [part(Sprite, { picture: picture('ui/icon/farmer@147'), stretch: true, round: true })],
+          with: [part(Sprite, { picture: picture('ui/icon/farmer@147'), round: true })],
         },
       ],
     },

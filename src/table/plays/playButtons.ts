@@ -1,6 +1,6 @@
 import { Component } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { ICardSelectBus, type ICards } from '../cards/interfaces';
+import { ICardSelectBus, type ICards, ICardsSelectModel } from '../cards/interfaces';
 import { OperationView } from '../turns/operationView';
 import {
   ICompareBus,
@@ -19,8 +19,10 @@ export class OutCardOpView extends OperationView implements IOutCardOpView {
     objectMgr.AddToNewed(IOutCardOpView, this);
   }
 
+  /** Hints may have come while it was hidden. */
   onEnable(): void {
     this.clickable = false;
+    objectMgr.Single(ICompareBus).Process(objectMgr.Single(ICardsSelectModel));
   }
 }
 

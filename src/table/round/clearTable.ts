@@ -6,14 +6,7 @@ import { ISimpleAIChatBus } from '../chat/interfaces';
 import { ITableInfoBus } from '../messages/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
-import {
-  ICountDownBus,
-  ISystemOpBus,
-  ISystemOpState,
-  IUserOperationBus,
-  IUserOperationTipBus,
-  TurnButtons,
-} from '../turns/interfaces';
+import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
 
 const nobody = { id: Place.Nobody };
@@ -44,7 +37,6 @@ export class TableBus implements ITableBus {
     objectMgr.Single(IGameingBus).Stop();
     objectMgr.Single(ICardCountBus).Show(false);
     objectMgr.Single(ICountDownBus).Clear();
-    objectMgr.Single(IUserOperationBus).Process({ ...nobody, state: TurnButtons.None });
     objectMgr.Single(IRecorderBus).openRecorderView(false);
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
   }

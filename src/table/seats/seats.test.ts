@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { own, table } from '../../../tests/places';
-import { Label } from '../../engine';
+import { assets, Label, type Picture, Sprite } from '../../engine';
 import { boot, find, run, shown, text } from '../../engine/drive';
-import { IResLoader, objectMgr } from '../../framework';
+import { objectMgr } from '../../framework';
 import '../../registration';
 import { ILobby } from '../../hall/lobby/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
@@ -25,7 +25,11 @@ const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
 const user = (seat: number) => `${seats[seat]}/PlayerView/UserView${['', '_R', '_L'][seat]}`;
 const bar = 'GameCanvas_used/View/UI/MoneyView/txt';
 const pass = (seconds: number) => run(seconds);
-const loads = vi.spyOn(objectMgr.Single(IResLoader), 'downLoadSprite').mockReturnValue();
+/** The players' pictures on their way. */
+const heads: Record<string, (picture: Picture) => void> = {};
+const loads = vi
+  .spyOn(assets, 'loadRemotePicture')
+  .mockImplementation(url => new Promise(done => (heads[url] = done)));
 
 beforeEach(async () => {
   await boot(scenes, 'main');
@@ -69,7 +73,7 @@ test('the own seat has the record of the player, which the hall changes', async 
   bus.UpdateUserinfo({ name: '清风徐来就好', headUrl: 'http://head/1', money: 120.5 });
   expect(target).toHaveBeenCalledTimes(1);
   expect(text(`${user(0)}/Name/nameTxt`)).toBe('清风徐来就...');
-  expect(loads).toHaveBeenCalledWith(expect.anything(), 'http://head/1');
+  expect(loads).toHaveBeenCalledWith('http://head/1');
   bus.UpdateMoney(12.5);
   objectMgr.Single(IPlayerBus).ProcessPlayers();
   await pass(0.02);
@@ -83,6 +87,30 @@ test('the own seat has the record of the player, which the hall changes', async 
   head.active = false;
   head.active = true;
   expect(headImg.shown).toBe(true);
+});
+
+test('a stranger without a picture has the face of the seat', async () => {
+  const errors = vi.spyOn(console, 'error').mockReturnValue();
+  const head = find(`${user(2)}/Head/Round/headImg`);
+  const sit = (headUrl: string) => objectMgr.Single(IPlayerBus).Process([{ id: 2, info: { headUrl } }]);
+  const arrive = async (url: string) => {
+    heads[url]?.({ width: 294, height: 294 } as Picture);
+    await pass(0.02);
+    return [head.get(Sprite)?.picture?.path, head.bounds().width];
+  };
+  const own = await arrive('');
+  expect(own[0]).toBe('ui/icon/farmer@147');
+  sit('http://head/2');
+  expect(await arrive('http://head/2')).toEqual([undefined, 147]);
+  sit('');
+  expect(await arrive('')).toEqual(own);
+  sit('http://head/3');
+  sit('');
+  expect(await arrive('http://head/3')).toEqual(own);
+  expect(errors.mock.calls).toEqual([
+    ['nohead', ''],
+    ['nohead', ''],
+  ]);
 });
 
 test('seats fade in, and vanish at once even then', async () => {

@@ -36,6 +36,7 @@ export class UserView extends Component implements IUserView {
   nameTxt?: Label;
   headImg?: Sprite;
   moneyTxt?: Label;
+  private face?: string;
 
   set name(v: string) {
     if (this.nameTxt) this.nameTxt.text = v;
@@ -47,7 +48,10 @@ export class UserView extends Component implements IUserView {
 
   set headUrl(v: string) {
     if (!this.headImg) return;
-    if (isAddress(v)) objectMgr.Single(IResLoader).downLoadSprite(this.headImg, v);
+    const loader = objectMgr.Single(IResLoader);
+    if (v !== this.face) loader.resetSprite(this.headImg); // nobody wears the face of who sat here before
+    this.face = v;
+    if (isAddress(v)) loader.downLoadSprite(this.headImg, v);
     else console.error('nohead', v);
   }
 }

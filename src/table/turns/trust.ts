@@ -2,12 +2,14 @@ import { Component } from '../../engine';
 import { AutoBind, joinIn, objectMgr, send } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
-import { IOwnTokenBus, IToken } from '../seats/interfaces';
+import { IOwnTokenBus, IToken, Place } from '../seats/interfaces';
 import {
   type IOperationModel,
   ISystemOpBus,
   ISystemOperationView,
   ISystemOpState,
+  IUserOperationBus,
+  TurnButtons,
   WhoPlays,
 } from './interfaces';
 import { OperationView } from './operationView';
@@ -23,8 +25,10 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
+  /** Nobody acts any more: the buttons of a turn that the result cut short go too. */
   Clear(): void {
     this.show(IStateModel.Invailid);
+    objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
   }
 
   private show(modle: IStateModel): void {

@@ -4,6 +4,7 @@ import { boot, find, run, shown, tap, text } from '../../engine/drive';
 import { NetMgr, objectMgr, TypeHelper } from '../../framework';
 import '../../registration';
 import { Game } from '../../scenes/table';
+import { IStateViewBus } from '../../toolkit';
 import { IMasterBus, IMasterModel, IMasterOperationViewBus, IMasterView } from '../bidding/interfaces';
 import { MasterBunder } from '../bidding/landlord';
 import {
@@ -15,7 +16,7 @@ import {
   IOwnCardsViewAnimBus,
 } from '../cards/interfaces';
 import { ICallScoreReq, IDiscardReq, ITrustReq } from '../messages/interfaces';
-import { ICardTipBus, IOutCardCountBus, ITargetCardsModel } from '../plays/interfaces';
+import { IAutoCardTipModel, ICardTipBus, IOutCardCountBus, ITargetCardsModel } from '../plays/interfaces';
 import { ISpecalCardCountAnimBus } from '../round/interfaces';
 import {
   ICardCountAnimViewBus,
@@ -31,6 +32,7 @@ import { ICardCountSound, IGameSound, IPassSound } from '../sounds/interfaces';
 import {
   ICountDownBus,
   ISystemOpBus,
+  ISystemOperationView,
   ISystemOpState,
   IUserOperationBus,
   IUserOperationTipBus,
@@ -136,9 +138,28 @@ test('a play can be sent while it beats the table, a pass while there is somethi
     [IDiscardReq, { cardType: 0, cards: [] }],
   ]);
 
+  objectMgr.Single(ICardsSelectModel).selectedCardIds = [];
   user.OutCardState(1);
   user.OutCardState(0);
   expect(usable()[1]).toBe(false);
+});
+
+test('a hint that comes by itself can be played, also when the player has been given his cards back', async () => {
+  const play = () => find(`${panel}/UserOperation/Outcard/outcardBtn`).get(Button)?.interactable;
+  const system = (who: WhoPlays) =>
+    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: who });
+  hold(9, 5, 4);
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards(7) });
+  objectMgr.Single(IAutoCardTipModel).isAuto = true;
+  user.OutCardState(0);
+  expect(play()).toBe(true);
+  system(WhoPlays.Client);
+  await pass(0.05);
+  expect(showing(panel)).toEqual(['SystemOperation']);
+  system(WhoPlays.Player);
+  await pass(0.05);
+  expect([showing(panel).length, play()]).toEqual([2, true]);
+  objectMgr.Single(IAutoCardTipModel).isAuto = false;
 });
 
 test('a call must raise the bid', async () => {
@@ -184,6 +205,7 @@ test('while the server plays, the player can only ask to play himself', async ()
   state.isAutoOut = true;
   system.Clear();
   expect([panels(), state.isTrust, state.canOperated()]).toEqual([[], false, false]);
+  expect(showing(`${panel}/UserOperation`)).toEqual([]);
 });
 
 test('the landlord is told in order; a round that was running shows him at once', async () => {
