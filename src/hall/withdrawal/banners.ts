@@ -115,7 +115,9 @@ export class WithdrawBarrageView extends Component implements IWithdrawBarrageVi
   }
 
   set head(v: string) {
-    if (v.startsWith('http')) objectMgr.Single(IResLoader).downLoadSprite(this.headIcon, v);
+    const loader = objectMgr.Single(IResLoader);
+    loader.resetSprite(this.headIcon); // still shows whom the last banner was about
+    if (v.startsWith('http')) loader.downLoadSprite(this.headIcon, v);
   }
 }
 
