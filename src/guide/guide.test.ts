@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { buttons, settlement, startButton } from '../../tests/places';
+import { buttons, own, settlement, startButton } from '../../tests/places';
 import '../../tests/world'; // compiled here, so that no test waits for it
 import { proto } from '../protocol';
 
@@ -8,6 +8,7 @@ const withdrawalPage = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
 const withdraw = `${withdrawalPage}/Node/ExtractViewNew/extractScrollView/view/content/ExtractButton`;
 const withdrawalButton = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
 const settings = 'GameCanvas_used/View/UI/SettingBtn';
+const autoHints = `${own}/UserOperationView/View/UserOperation/Outcard/toggle`;
 const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
@@ -71,7 +72,7 @@ test('a new player is led to the table, to his money and back, once', async () =
   page.drag([page.point(settings)]);
   await pass(0.5);
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
-  await playOn();
+  await playOn(() => page.shown(autoHints) && tap(autoHints)); // no more than the way out is closed
   tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // videos and rewards are what they are for everybody
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);

@@ -83,15 +83,22 @@ export class BlackHole extends Component {
 export class HollowOut extends Component {
   blackHole!: BlackHole;
   private size: Size = { width: 0, height: 0 };
+  private _targetNode?: SceneNode;
   private placing?: Timer;
 
   /** The hole opens after `delateTime` seconds, where the node is by then, and stays there. Until then there is none. */
   focusToNode(node: SceneNode, wh: Size | undefined, delateTime: number): void {
     if (!wh) return;
     this.size = wh;
+    this._targetNode = node;
     this.cancelFocus();
     this.blackHole.setPos(node.worldPosition, { width: 0, height: 0 });
     this.placing = this.after(delateTime, () => this.blackHole.setPos(node.worldPosition, wh));
+  }
+
+  /** For a screen that has changed. */
+  focusAgain(): void {
+    if (this._targetNode) this.blackHole.node.worldPosition = this._targetNode.worldPosition;
   }
 
   cancelFocus(): void {

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pass } from '../../tests/world';
-import { Button, CanvasRoot, type NodeData, part, prefab, Sprite } from '../engine';
+import { Button, CanvasRoot, display, type NodeData, part, prefab, Sprite } from '../engine';
 import { boot, drag, find, point, shown, text } from '../engine/drive';
 import { GuideCanvas } from '../scenes/guide';
 import { GuideCommand } from './commands';
@@ -88,6 +88,24 @@ test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unk
   for (const path of touches) await touch(path);
   expect([begun, shown(layer)]).toEqual([expected, isShown]);
   expect(errors.mock.calls.map(([, ...about]) => about)).toEqual(named ? [named] : []);
+});
+
+test('what points at a target still does when the phone has been turned', async () => {
+  const { FINGER, SHOW_SPRITE } = GuideHelpCommandEnum;
+  const places = () => ['HollowOut/BlackHole', 'finger', 'spriteTip'].map(name => point(`${layer}/${name}`));
+  await play([{ args: [left] }], {
+    helpCommand: [
+      { cmd: FINGER, args: [left] },
+      { cmd: SHOW_SPRITE, args: [left, ''] },
+    ],
+  });
+  for (const height of [2400, 1920]) {
+    display.visible = { ...display.visible, height }; // the first time while the finger is on its way
+    await pass(1);
+    expect(places()).toEqual([left, left, left].map(target => point(target)));
+  }
+  await touch(left);
+  expect(shown(layer)).toBe(false);
 });
 
 test('help comes late, and neither it nor the wait outlives the step', async () => {

@@ -31,12 +31,23 @@ export class StepGuide extends Component {
   private _setpIndexState = false;
   /** What ends with the running step. */
   private ends: (() => void)[] = [];
+  /** Each puts something that points at a target in its place; done for a screen of this height. */
+  private places: (() => void)[] = [];
+  private height = 0;
 
   init(): void {
     if (!this.finger) log('未挂载手指节点引用');
     if (!this.text) log('未挂载文本节点引用');
     this.resetHelpNodeState();
     this.compleatGuide();
+  }
+
+  /** A player who turns or unfolds his phone must still find the way on. */
+  update(): void {
+    const { height } = this.node;
+    if (height === this.height) return;
+    this.height = height;
+    for (const place of this.places) place();
   }
 
   onDestroy(): void {
@@ -96,6 +107,7 @@ export class StepGuide extends Component {
 
   private dropStep(): void {
     for (const end of this.ends.splice(0)) end();
+    this.places = [];
   }
 
   // for commands
@@ -112,6 +124,7 @@ export class StepGuide extends Component {
   }
 
   startGuide(): void {
+    this.height = this.node.height;
     this.node.active = true;
   }
 
@@ -129,6 +142,7 @@ export class StepGuide extends Component {
   find({ mainCommand, delateTime = 0 }: GuideStep, found: (node: SceneNode) => void): void {
     const mask = this.hollowOutCom;
     this.whenStepEnds(() => mask.cancelFocus());
+    this.places.push(() => mask.focusAgain());
     for (const path of mainCommand.args ?? []) {
       const node = stage.find(path);
       if (!node) {
@@ -158,6 +172,10 @@ export class StepGuide extends Component {
       .call(() => arrived(target))
       .start();
     this.whenStepEnds(() => stopAnimations(finger));
+    this.places.push(() => {
+      stopAnimations(finger);
+      finger.worldPosition = placeBeside(target, command);
+    });
   }
 
   showText(text: string): void {
@@ -181,7 +199,11 @@ export class StepGuide extends Component {
       );
     }
     tip.active = true;
-    tip.worldPosition = placeBeside(target, command);
+    const place = () => {
+      tip.worldPosition = placeBeside(target, command);
+    };
+    place();
+    this.places.push(place);
     shown?.(target);
   }
 

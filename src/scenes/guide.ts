@@ -164,7 +164,7 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    { name: 'topBlokInput', pos: [0, 400], fill: true, size: [0, -800], with: [part(TouchBlock)] },
+    { name: 'topBlokInput', pos: [0, 430], fill: true, size: [0, -860], with: [part(TouchBlock)] },
     {
       name: 'tips',
       opacity: 0,
