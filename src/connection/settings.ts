@@ -4,9 +4,15 @@ export interface Settings {
   servers: { ip: string; port: number }[];
   /** Where they serve the game. */
   wsPath: string;
-  /** Takes reports of errors. */
+  /**
+   * Takes reports of errors. On another origin than the game's it has to answer `OPTIONS` and allow that
+   * origin and the header `content-type`.
+   */
   logUrl: string;
-  /** Delivers updates and, as a page, the latest version. */
+  /**
+   * Delivers updates and, as a page, the latest version. On another origin than the game's it has to allow
+   * that origin.
+   */
   updateUrl: string;
   /** Has the terms that players agree to. */
   pageUrl: string;
