@@ -40,6 +40,12 @@ export function memorySocketFor(core: Core) {
     /** Of the sockets that are made from now on. */
     static line = new Line();
 
+    /** The sockets that there are hear nothing any more, and nobody hears them. */
+    static changeNet() {
+      MemorySocket.line.enterTunnel();
+      MemorySocket.line = new Line();
+    }
+
     readyState = MemorySocket.CONNECTING;
     binaryType = 'blob';
     onopen: ((event: Event) => void) | null = null;

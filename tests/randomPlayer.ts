@@ -1,0 +1,389 @@
+import { expect, vi } from 'vitest';
+import { randomFrom } from '../server/random';
+import type { SceneNode } from '../src/engine';
+import { proto } from '../src/protocol';
+import { startButton, windows } from './places';
+
+// Plays rounds while things go wrong, and looks after each whether the game is still as the server has it.
+
+/** In seconds: a line is given up after a minute of silence, then come five tries and the way back. */
+const LONGEST_WAIT = 150;
+const LONGEST_ROUND = 1800;
+
+const alert = 'CanvasTips/AlertView/main/buttons/sureBtnNode';
+const login = 'Canvas/LoginPanel';
+/** What leads on outside the hall, the uppermost first. */
+const waysIn = [
+  alert,
+  `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
+  `${login}/LoginPanel2/loginBtn`,
+  `${login}/wxLogin`,
+];
+/** A new player has to touch what the finger points at, and nothing else. */
+const finger = 'GuideCanvas/StepGuide/finger';
+const hole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
+const guides = [
+  'guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
+  'GuideClickStartGame/MaskPanel/touchNode',
+];
+const wayOut = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
+
+async function loadPage(isPhone: boolean) {
+  vi.resetModules();
+  Reflect.deleteProperty(globalThis, 'androidHost');
+  const world = await import('./world');
+  const phone = isPhone ? await import('./phone') : undefined;
+  const engine = await import('../src/engine');
+  const { targetsAt } = await import('../src/engine/touch');
+  const drive = await import('../src/engine/drive');
+  const player = await import('./player');
+  const { loginToken } = await import('../src/account');
+  return { ...engine, ...drive, ...world, ...player, host: phone?.host, targetsAt, loginToken };
+}
+type Page = Awaited<ReturnType<typeof loadPage>>;
+
+/** `last` is the same page before it was opened again: server and storage are as it left them. */
+async function openPage(isPhone: boolean, last?: Page): Promise<Page> {
+  if (last) {
+    last.Socket.line.enterTunnel(); // what is left of it hears and says nothing
+    last.server.cut();
+  }
+  globalThis.gameServer = last?.server;
+  const page = await loadPage(isPhone);
+  page.store.set('agreePrivaty', 'true');
+  const userId = last?.store.get('userId');
+  const token = last?.loginToken.get();
+  if (userId && token) {
+    page.store.set('userId', userId);
+    page.loginToken.set(token);
+  }
+  return page;
+}
+
+/** After which the line may be cut. */
+const messages = {
+  AckAutoLogin: proto.AckAutoLogin,
+  AckGetUserInfo: proto.AckGetUserInfo,
+  AckEnterRoom: proto.AckEnterRoom,
+  AckEnterTable: proto.AckEnterTable,
+  NotStartGame: proto.NotStartGame,
+  NotDealCard: proto.NotDealCard,
+  NotCallScore: proto.NotCallScore,
+  NotConfirmKing: proto.NotConfirmKing,
+  NotDiscard: proto.NotDiscard,
+  NotShowCards: proto.NotShowCards,
+  NotSettlement: proto.NotSettlement,
+  AckGetAdAward: proto.AckGetAdAward,
+  AckAuxiliaryReward: proto.AckAuxiliaryReward,
+};
+
+/** A page of its own and some rounds on it. All that happens follows from the seed. */
+class Sitting {
+  private readonly random;
+  private readonly diary: string[] = [];
+  private readonly isPhone: boolean;
+  private readonly isNew: boolean;
+  private readonly began: number;
+  private page!: Page;
+  /** Misfortunes that are still to come, or to end. */
+  private pending = 0;
+  /** Something has gone wrong since the player last compared. */
+  private doubt = true;
+  private restarts = false;
+  private broken?: Error;
+
+  constructor(private readonly seed: number) {
+    this.random = randomFrom(seed);
+    this.isPhone = this.chance(0.6);
+    this.isNew = this.chance(0.2);
+    this.began = Date.now();
+  }
+
+  async play(rounds: number): Promise<void> {
+    const spies = [
+      vi.spyOn(Math, 'random').mockImplementation(() => this.random(2 ** 32) / 2 ** 32),
+      vi.spyOn(console, 'warn').mockImplementation(() => {}),
+      vi.spyOn(console, 'error').mockImplementation((...what) => {
+        this.broken ??= what.find(each => each instanceof Error);
+      }),
+    ];
+    try {
+      await this.open();
+      const { server } = this.page;
+      server.set({ newPlayers: this.isNew });
+      const cut = server.cut.bind(server);
+      server.cut = (...after) => {
+        if (!after.length) this.note('the line is cut');
+        this.doubt = true;
+        cut(...after);
+      };
+      for (let round = 1; round <= rounds; round++) {
+        await this.goHome();
+        this.note(`round ${round}`);
+        await this.playRound(round < rounds ? this.random(4) : 0);
+      }
+    } catch (error) {
+      const reason = error instanceof Error ? error.stack : error;
+      throw new Error(`seed ${this.seed}: ${reason}\n${this.state()}\n${this.diary.slice(-50).join('\n')}`);
+    } finally {
+      for (const spy of spies) spy.mockRestore();
+    }
+  }
+
+  private note(what: string): void {
+    this.diary.push(`${((Date.now() - this.began) / 1000).toFixed(2)} ${what}`);
+  }
+
+  private chance(part: number): boolean {
+    return this.random(1000) < part * 1000;
+  }
+
+  /** Mostly few, sometimes as many as `most`. */
+  private seconds(most: number): number {
+    return most * (this.random(1000) / 1000) ** 3;
+  }
+
+  private pick<T>(list: readonly T[]): T {
+    return list[this.random(list.length)]!;
+  }
+
+  private get account() {
+    const { accounts } = this.page.server;
+    return accounts.find(each => each.session) ?? accounts.at(-1);
+  }
+
+  /** The game starts, for the first time or again. */
+  private async open(): Promise<void> {
+    this.page = await openPage(this.isPhone, this.page);
+    const { app, stage } = this.page;
+    const frame = stage.frame.bind(stage);
+    stage.frame = dt => !app.hidden && frame(dt);
+    await this.page.open();
+  }
+
+  // what goes wrong
+
+  private later(most: number, what: string, step: () => void): void {
+    this.pending++;
+    const happen = () => {
+      this.pending--;
+      this.note(what);
+      step();
+    };
+    setTimeout(happen, this.seconds(most) * 1000);
+  }
+
+  private readonly misfortunes: Record<string, () => void> = {
+    cut: () => this.page.server.cut(),
+    'cut later': () => {
+      const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);
+      const isLost = this.chance(0.5);
+      this.note(`after ${name}${isLost ? ', which is lost' : ''}`);
+      if (isLost) this.page.server.answer(messages[name], 'drop');
+      this.page.server.cut(messages[name]);
+    },
+    offline: () => {
+      const { server } = this.page;
+      server.offline(true);
+      this.later(40, 'online', () => server.offline(false));
+    },
+    tunnel: () => {
+      const { Socket } = this.page;
+      const { line } = Socket;
+      line.enterTunnel();
+      const isSame = this.chance(0.5);
+      this.later(200, `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
+        if (isSame) line.leaveTunnel();
+        else Socket.changeNet();
+      });
+    },
+    'looks at something else': () => {
+      const { app } = this.page;
+      app.hide();
+      this.later(100, 'comes back', () => app.show());
+    },
+    'table gone': () => {
+      const { server } = this.page;
+      server.dropTable();
+      this.later(1, 'with its server', () => server.cut());
+    },
+    'login refused': () => {
+      const { server } = this.page;
+      // In a browser nobody could log in again.
+      if (this.isPhone) server.answer(proto.AckAutoLogin, { json: '{"code":12003}' });
+      server.cut();
+    },
+    'starts the game anew': () => {
+      this.restarts = true;
+    },
+  };
+
+  // what the player does
+
+  private reachable(target: string | SceneNode): SceneNode | undefined {
+    const { stage, point, targetsAt, app } = this.page;
+    const node = typeof target === 'string' ? stage.find(target) : target;
+    return !app.hidden && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
+  }
+
+  private wayOutOf(node?: SceneNode): SceneNode | undefined {
+    if (!node?.active) return undefined;
+    const inner = [...node.children].reverse().map(child => this.wayOutOf(child));
+    return inner.find(Boolean) ?? (wayOut.test(node.name) ? this.reachable(node) : undefined);
+  }
+
+  private nextTouch(): SceneNode | undefined {
+    for (const path of waysIn) {
+      const node = this.reachable(path);
+      if (node) return node;
+    }
+    for (const path of windows) {
+      const node = this.wayOutOf(this.page.stage.find(path));
+      if (node) return this.videoBeside(node) ?? node;
+    }
+    const { stage } = this.page;
+    if (stage.find(finger)?.shown) return stage.find(hole);
+    return guides.map(path => stage.find(`GuideCanvas/${path}`)).find(node => node?.shown);
+  }
+
+  /** Now and then a reward is worth a video. */
+  private videoBeside(close: SceneNode): SceneNode | undefined {
+    if (this.chance(0.6)) return undefined;
+    const { Button } = this.page;
+    const buttons = close.parent?.getAllBelow(Button) ?? [];
+    return buttons
+      .map(({ node }) => node)
+      .find(node => /videoBtn|getRewardBtn/.test(node.name) && this.reachable(node));
+  }
+
+  private touch(node: SceneNode): void {
+    const { host, drag, point } = this.page;
+    if (host) {
+      host.script.video = this.pick(['watched', 'watched', 'skipped', 'failed']);
+      host.script.loads = this.chance(0.3) ? this.seconds(10) : 0;
+      host.script.lasts = this.chance(0.3) ? this.seconds(30) : 0;
+    }
+    const place = point(node);
+    this.note(`touches ${node.path}`);
+    drag([place]);
+    if (this.chance(0.2)) {
+      this.note('twice');
+      drag([place]);
+    }
+  }
+
+  /** Opens and closes things in the hall, until he has enough or sits at the table. */
+  private async lookAround(): Promise<void> {
+    const { stage, Button, pass } = this.page;
+    for (let i = this.random(4); i > 0; i--) {
+      const buttons = ['HallCanvas-used', 'GameCanvas_used'].flatMap(path =>
+        stage.find(path)!.getAllBelow(Button),
+      );
+      const nodes = buttons
+        .map(({ node }) => node)
+        .filter(node => node.name !== 'delete' && this.reachable(node));
+      if (nodes.length) this.touch(this.pick(nodes));
+      await pass(this.seconds(6));
+      if (stage.sceneName !== 'main') return;
+    }
+  }
+
+  private async playRound(misfortunes: number): Promise<void> {
+    const names = Object.keys(this.misfortunes);
+    for (let i = 0; i < misfortunes; i++) {
+      const name = this.pick(names);
+      this.later(80, name, () => this.misfortunes[name]!());
+    }
+    await this.lookAround();
+    await this.goHome(false);
+    const rounds = this.account?.rounds ?? 0;
+    const button = this.reachable(startButton);
+    if (button) this.touch(button);
+    await this.page.pass(0.5);
+    await this.goHome();
+    if (!misfortunes && !(Number(this.account?.rounds) > rounds)) throw new Error('no round was played');
+  }
+
+  /** Does what there is to do until he stands in the hall; with `calm`, until nothing is amiss either. */
+  private async goHome(calm = true): Promise<void> {
+    let idle = 0;
+    const end = Date.now() + LONGEST_ROUND * 1000;
+    while (calm ? !(await this.isCalm()) : !this.reachable(startButton)) {
+      if (this.restarts) {
+        this.restarts = false;
+        await this.open();
+      }
+      if (this.broken) throw this.broken;
+      if (Date.now() > end) throw new Error('the round does not end');
+      if (idle > LONGEST_WAIT) throw new Error(`nothing to touch for ${LONGEST_WAIT} s`);
+      const node = this.nextTouch();
+      if (node) this.touch(node);
+      else if (this.isTurn()) await this.act();
+      else {
+        await this.page.pass(0.25);
+        idle = this.pending ? 0 : idle + 0.25;
+        continue;
+      }
+      idle = 0;
+      await this.page.pass(0.05 + this.seconds(3));
+    }
+  }
+
+  private isTurn(): boolean {
+    const { app, stage, isTurn, ready } = this.page;
+    return !app.hidden && stage.sceneName === 'main' && (isTurn() || ready('endTrust'));
+  }
+
+  private async act(): Promise<void> {
+    const { act, ready, press, pass } = this.page;
+    if (this.doubt) await this.compare();
+    if (this.chance(0.02)) {
+      this.note('lets his time run out');
+      await pass(22);
+    }
+    if (!this.isTurn()) return;
+    if (ready('endTrust')) await press('endTrust');
+    else await act(this.random(3));
+  }
+
+  /** The table looks as the server knows it, if nothing stands between them. */
+  private async compare(): Promise<void> {
+    await this.page.pass(2);
+    const { isTurn, look, truth } = this.page;
+    const table = this.account?.table;
+    if (this.pending || !table || !this.isTurn() || !isTurn()) return;
+    this.doubt = false;
+    expect(look()).toMatchObject(truth(table));
+  }
+
+  /** He stands in the hall with his money, and the server knows it. */
+  private async isCalm(): Promise<boolean> {
+    const { text, pass } = this.page;
+    const { account } = this;
+    const isHome = () => !this.pending && !this.restarts && this.reachable(startButton) !== undefined;
+    if (!isHome() || !account?.session || account.table) return false;
+    const money = () => text('GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt');
+    for (let wait = 0; money() !== `${account.cash / 100}元`; wait += 0.25) {
+      if (wait > 5) throw new Error(`he has ${account.cash / 100}元 and sees ${money()}`);
+      await pass(0.25);
+      if (!isHome()) return false;
+    }
+    return true;
+  }
+
+  private state(): string {
+    const { stage, Socket, look, truth } = this.page;
+    const { account } = this;
+    return JSON.stringify({
+      scene: stage.sceneName,
+      table: account?.table?.id,
+      session: account?.session && { attached: account.session.attached },
+      pending: this.pending,
+      tunnel: Socket.line.isDead,
+      look: stage.sceneName === 'main' ? look() : undefined,
+      truth: account?.table && truth(account.table),
+    });
+  }
+}
+
+export const sitting = (seed: number, rounds: number) => new Sitting(seed).play(rounds);
