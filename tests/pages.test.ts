@@ -1,8 +1,8 @@
-import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { start } from '../server/main';
 import { openBrowser, openPage, shows, tap } from './browser';
 
@@ -72,6 +72,27 @@ test('terms and help open over the game, and settings outlive it', async () => {
   await openSettings(page);
   await shows(page, `${settings}/music/seting_close`);
   expect(errors).toEqual([]);
+});
+
+test('an update that does not start is given up after three times', async () => {
+  const faulty = mkdtempSync(join(tmpdir(), 'game-'));
+  cpSync(folder, faulty, { recursive: true, filter: name => !/\.(gz|br)$/.test(name) });
+  renameSync(join(faulty, 'index.html'), join(faulty, 'start.html'));
+  writeFileSync(join(faulty, 'index.html'), '<!doctype html>');
+  const server = await start({ port: 0, drive: true, folder: faulty });
+  onTestFinished(async () => {
+    await server.stop();
+    rmSync(faulty, { recursive: true });
+  });
+  server.core.set({ version: '1.2.3.5' });
+  const home = `http://127.0.0.1:${server.port}/start.html?host=fake`;
+  const game = await openPage(browser, home);
+  for (const _ of [1, 2, 3]) {
+    await game.page.waitForURL('**/myapp-remote-asset/1.2.3.5/index.html?host=fake');
+    await game.page.goto(home);
+  }
+  await shows(game.page, consent);
+  expect(game.page.url()).toBe(home);
 });
 
 test('an update takes the place of the game; a broken one changes nothing', async () => {

@@ -53,11 +53,13 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
-/** Takes whatever update there is; tells how it ended. */
-function update(answers: Answers): Promise<string> {
-  vi.stubGlobal('fetch', async (address: string) => {
+/** Takes whatever update there is; tells how it ended. `seconds` go by before each letter of a file. */
+function update(answers: Answers, seconds = 0): Promise<string> {
+  vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
+    signal.throwIfAborted();
     const answer = answers[decodeURI(address)];
-    return answer === undefined ? new Response('', { status: 404 }) : new Response(answer);
+    if (answer === undefined) return new Response('', { status: 404 });
+    return new Response(seconds && address.startsWith(filesAt) ? trickle(answer, seconds, signal) : answer);
   });
   return new Promise(end => {
     const game = new SceneNode().add(HotUpdate);
@@ -74,6 +76,19 @@ function update(answers: Answers): Promise<string> {
   });
 }
 
+function trickle(text: string, seconds: number, signal: AbortSignal): ReadableStream {
+  const letters = [...new TextEncoder().encode(text)];
+  return new ReadableStream({
+    start: sink => signal.addEventListener('abort', () => sink.error(signal.reason)),
+    async pull(sink) {
+      await new Promise(resolve => setTimeout(resolve, seconds * 1000));
+      if (signal.aborted) return;
+      sink.enqueue(Uint8Array.of(letters.shift()!));
+      if (letters.length === 0) sink.close();
+    },
+  });
+}
+
 const good = { 'index.html': 'new page', 'assets/牌.js': 'new game' };
 const applied = () => store.get('HotUpdateSearchPaths');
 
@@ -87,6 +102,21 @@ test('an update is there in full, and comes first from then on', async () => {
   expect([folder, others]).toEqual(['myapp-remote-asset/1.2.3.5/', []]);
   const texts = Object.keys(good).map(path => files.get(`http://game/${folder}${path}`)?.text());
   expect(await Promise.all(texts)).toEqual(Object.values(good));
+  const script = files.get(`http://game/${folder}assets/牌.js`);
+  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // though it came as plain text
+});
+
+test.each([
+  ['slow line', 29, 300, 'updated'],
+  ['server that falls silent', 31, 32, 'failed'],
+])('a %s', async (_, seconds, most, outcome) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const end = vi.fn();
+  update(offer('1.2.3.5', good), seconds).then(end);
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBeGreaterThan(1));
+  await vi.advanceTimersByTimeAsync(most * 1000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(end.mock.calls).toEqual([[outcome]]));
 });
 
 const { [`${manifestAt}.sig`]: foreign } = offer('1.2.3.5', {});

@@ -1,5 +1,6 @@
 import { settings } from '../../connection';
-import { storage, versionOf } from './installed';
+import { clock, type Timer } from '../../engine';
+import { storage, tries, versionOf } from './installed';
 
 /** What belongs to a version of the game. */
 export interface Manifest {
@@ -21,8 +22,36 @@ export type UpdateReport =
   | { kind: 'file failed'; file: string; message: string }
   | { kind: 'failed'; message: string };
 
-/** Seconds until a server that does not answer counts as failed. */
-const TIMEOUT = { manifest: 10, file: 30 };
+/** Seconds until a server that does not answer counts as failed, and until one does that sends nothing more. */
+const TIMEOUT = { manifest: 10, silence: 30 };
+
+/** By their endings. What a server calls them may keep the game from starting; all others need no type. */
+const types: Record<string, string> = {
+  html: 'text/html',
+  js: 'text/javascript',
+  css: 'text/css',
+  json: 'application/json',
+};
+const typeOf = (file: string) => types[file.slice(file.lastIndexOf('.') + 1)] ?? '';
+
+/** Ends all fetches of a download, and those tried after it, when none of them has brought anything for a while. */
+class Patience {
+  private readonly end = new AbortController();
+  private timer?: Timer;
+
+  constructor() {
+    this.renew();
+  }
+
+  get signal(): AbortSignal {
+    return this.end.signal;
+  }
+
+  renew(): void {
+    this.timer?.stop();
+    this.timer = clock.after(TIMEOUT.silence, () => this.end.abort(new Error('the server is silent')));
+  }
+}
 
 /**
  * Finds and fetches the next version of the game. A manifest counts only with the signature of the makers, a file
@@ -34,6 +63,7 @@ export class AssetsManager {
   local: Manifest;
 
   private offered?: Manifest;
+  private patience?: Patience;
 
   constructor(
     installed: Manifest,
@@ -49,7 +79,7 @@ export class AssetsManager {
 
   /** Where the local version lies once it has been fetched. */
   get searchPaths(): string[] {
-    return [`${storage.path}${this.local.version}/`];
+    return [folderOf(this.local)];
   }
 
   async check(): Promise<void> {
@@ -63,7 +93,8 @@ export class AssetsManager {
       this.report({ kind: 'manifest not usable' });
       return;
     }
-    const isNewer = this.compare(this.local.version, manifest.version) < 0;
+    const isNewer =
+      this.compare(this.local.version, manifest.version) < 0 && !tries.areOver(folderOf(manifest));
     this.offered = isNewer ? manifest : undefined;
     this.report({ kind: isNewer ? 'new version' : 'up to date' });
   }
@@ -75,17 +106,28 @@ export class AssetsManager {
   }
 
   private async fetchFiles(manifest: Manifest): Promise<void> {
-    const { cache, address } = await storage.open(`${storage.path}${manifest.version}/`);
-    const { totalBytes } = this;
+    this.patience ??= new Patience();
+    const { patience, totalBytes } = this;
+    const { cache, address } = await storage.open(folderOf(manifest));
     let downloadedBytes = 0;
+    const progress = (bytes: number) => {
+      downloadedBytes = Math.min(downloadedBytes + bytes, totalBytes);
+      this.report({ kind: 'progress', downloadedBytes, totalBytes });
+    };
     const failed: string[] = [];
     const fetchFile = async (file: string, check: FileCheck) => {
       const kept = await cache.match(address + file);
-      if (kept?.headers.get('ETag') !== check.sha256) {
-        await cache.put(address + file, await getChecked(new URL(file, manifest.packageUrl).href, check));
+      if (kept?.headers.get('ETag') === check.sha256) {
+        progress(check.size);
+        return;
       }
-      downloadedBytes += check.size;
-      this.report({ kind: 'progress', downloadedBytes, totalBytes });
+      const answer = await get(new URL(file, manifest.packageUrl).href, patience.signal);
+      const content = await readChecked(answer, check, bytes => {
+        patience.renew();
+        progress(bytes);
+      });
+      const headers = { 'Content-Type': typeOf(file), ETag: check.sha256 };
+      await cache.put(address + file, new Response(content, { headers }));
     };
     const fetches = Object.entries(manifest.files).map(([file, check]) =>
       fetchFile(file, check).catch(error => {
@@ -108,11 +150,16 @@ export class AssetsManager {
   }
 }
 
+const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
+
 const warn = (error: unknown) => void console.warn('update:', error);
 
 /** Always from the server: a broken copy must not be taken for the next try. */
-async function get(address: string, seconds: number): Promise<Response> {
-  const answer = await fetch(address, { cache: 'no-store', signal: AbortSignal.timeout(seconds * 1000) });
+async function get(
+  address: string,
+  signal = AbortSignal.timeout(TIMEOUT.manifest * 1000),
+): Promise<Response> {
+  const answer = await fetch(address, { cache: 'no-store', signal });
   if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
   return answer;
 }
@@ -121,19 +168,31 @@ async function get(address: string, seconds: number): Promise<Response> {
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = new URL(`${packageUrl}project.json`, `${settings.updateUrl}/`).href;
   return Promise.all([
-    get(address, TIMEOUT.manifest).then(answer => answer.arrayBuffer()),
-    get(`${address}.sig`, TIMEOUT.manifest).then(answer => answer.text()),
+    get(address).then(answer => answer.arrayBuffer()),
+    get(`${address}.sig`).then(answer => answer.text()),
   ]);
 }
 
-async function getChecked(address: string, { size, sha256 }: FileCheck): Promise<Response> {
-  const answer = await get(address, TIMEOUT.file);
-  const content = await answer.arrayBuffer();
+/** `onPiece` is told how many bytes have arrived. */
+async function readChecked(
+  { body }: Response,
+  { size, sha256 }: FileCheck,
+  onPiece: (bytes: number) => void,
+): Promise<ArrayBuffer> {
+  let left = size;
+  const pieces = new TransformStream<Uint8Array, Uint8Array>({
+    transform(piece, sink) {
+      left -= piece.length;
+      if (left < 0) throw new Error('too long');
+      onPiece(piece.length);
+      sink.enqueue(piece);
+    },
+  });
+  const content = await new Response(body?.pipeThrough(pieces)).arrayBuffer();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
   const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');
-  if (content.byteLength !== size || found !== sha256) throw new Error(`${address}: not the right file`);
-  const type = answer.headers.get('Content-Type') ?? '';
-  return new Response(content, { headers: { 'Content-Type': type, ETag: sha256 } });
+  if (left > 0 || found !== sha256) throw new Error('not the right file');
+  return content;
 }
 
 async function readManifest(content: ArrayBuffer, signature: string): Promise<Manifest> {

@@ -36,18 +36,36 @@ export const storage = {
   },
 };
 
+/** An update that has been started so often without showing its first scene is given up for good. */
+const TRIES = 3;
+const triesOf = (folder: string) => `HotUpdateTries ${folder}`;
+
+export const tries = {
+  areOver: (folder: string) => Number(store.get(triesOf(folder))) >= TRIES,
+
+  count(folder: string): void {
+    store.set(triesOf(folder), `${Number(store.get(triesOf(folder))) + 1}`);
+  },
+
+  /** The game that runs shows its first scene. */
+  succeed(): void {
+    if (storage.running) store.remove(triesOf(storage.running));
+  },
+};
+
 const versionIn = (folder: string) => folder.split('/')[1]!;
 
 /** The game that runs, whatever its own manifest says. */
 export const versionOf = ({ version }: Manifest) => (storage.running ? versionIn(storage.running) : version);
 
-/** Leaves for the update that was fetched last, unless this game is as new. Tells whether it does. */
+/** Leaves for the latest update that starts, unless this game is as new. Tells whether it does. */
 export async function openUpdate(): Promise<boolean> {
-  const [folder] = storage.searchPaths;
+  const folder = storage.searchPaths.find(path => !tries.areOver(path));
   if (!folder || !navigator.serviceWorker?.controller || !(await caches.has(folder))) return false;
   const installed = versionOf(await assets.load<Manifest>('hotupdate/project_base'));
   if (compareVersions(installed, versionIn(folder)) >= 0) return false;
   const { scope } = await navigator.serviceWorker.ready;
+  tries.count(folder);
   location.replace(`${scope}${folder}index.html${location.search}`);
   return true;
 }

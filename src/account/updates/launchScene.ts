@@ -7,6 +7,7 @@ import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
+import { tries } from './installed';
 import { VersionHelper } from './rules';
 
 /** The ways on which the game reaches its players. Each has a manifest of its own. */
@@ -25,6 +26,7 @@ export class LaunchScene extends Component {
   channel = 'other';
 
   start(): void {
+    tries.succeed();
     const update = this.node.add(HotUpdate);
     if (device.os === 'android') {
       const channel = objectMgr.Single(ISdkLogin).GetChannelName();
