@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { TestPlayer, utf8 } from '../tests/serverPlayer';
 import { createCore } from './core';
-import { settlement } from './settlement';
+import { settlement } from './settlementWindow';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

@@ -2,7 +2,7 @@ import { proto } from '../src/protocol';
 import { type Account, Guide, NAMES } from './account';
 import { on, type Request, text } from './messages';
 import { claimExtra, matchOffer, redPacket } from './rewards';
-import { claimSettlement } from './settlement';
+import { claimSettlement } from './settlementWindow';
 import { claimable, claimTask, taskList } from './tasks';
 import { wheelCounts, wheelInfo } from './wheel';
 import { dateText, withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './withdrawals';

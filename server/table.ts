@@ -5,7 +5,7 @@ import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
 import { type Random, randomFrom } from './random';
 import { after, type Deal, Round, shuffled } from './round';
-import { settlement } from './settlement';
+import { settlement } from './settlementWindow';
 
 /** What a test may fix beforehand. */
 export interface Setup {

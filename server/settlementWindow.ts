@@ -3,7 +3,10 @@ import { CLAIMED, pay } from './payments';
 import type { Answer } from './platform';
 import { advance, Goal } from './tasks';
 
-/** Counts a finished round and gives what the settlement window shows. `gain` is in yuan, below 0 for a loss. */
+/**
+ * Counts a finished round and gives what the settlement window shows. `gain` is what round.ts has worked out, in yuan
+ * and below 0 for a loss.
+ */
 export function settlement(account: Account, gain: number): object {
   const { wheel, guide } = account;
   const won = gain > 0;
