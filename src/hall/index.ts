@@ -4,7 +4,7 @@ import './lobby/header';
 import './lobby/level';
 import './lobby/variants';
 
-import './marquees/marquees';
+import './marquees/handOut';
 import './marquees/messages';
 
 import './reports/errorReport';

@@ -3,8 +3,8 @@
 import { IClinetLocalData } from '../../../account/interfaces';
 import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
 import { objectMgr, send } from '../../../framework';
+import { IMarquessProcesserImplement } from '../handOut';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
-import { IMarquessProcesserImplement } from '../marquees';
 
 /** Shows one line, and takes a new one each time it is hidden in the last place. */
 export class RollListItem extends Component {
