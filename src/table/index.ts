@@ -9,7 +9,7 @@ import './messages/currentTable';
 
 // seats
 import './seats/places';
-import './turns/turnOrder';
+import './seats/neighbours';
 import './seats/userViews';
 import './seats/ownUser';
 import './seats/players';

@@ -12,11 +12,11 @@ import {
 } from '../../framework';
 import { proto } from '../../protocol';
 import { type IScore, IScoreBus } from '../bidding/interfaces';
+import { ITokenTaker } from '../seats/interfaces';
 import { ICallScoreSound } from '../sounds/interfaces';
 import {
   ICountDownBus,
   type ICountDownModel,
-  ITokenTaker,
   IUserOperationBus,
   IUserOperationTipBus,
   type IUserOpTipModel,

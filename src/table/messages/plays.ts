@@ -30,11 +30,10 @@ import {
   IOutCardCountBus,
   RuleType,
 } from '../plays/interfaces';
-import { ICardCountBus } from '../seats/interfaces';
+import { ICardCountBus, ITokenTaker } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import {
   ICountDownBus,
-  ITokenTaker,
   IUserOperationBus,
   IUserOperationTipBus,
   type IUserOpTipModel,

@@ -2,8 +2,8 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
 import { ICardSelectBus, type ICards, ICardsSelectModel } from '../cards/interfaces';
-import { IOwnTokenBus } from '../seats/interfaces';
-import { ISystemOperationView, ISystemOpState, ITokenTaker, WhoPlays } from '../turns/interfaces';
+import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
+import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
 const LARGEST = 5;

@@ -9,8 +9,8 @@ import {
   ICardsBus,
   ICardsViewBus,
 } from '../cards/interfaces';
+import { ITokenTaker } from '../seats/interfaces';
 import { IOutCardSound } from '../sounds/interfaces';
-import { ITokenTaker } from '../turns/interfaces';
 import {
   ICardTipBus,
   ICompareBus,

@@ -43,6 +43,12 @@ export abstract class IOwnTokenBus {
   abstract Test(x: IId): boolean;
 }
 
+/** Round the table, for places as for the server's seats. */
+export abstract class ITokenTaker {
+  abstract Next(current: number): number;
+  abstract Previous(current: number): number;
+}
+
 /** How many sit at a table, and the places of the bottom cards. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;

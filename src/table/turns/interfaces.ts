@@ -10,14 +10,6 @@ import {
 import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
-// whose turn
-
-/** Round the table, for places as for the server's seats. */
-export abstract class ITokenTaker {
-  abstract Next(current: number): number;
-  abstract Previous(current: number): number;
-}
-
 // buttons
 
 /** A button that can be greyed. */

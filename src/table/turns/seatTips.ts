@@ -1,7 +1,7 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
-import { ITokenViewBus } from '../seats/interfaces';
-import { ITokenTaker, IUserOperationTipBus, IUserOperationTipView, type IUserOpTipModel } from './interfaces';
+import { ITokenTaker, ITokenViewBus } from '../seats/interfaces';
+import { IUserOperationTipBus, IUserOperationTipView, type IUserOpTipModel } from './interfaces';
 
 /** Its states stand in the order of `UserOperationType`. */
 export class UserOperationTipView extends StateView implements IUserOperationTipView {
