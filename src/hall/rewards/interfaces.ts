@@ -167,7 +167,7 @@ export abstract class GainPopView extends IPopUpView {}
 
 /** Shows what the player has won in another pop-up. */
 export abstract class IGainBus {
-  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too, if it is open now. */
+  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,

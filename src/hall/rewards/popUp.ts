@@ -25,8 +25,8 @@ import {
 
 interface PopInfo {
   type: PopupType;
-  /** Closed before the reward came, it has let the next one open already. */
-  isOpen: boolean;
+  /** Before the reward came: the next one has opened already. */
+  isClosed: boolean;
   /** Seconds from its closing until the next pop-up in line opens. */
   delay?: number;
 }
@@ -54,7 +54,7 @@ export class GainBus extends IGainBus {
       this.gainCloseCallBack = gainCloseCallBack;
       this.stack.push({
         type: closeWindowType,
-        isOpen: popUps.GetPopup(closeWindowType)?.activable?.active ?? false,
+        isClosed: popUps.GetPopup(closeWindowType)?.activable?.active === false,
         delay: closeButtonOf(closeWindowType)?.delayOpenNext,
       });
       window.onClose.Add(this.callback);
@@ -78,7 +78,7 @@ export class GainBus extends IGainBus {
     const { gainCloseCallBack } = this;
     this.gainCloseCallBack = undefined;
     if (gainCloseCallBack) gainCloseCallBack();
-    else if (origin?.isOpen) popUps.SetActive(origin.type, false, origin.delay);
+    else if (origin && !origin.isClosed) popUps.SetActive(origin.type, false, origin.delay);
   }
 }
 
