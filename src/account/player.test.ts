@@ -48,8 +48,8 @@ test.each([
   ['no player', '{"code":0,"data":{}}', [3, 0, 'A']],
   [
     'half a player',
-    '{"code":0,"data":{"user_info":{"wechat_nick_name":"B","level":0,"is_new_pattern":2},"navigation_info":null}}',
-    [3, 1, 'B'],
+    '{"code":0,"data":{"user_info":{"wechat_nick_name":5,"level":0,"is_new_pattern":2},"navigation_info":null}}',
+    [3, 1, '5'],
   ],
 ])('what the hall knows of the player after %s', async (_, json, expected) => {
   const level = objectMgr.Single(IUserLvInfo);

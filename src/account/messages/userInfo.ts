@@ -1,4 +1,4 @@
-import { encodesWithHeader, INorvikHeader, readReply, ToStr } from '../../connection';
+import { encodesWithHeader, INorvikHeader, type PlatformText, readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../../guide/interfaces';
@@ -19,9 +19,9 @@ interface UserInfo extends ReceiveGuideConfig {
   gold_balance: number;
   gold_balance_yuan: number;
   wechat_head_image_url?: string | null;
-  wechat_nick_name?: string | null;
+  wechat_nick_name?: PlatformText;
   level?: number;
-  level_percentage?: string;
+  level_percentage?: PlatformText;
   gender: string;
   create_time: string;
   user_agreement?: string;
@@ -76,7 +76,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private showPlayer(user: UserInfo): void {
     const lobby = {
       headUrl: user.wechat_head_image_url ?? undefined,
-      nickName: user.wechat_nick_name ?? undefined,
+      nickName: user.wechat_nick_name?.toString(),
       cash: user.cash_balance,
       gold_yuan: user.gold_balance_yuan,
       userLv: user.level,
@@ -100,7 +100,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private showLevel({ level, level_percentage }: UserInfo): void {
     const info = objectMgr.Single(IUserLvInfo);
     info.level = level || info.level;
-    info.level_percentage = level_percentage || info.level_percentage;
+    info.level_percentage = level_percentage?.toString() || info.level_percentage;
     for (const view of objectMgr.GetNewedObjects(IUserLvView)) view.updateView();
   }
 

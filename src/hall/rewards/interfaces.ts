@@ -80,7 +80,7 @@ export type AuxiliaryType = proto.AuxiliaryType;
 export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
   /** As the server has given it with the offer. */
-  ad_type!: string;
+  ad_type!: PlatformText;
   /** The prize of the turntable; empty for all else. */
   auxiliary_sub_id!: string;
 }

@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { encodesWithHeader, readReply, ToBytes, ToStr } from '../../connection';
+import { encodesWithHeader, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
@@ -33,7 +33,7 @@ export const AuxiliarySerializabler = encodesWithHeader(
     objectMgr.Single(IVideoAdInfoSeter).Set(request);
     request.auxiliary_type = type;
     request.auxiliary_sub_id = ToBytes(auxiliary_sub_id);
-    request.ad_type = ToBytes(ad_type);
+    request.ad_type = ToBytes(textOf(ad_type));
     request.black_box = ToBytes(host.GetRequestTDId());
     request.dev_token = ToBytes(host.GetHSDid());
   },

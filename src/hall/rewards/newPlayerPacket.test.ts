@@ -12,7 +12,7 @@ test('the red packet is claimed once at each opening, and closes by itself', asy
   await enterHall();
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;
-  Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 'guide' });
+  Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 7 });
   vi.spyOn(console, 'error').mockReturnValue(); // this player has had his
   for (const wait of [0.3, 2]) {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
@@ -21,7 +21,7 @@ test('the red packet is claimed once at each opening, and closes by itself', asy
     tap(`${packet}/getRewardBtn`);
     tap(`${packet}/getRewardBtn`);
     await pass(1.6);
-    expect(asked(proto.ReqAuxiliaryReward)).toMatchObject([{ auxiliary_type: 8, ad_type: ToBytes('guide') }]);
+    expect(asked(proto.ReqAuxiliaryReward)).toMatchObject([{ auxiliary_type: 8, ad_type: ToBytes('7') }]);
     expect([shown(view), text(`${packet}/numLabel`), shown(`${packet}/numLabel`)]).toEqual([
       true,
       '66',

@@ -133,7 +133,7 @@ test('a settlement may leave no other way out than the video', async () => {
   await until(startButton, 2);
 
   for (const answer of ['drop', { json: '{"code":1}' }] as const) {
-    await play('win', { force_video: true });
+    await play('win', { force_video: true, ad_type: 7 });
     server.answer(proto.AckGetAdAward, answer);
     tap(buttons.close);
     await pass(3);
