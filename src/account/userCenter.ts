@@ -61,4 +61,9 @@ export class userCenterAdaptation extends Component {
     this.webViewNode.position = { ...this.webViewNode.position, y: top - CLOSE_BAR };
     this.webViewNode.height = height - CLOSE_BAR;
   }
+
+  /** The phone may be turned or unfolded. */
+  update(): void {
+    this.onLoad();
+  }
 }

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server, until } from '../../tests/world';
-import { app, stage, store, Toggle, WebView } from '../engine';
-import { find, shown, tap, text } from '../engine/drive';
+import { app, display, stage, store, Toggle, WebView } from '../engine';
+import { find, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { proto } from '../protocol';
@@ -95,6 +95,11 @@ test('the help pages can call customer service, which knows who asks', async () 
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
   tap(`${settings}/userCenter`);
   expect([shown(`${help}/page`), text(`${help}/tipLabel`)]).toEqual([true, '']);
+  for (const height of [2400, 1920]) {
+    display.visible = display.safe = { ...display.visible, height };
+    await pass(0.1);
+    expect(point(`${inside('userCenterPopUp')}/CloseBtn`).y).toBe(height - 50);
+  }
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
