@@ -5,8 +5,20 @@ import { app, prefab, stage } from '../../engine';
 import { boot, run, shown, tap, text } from '../../engine/drive';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
+import { storage, tries } from './installed';
 
 const alert = 'Canvas/alertView';
+
+test('an update that comes so far is not given up, however often it is started', async () => {
+  const folder = 'myapp-remote-asset/1.2.3.5/';
+  storage.running = folder;
+  for (const _ of [1, 2, 3]) tries.count(folder);
+  expect(tries.areOver(folder)).toBe(true);
+  await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
+  await run(0.1);
+  storage.running = undefined;
+  expect(tries.areOver(folder)).toBe(false);
+});
 
 test.each([
   ['', '', false, 'login'],
