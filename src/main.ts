@@ -27,7 +27,8 @@ async function start(home: HTMLElement): Promise<void> {
   if (await openUpdate()) return;
   // A new player reads the terms first.
   const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
-  await Promise.all([...letters.map(assets.loadFolder), loginToken.open(), openPage(home)]);
+  openPage(home);
+  await Promise.all([...letters.map(assets.loadFolder), loginToken.open()]);
   app.onEnd(() =>
     showNotice(
       '游戏已退出',

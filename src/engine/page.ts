@@ -1,8 +1,8 @@
 import { app, display } from './app';
 import { clock } from './clock';
 import { layer } from './domLayer';
+import { GlPainter } from './glPainter';
 import { drawing } from './painter';
-import { PixiPainter } from './pixiPainter';
 import { stage } from './stage';
 import { pointer } from './touch';
 
@@ -12,10 +12,9 @@ const MAX_STEP = 0.25;
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Runs the stage in an element of the page and fills it; wide windows get bars at the sides. */
-export async function openPage(container: HTMLElement): Promise<void> {
-  const painter = new PixiPainter();
-  await painter.init();
-  const { canvas } = painter.renderer;
+export function openPage(container: HTMLElement): void {
+  const painter = new GlPainter();
+  const canvas = painter.element;
   const overlay = document.createElement('div');
   container.replaceChildren(canvas, overlay);
   container.style.cssText = `position: fixed; inset: 0; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;

@@ -1,0 +1,293 @@
+import type { Picture } from './assets';
+import type { Component } from './component';
+import { Button } from './controls';
+import { type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
+import { drawText, textWidth } from './drawText';
+import { type Matrix, multiply } from './matrix';
+import { nineSlice, type Quad } from './nineSlice';
+import type { Class, SceneNode } from './node';
+import type { Font, Painter } from './painter';
+import { fonts } from './textLayout';
+import { Canvas, type Shape, type Surface, type Texture } from './webgl';
+
+const white: Color = { r: 255, g: 255, b: 255, a: 255 };
+
+/** What a node looks like. */
+class View {
+  visible = false;
+  /** To the units of the parent. */
+  matrix!: Matrix;
+  alpha = 1;
+  color = white;
+  surface?: Surface;
+  /** What the surface was made from; an equal list needs no new one. */
+  content: readonly unknown[] = [];
+  text?: DrawnText;
+  mask?: Shape;
+  nodes: readonly SceneNode[] = [];
+  children: readonly View[] = [];
+}
+
+/** Equal texts share it. */
+interface DrawnText {
+  readonly key: string;
+  readonly texture: Texture;
+  /** Units round the text. */
+  readonly margin: number;
+  readonly width: number;
+  readonly height: number;
+  users: number;
+}
+
+/** Draws the tree with WebGL. What a node looks like is worked out when it has changed, not for each frame. */
+export class GlPainter implements Painter {
+  private readonly canvas = new Canvas(() => this.forget());
+  readonly element = this.canvas.element;
+
+  private roots: readonly SceneNode[] = [];
+  private readonly views = new Map<SceneNode, View>();
+  private readonly dirty = new Set<SceneNode>();
+  private readonly texts = new Map<string, DrawnText>();
+  private textures = new WeakMap<ImageBitmap, Texture>();
+  private fontsVersion = 0;
+  /** Pixels for each unit. */
+  private density = 1;
+  private needsDrawing = true;
+
+  /** In pixels of the display; the width stands for 1080 units. */
+  resize(width: number, height: number): void {
+    this.canvas.resize(width, height);
+    this.density = width / 1080;
+    this.refreshTexts();
+    this.needsDrawing = true;
+  }
+
+  invalidate(node: SceneNode): void {
+    this.dirty.add(node);
+  }
+
+  release(node: SceneNode): void {
+    const view = this.views.get(node);
+    if (!view) return;
+    this.views.delete(node);
+    this.clear(view);
+    this.needsDrawing = true;
+  }
+
+  prepare({ image }: Picture): void {
+    if (image) this.textureOf(image);
+  }
+
+  textWidth(text: string, font: Font): number {
+    return textWidth(text, font);
+  }
+
+  draw(roots: readonly SceneNode[]): void {
+    if (this.fontsVersion !== fonts.version) this.refreshTexts();
+    this.fontsVersion = fonts.version;
+    if (this.dirty.size === 0 && !this.needsDrawing && roots === this.roots) return;
+    this.roots = roots;
+    for (const node of this.dirty) {
+      const view = this.views.get(node);
+      if (view) this.refresh(node, view);
+    }
+    this.dirty.clear();
+    this.needsDrawing = false;
+    this.canvas.clear();
+    const world = { a: this.density, b: 0, c: 0, d: this.density, x: 0, y: 0 };
+    for (const root of roots) this.paint(this.viewOf(root), world, 1);
+    this.canvas.flush();
+  }
+
+  private paint(view: View, outer: Matrix, fade: number): void {
+    if (!view.visible) return;
+    const matrix = multiply(outer, view.matrix);
+    const alpha = fade * view.alpha;
+    if (view.mask) this.canvas.clip(view.mask, matrix, 1);
+    if (view.surface) this.canvas.add(view.surface, matrix, tint(view.color, alpha));
+    for (const child of view.children) this.paint(child, matrix, alpha);
+    if (view.mask) this.canvas.clip(view.mask, matrix, -1);
+  }
+
+  private refreshTexts(): void {
+    for (const node of this.views.keys()) if (node.get(TextDrawable)) this.dirty.add(node);
+  }
+
+  /** All pictures are gone. */
+  private forget(): void {
+    this.views.clear();
+    this.texts.clear();
+    this.textures = new WeakMap();
+    this.needsDrawing = true;
+  }
+
+  private viewOf(node: SceneNode): View {
+    let view = this.views.get(node);
+    if (!view) {
+      view = new View();
+      this.views.set(node, view);
+      this.refresh(node, view);
+    }
+    return view;
+  }
+
+  private refresh(node: SceneNode, view: View): void {
+    const drawable = partOf(node, Drawable);
+    view.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
+    view.visible = node.active && view.alpha > 0;
+    if (!view.visible) return;
+    view.matrix = node.get(Button)?.pressed ? sunk(node.matrix) : node.matrix;
+    if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
+    else if (drawable instanceof TextDrawable) this.showText(node, view, drawable);
+    else this.clear(view);
+    const mask = partOf(node, MaskShape)?.shape;
+    view.mask = mask && maskOf(node, mask);
+    if (view.nodes === node.children) return;
+    view.nodes = node.children;
+    view.children = node.children.map(child => this.viewOf(child));
+  }
+
+  private showSprite(node: SceneNode, view: View, sprite: Sprite): void {
+    view.color = sprite.color;
+    const { picture, stretch, grey, fill, round, border = stretch ? picture?.border : undefined } = sprite;
+    const { width, height, anchor } = node;
+    const image = picture?.image;
+    const content = [picture, image, grey, fill, round, border, width, height, anchor.x, anchor.y];
+    if (same(content, view.content)) return;
+    this.clear(view);
+    view.content = content;
+    if (!image) {
+      picture?.load().then(() => node.invalidate(), console.error);
+      return;
+    }
+    // A stretched picture without border must not mix with what lies beside it in the sheet.
+    const inset = stretch && !border ? 0.5 : 0;
+    const quads = nineSlice(node, picture, border, fill).map(quad => onSheet(quad, picture, image, inset));
+    const shape = shapeOf(node, quads);
+    view.surface = {
+      shape: round ? ellipse(shape) : shape,
+      texture: this.textureOf(image),
+      grey,
+      snaps: false,
+    };
+  }
+
+  private showText(node: SceneNode, view: View, text: TextDrawable): void {
+    const { anchor } = node;
+    const key = `${text.cacheKey},${this.density}`;
+    const content = [key, text.grey, anchor.x, anchor.y];
+    if (same(content, view.content)) return;
+    this.clear(view);
+    view.content = content;
+    if (!text.text) return;
+    view.text = this.textOf(key, text);
+    const { texture, margin, width, height } = view.text;
+    const quad: Quad = {
+      left: -margin,
+      top: -margin,
+      right: width - margin,
+      bottom: height - margin,
+      uv: [0, 0, 1, 1],
+    };
+    view.surface = { shape: shapeOf(node, [quad]), texture, grey: text.grey, snaps: true };
+  }
+
+  private clear(view: View): void {
+    view.content = [];
+    view.surface = undefined;
+    if (view.text && --view.text.users === 0) {
+      this.texts.delete(view.text.key);
+      this.canvas.free(view.text.texture);
+    }
+    view.text = undefined;
+  }
+
+  private textOf(key: string, drawable: TextDrawable): DrawnText {
+    let text = this.texts.get(key);
+    if (!text) {
+      const { density } = this;
+      const { canvas, margin } = drawText(drawable, density);
+      const [width, height] = [canvas.width / density, canvas.height / density];
+      text = { key, texture: this.canvas.upload(canvas), margin, width, height, users: 0 };
+      this.texts.set(key, text);
+    }
+    text.users++;
+    return text;
+  }
+
+  private textureOf(image: ImageBitmap): Texture {
+    const texture = this.textures.get(image) ?? this.canvas.upload(image, true);
+    this.textures.set(image, texture);
+    return texture;
+  }
+}
+
+/** The first part of a kind, if it is not switched off. */
+function partOf<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
+  const part = node.get(kind);
+  return part?.enabled ? part : undefined;
+}
+
+function same(a: readonly unknown[], b: readonly unknown[]): boolean {
+  return a.length === b.length && a.every((value, i) => value === b[i]);
+}
+
+/** A pressed button stands lower and is smaller. */
+function sunk(matrix: Matrix): Matrix {
+  return multiply({ ...matrix, y: matrix.y - 8 }, { a: 0.96, b: 0, c: 0, d: 0.96, x: 0, y: 0 });
+}
+
+/** As the canvas wants it: the colours multiplied by the alpha. */
+function tint({ r, g, b }: Color, alpha: number): number {
+  const part = (value: number, shift: number) => Math.round(value * alpha) << shift;
+  return part(255, 24) | part(b, 16) | part(g, 8) | part(r, 0);
+}
+
+/** From shares of a picture to shares of the image that it lies in. */
+function onSheet(quad: Quad, picture: Picture, image: ImageBitmap, inset: number): Quad {
+  const [x, y, width, height] = picture.frame;
+  const inside = (share: number, length: number) => Math.min(Math.max(share * length, inset), length - inset);
+  const [left, top, right, bottom] = quad.uv;
+  return {
+    ...quad,
+    uv: [
+      (x + inside(left, width)) / image.width,
+      (y + inside(top, height)) / image.height,
+      (x + inside(right, width)) / image.width,
+      (y + inside(bottom, height)) / image.height,
+    ],
+  };
+}
+
+/** Puts quads, which count from the upper left corner of the node, into its units. */
+function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): Shape {
+  const x = -anchor.x * width;
+  const y = (1 - anchor.y) * height;
+  return Float32Array.from(
+    quads.flatMap(({ left, top, right, bottom, uv }) => [
+      ...[x + left, y - top, uv[0], uv[1]],
+      ...[x + right, y - top, uv[2], uv[1]],
+      ...[x + right, y - bottom, uv[2], uv[3]],
+      ...[x + left, y - bottom, uv[0], uv[3]],
+    ]),
+  );
+}
+
+/** The ellipse in a shape of one quad, in quads that share a corner. */
+function ellipse(quad: Shape): Shape {
+  const corners = 64;
+  const [first, second, , last] = [0, 4, 8, 12].map(at => quad.subarray(at, at + 4));
+  const corner = (n: number) => {
+    const turn = (2 * Math.PI * n) / corners;
+    const [across, down] = [(1 + Math.cos(turn)) / 2, (1 + Math.sin(turn)) / 2];
+    return Array.from(first!, (from, i) => from + across * (second![i]! - from) + down * (last![i]! - from));
+  };
+  const quads = Array.from({ length: corners / 2 - 1 }, (_, i) => [0, 2 * i + 1, 2 * i + 2, 2 * i + 3]);
+  return Float32Array.from(quads.flat().flatMap(corner));
+}
+
+function maskOf(node: SceneNode, kind: MaskShape['shape']): Shape {
+  const { width: right, height: bottom } = node;
+  const rectangle = shapeOf(node, [{ left: 0, top: 0, right, bottom, uv: [0, 0, 1, 1] }]);
+  return kind === 'ellipse' ? ellipse(rectangle) : rectangle;
+}
