@@ -3,6 +3,7 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { blasts } from './blasts.mjs';
 import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
 import { characters, pictures } from './game.mjs';
@@ -47,7 +48,7 @@ const { start, home, table, hall } = Object.fromEntries(
   Object.entries(pictures).map(([screen, names]) => [screen, names.filter(name => !apart.includes(name))]),
 );
 const drawn = names => {
-  const own = { ...welcome(icon), ...prizes(icon) };
+  const own = { ...welcome(icon), ...prizes(icon), ...blasts };
   return Object.fromEntries(names.map(name => [name, own[name] ?? wanted(name, icon)]));
 };
 

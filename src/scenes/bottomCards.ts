@@ -5,6 +5,7 @@ import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
+import { between } from './places';
 import { gold, image } from './shared';
 
 const LARGE = 0.7;
@@ -35,7 +36,7 @@ export const LastCards = prefab({
             }),
           ],
           children: [
-            { name: 'Cards', pos: [0, top(500)], scale: LARGE, with: [part(Stack, { gap: 17 })] },
+            { name: 'Cards', ...between(0.4, 0, 990), scale: LARGE, with: [part(Stack, { gap: 17 })] },
             {
               name: 'AnimView',
               with: [
@@ -65,7 +66,7 @@ export const LastCards = prefab({
         },
         {
           name: 'Peek',
-          pos: [0, top(625)],
+          ...between(0.4, 0, 1120),
           with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
           children: [
             image('ui/strip', {

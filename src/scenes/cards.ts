@@ -69,6 +69,14 @@ export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], c
 /** Played and shown cards. */
 export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), children: [badge] }));
 
+/** A card of the own hand on its way to the table. */
+export const FlyingCard = prefab({
+  name: 'Card',
+  size,
+  with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
+  children: [{ name: 'Soft', with: [part(Glide, { once: true })], children: [...face('Soft/'), badge] }],
+});
+
 const inner = 'Up/Soft/In/';
 
 /**

@@ -1,4 +1,4 @@
-import { bottom, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
+import { type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { DragerForCardsSelect } from '../table/cards/dragSelection';
@@ -6,6 +6,7 @@ import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
+import { between } from './places';
 
 /** Gaps in the straight rows, whose cards lie over each other. */
 const NARROW = -150;
@@ -49,6 +50,6 @@ export const hand = (
 
 /** Arcs round centres far below the screen. */
 export const PlayerCardsViewDrag_Sorted = hand('PlayerCardsViewDrag_Sorted', part(SortedCardsView1, fields), [
-  { name: 'Row0', pos: [0, bottom(-930)] },
-  { name: 'Row1', pos: [0, bottom(-1080)] },
+  { name: 'Row0', ...between(0.125, 0, -930) },
+  { name: 'Row1', ...between(0.125, 0, -1080) },
 ]);

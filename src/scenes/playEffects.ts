@@ -1,5 +1,4 @@
 import {
-  bottom,
   type Clip,
   ClipPlayer,
   type NodeData,
@@ -8,7 +7,6 @@ import {
   prefab,
   ref,
   type Track,
-  top,
   use,
 } from '../engine';
 import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
@@ -16,8 +14,12 @@ import { RuleType } from '../table/plays/interfaces';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';
-import { fade, grow, move, show } from './motion';
+import { every, fade, grow, move, show } from './motion';
 import { image } from './shared';
+
+/** Words stand below the cards: so far below their lower edge. */
+const BELOW = -70;
+const word = (path: string): NodeData => image(path, { name: 'Word', pos: [0, BELOW] });
 
 /** Jumps out, stays readable and fades. */
 export const pop = (node: string, from: number, until: number): Track[] => [
@@ -36,8 +38,8 @@ export const effect = (types: RuleType[], clip: Clip, children: readonly NodeDat
     children,
   });
 
-const word = (types: RuleType[], path: string) =>
-  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [image(path, { name: 'Word' })]);
+const name = (types: RuleType[], path: string) =>
+  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [word(path)]);
 
 /** A run sweeps by on a band of light. */
 const sweep = (types: RuleType[], path: string) =>
@@ -47,76 +49,161 @@ const sweep = (types: RuleType[], path: string) =>
       length: 1,
       tracks: [
         ...pop('Word', 0, 1),
-        move('Word', [0, -220, 0, 'cubicOut'], [0.3, 0, 0], [0.7, 0, 0, 'cubicIn'], [1, 220, 0]),
-        move('Light', [0, -420, 0, 'sineInOut'], [0.7, 420, 0]),
+        move(
+          'Word',
+          [0, -130, BELOW, 'cubicOut'],
+          [0.3, 0, BELOW],
+          [0.75, 0, BELOW, 'cubicIn'],
+          [1, 130, BELOW],
+        ),
+        move('Light', [0, -420, BELOW, 'sineInOut'], [0.7, 420, BELOW]),
         fade('Light', [0, 0], [0.2, 255], [0.5, 255], [0.7, 0]),
       ],
     },
-    [image('ui/glow', { name: 'Light', size: [420, 90] }), image(path, { name: 'Word' })],
+    [image('ui/glow', { name: 'Light', size: [420, 90] }), word(path)],
   );
 
-/** Planes fly over, with wings or without. */
+/** Planes fly by, with wings or without. */
 export const plane = (types: RuleType[]) =>
   effect(
     types,
     {
       length: 1.1,
       tracks: [
-        move('Plane', [0, -460, -40, 'sineOut'], [0.55, 0, 30, 'sineIn'], [1.1, 460, 130]),
-        ...pop('Word', 0.2, 1.1),
+        move('Plane', [0, -480, BELOW - 20, 'sineInOut'], [0.8, 480, BELOW + 30]),
+        fade('Plane', [0, 0], [0.1, 255], [0.65, 255], [0.8, 0]),
+        ...pop('Word', 0.34, 1.1),
       ],
     },
-    [
-      image('ui/word/飞机@84', { name: 'Word', pos: [0, -70] }),
-      image('ui/icon/airplane@180', { name: 'Plane', angle: -40 }),
-    ],
+    [word('ui/word/飞机@84'), image('ui/icon/airplane@180', { name: 'Plane', angle: -40, scale: 0.85 })],
   );
 
-/** `bombsShake` says what else shakes. */
+/** Smoke that leaves the middle at a time, each puff to its place. */
+function smoke(
+  start: number,
+  end: number,
+  places: readonly (readonly [x: number, y: number, size: number])[],
+) {
+  const names = places.map((_, i) => `Puff${i}`);
+  return {
+    puffs: names.map(name => image('ui/blast/puff', { name, opacity: 0 })),
+    tracks: places.flatMap(([x, y, size], i) => [
+      move(names[i]!, [start, x * 0.2, y * 0.2, 'cubicOut'], [end, x, y]),
+      grow(names[i]!, [start, 0.3, 'cubicOut'], [end, size]),
+      fade(names[i]!, [0, 0, 'constant'], [start, 235, 'quadIn'], [end, 0]),
+    ]),
+  };
+}
+
+/** The table trembles for as long as it takes the node to show. */
+const shake = (offsetAngle: number): NodeData => ({
+  name: 'Shake',
+  active: false,
+  with: [part(WobbleAnimView, { animNode: ref('.'), offsetAngle, time: 0.03 }), part(PlayOnEnable)],
+});
+const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
+
+/** The same for nodes below another one. */
+const below = (parent: string, tracks: readonly Track[]): Track[] =>
+  tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
+
+const BANG = 0.2;
+const dust = smoke(BANG + 0.05, 1.1, [
+  [-290, 30, 1.7],
+  [285, 20, 1.6],
+  [-170, -50, 1.4],
+  [180, -55, 1.5],
+  [0, -75, 1.2],
+]);
+
+/** Hisses, and bursts. `bombsShake` says what shakes with it. */
 export const bomb = effect(
   [RuleType.Bomb],
   {
     length: 1.1,
     tracks: [
-      move('Bomb', [0, 60, 260, 'quadIn'], [0.25, 0, 0]),
-      show('Bomb', [0, true], [0.25, false]),
-      show('Shake', [0, false], [0.25, true], [0.3, false]),
-      grow('Light', [0, 0, 'constant'], [0.25, 0.6, 'cubicOut'], [0.6, 2.4]),
-      fade('Light', [0.25, 255, 'quadIn'], [0.6, 0]),
-      ...pop('Flash', 0.25, 0.8),
-      ...pop('Word', 0.35, 1.1),
+      ...below('Blast', [
+        grow('Bomb', [0, 0.4, 'backOut'], [0.14, 1, 'quadIn'], [BANG, 1.25]),
+        show('Bomb', [0, true], [BANG, false]),
+        grow('Flash', [0, 0, 'constant'], [BANG, 0.8, 'cubicOut'], [BANG + 0.18, 2.4]),
+        fade('Flash', [BANG, 255, 'quadIn'], [BANG + 0.18, 0]),
+        grow('Wave', [0, 0, 'constant'], [BANG, 0.3, 'cubicOut'], [BANG + 0.45, 3.6]),
+        fade('Wave', [BANG, 255, 'quadIn'], [BANG + 0.45, 0]),
+        grow('Fire', [0, 0, 'constant'], [BANG, 0.6, 'cubicOut'], [BANG + 0.12, 1.7], [BANG + 0.42, 1.5]),
+        fade('Fire', [BANG + 0.14, 255, 'quadIn'], [BANG + 0.42, 0]),
+        ...dust.tracks,
+      ]),
+      shaking(BANG),
+      ...pop('Word', BANG + 0.06, 1.1),
     ],
   },
   [
-    image('ui/glow', { name: 'Light' }),
-    image('ui/icon/collision@360', { name: 'Flash' }),
-    image('ui/icon/bomb@190', { name: 'Bomb' }),
-    image('ui/word/炸弹@110', { name: 'Word' }),
     {
-      name: 'Shake',
-      active: false,
-      with: [
-        part(WobbleAnimView, { animNode: ref('Flash'), offsetAngle: 0.4, time: 0.04 }),
-        part(PlayOnEnable),
+      name: 'Blast',
+      pos: [0, BELOW],
+      children: [
+        image('ui/blast/wave', { name: 'Wave' }),
+        ...dust.puffs,
+        image('ui/blast/fire', { name: 'Fire' }),
+        image('ui/blast/flash', { name: 'Flash' }),
+        image('ui/icon/bomb@190', { name: 'Bomb', scale: 0.8 }),
       ],
     },
+    word('ui/word/炸弹@110'),
+    shake(0.7),
   ],
 );
 
+const LIFT = 0.18;
+const exhaust = smoke(0.06, 1, [
+  [-190, -150, 1.8],
+  [190, -155, 1.8],
+  [-90, -190, 1.6],
+  [95, -185, 1.5],
+  [0, -120, 1.4],
+]);
+
+/** Lifts off at `Pad` and leaves the table at its upper edge. */
 const rocket = effect(
   [RuleType.KingBomb],
-  { length: 1.2, tracks: [move('Rocket', [0, 0, -400, 'quadIn'], [0.9, 0, 1700]), ...pop('Word', 0.1, 1.2)] },
+  {
+    length: 1.2,
+    tracks: [
+      shaking(LIFT),
+      ...below('Pad', [
+        grow('Flash', [0, 0.4, 'cubicOut'], [0.32, 3]),
+        fade('Flash', [0, 255, 'quadIn'], [0.32, 0]),
+        grow('Wave', [0, 0.3, 'constant'], [LIFT, 0.3, 'cubicOut'], [LIFT + 0.45, 4]),
+        fade('Wave', [0, 0, 'constant'], [LIFT, 255, 'quadIn'], [LIFT + 0.45, 0]),
+        move('Rocket', [0, 0, -60, 'backOut'], [LIFT, 0, 0, 'quadIn'], [0.85, 0, 2100]),
+        grow('Rocket', [0, 0.3, 'backOut'], [LIFT, 0.6, 'quadOut'], [0.5, 1]),
+        grow('Rocket/Flame', ...every(0.05, [0.7, 1.1, 0.9, 1.25, 1, 1.3, 1.05, 1.35, 1.1, 1.4, 1.1, 1.4])),
+        ...exhaust.tracks,
+      ]),
+      ...pop('Word', 0.1, 1.2),
+    ],
+  },
   [
     {
-      name: 'Rocket',
+      name: 'Pad',
       children: [
-        image('ui/glow', { pos: [0, -170], size: [140, 420] }),
-        image('ui/icon/rocket@220', { name: 'Body', angle: 45 }),
+        image('ui/blast/flash', { name: 'Flash' }),
+        image('ui/blast/wave', { name: 'Wave' }),
+        ...exhaust.puffs,
+        {
+          name: 'Rocket',
+          children: [
+            image('ui/blast/flame', { name: 'Flame', pos: [0, -170], anchor: [0.5, 1] }),
+            image('ui/icon/rocket@400', { name: 'Body', angle: 45, scale: 1.375 }),
+          ],
+        },
       ],
     },
-    image('ui/word/王炸@110', { name: 'Word' }),
+    word('ui/word/王炸@110'),
+    shake(0.5),
   ],
 );
+
 export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
   prefab({
     name,
@@ -130,9 +217,9 @@ export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
 
 /** The effects of one seat. */
 export const CardsTypeView = view('CardsTypeView', {
-  ThreeOne: word([RuleType.ThreeOne], 'ui/word/三带一@76'),
-  ThreeTwo: word([RuleType.ThreeTwo], 'ui/word/三带二@76'),
-  FourTwo: word([RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
+  ThreeOne: name([RuleType.ThreeOne], 'ui/word/三带一@76'),
+  ThreeTwo: name([RuleType.ThreeTwo], 'ui/word/三带二@76'),
+  FourTwo: name([RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
   Plant: plane([RuleType.PlantOne, RuleType.PlantTwo]),
   SequenceOne: sweep([RuleType.SequenceOne], 'ui/word/顺子@84'),
   SequenceTwo: sweep([RuleType.SequenceTwo], 'ui/word/连对@84'),
@@ -141,30 +228,28 @@ export const CardsTypeView = view('CardsTypeView', {
   KingBomb: rocket,
 });
 
-/** What flashes up over a play, below the ranks of its cards. */
+/** The effects of a seat follow the lower edge of its cards. The rocket lifts off in the middle of the table. */
+const seat = (name: string, id: Place, pad: readonly [x: number, y: number]) =>
+  use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: pad } } });
+
+/** What flashes up at a play. */
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,
   children: [
-    use(CardsTypeView, { name: 'CardsTypeView_self', pos: [0, bottom(885)] }),
-    use(CardsTypeView, {
-      name: 'CardsTypeView_R',
-      pos: [195, top(750)],
-      with: [part(TokenView, { id: Place.Next })],
-    }),
-    use(CardsTypeView, {
-      name: 'CardsTypeView_L',
-      pos: [-195, top(750)],
-      with: [part(TokenView, { id: Place.Previous })],
-    }),
+    seat('CardsTypeView_self', Place.Own, [0, 520]),
+    seat('CardsTypeView_R', Place.Next, [-383, 120]),
+    seat('CardsTypeView_L', Place.Previous, [383, 120]),
   ],
 });
 
-/** A bomb shakes the node at `path`, whoever throws it. */
+/** Bombs and rockets shake the node at `path`, whoever throws them. */
 export const bombsShake = (path: string) =>
   Object.fromEntries(
-    ['self', 'R', 'L'].map(seat => [
-      `CardsTypeView_${seat}/Bomb/Shake`,
-      { with: [part(WobbleAnimView, { animNode: ref(path) })] },
-    ]),
+    ['self', 'R', 'L'].flatMap(seat =>
+      ['Bomb', 'KingBomb'].map(play => [
+        `CardsTypeView_${seat}/${play}/Shake`,
+        { with: [part(WobbleAnimView, { animNode: ref(path) })] },
+      ]),
+    ),
   );

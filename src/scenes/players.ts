@@ -1,4 +1,16 @@
-import { hex, Label, type NodeData, type Part, part, picture, prefab, ref, Sprite, use } from '../engine';
+import {
+  hex,
+  Label,
+  type NodeData,
+  type Part,
+  type Prefab,
+  part,
+  picture,
+  prefab,
+  ref,
+  Sprite,
+  use,
+} from '../engine';
 import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
@@ -27,46 +39,81 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
+/** The same for the player himself: no stranger's face while his own loads. */
+export const ownHead = (name: string, more: NodeData = {}) =>
+  use(prefab(head(name, more)), {
+    at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
+  });
+
 const user = part(User, {
   nameTxt: ref('Name/nameTxt', Label),
   headImg: ref('Head/Round/headImg', Sprite),
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
-const userView = (name: string, ...more: Part[]) =>
-  prefab({
+/** Name and money stand below the head. */
+const UserView = prefab({
+  name: 'UserView',
+  with: [
+    user,
+    part(PlayerUserInfo, {
+      nameNode: ref('Name'),
+      moneyNode: ref('Money'),
+      moneyBg: ref('Money/bg'),
+      moneyHead: ref('Money/icon'),
+      moneyTxt: ref('Money/moneyTxt', Label),
+    }),
+    part(UserViewJoin),
+  ],
+  children: [
+    ownHead('Head'),
+    {
+      name: 'Name',
+      pos: [0, -96.566],
+      children: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
+    },
+    {
+      name: 'Money',
+      pos: [0, -144.023],
+      children: [
+        image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
+        image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
+        { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: gold })] },
+      ],
+    },
+  ],
+});
+
+/** Name and money stand beside the head, so that his cards have the room below. */
+const neighbourView = (name: string, inward: number) => {
+  const text = (name: string, x: number, label: Part): NodeData => ({
     name,
-    with: [user, ...more],
+    pos: [x * inward, 0],
+    anchor: [0.5 - 0.5 * inward, 0.5],
+    with: [label],
+  });
+  return prefab({
+    name,
+    with: [user],
     children: [
+      image('ui/strip', { name: 'Plate', pos: [144 * inward, 36], size: [288, 92] }),
       head('Head'),
       {
         name: 'Name',
-        pos: [0, -96.566],
-        children: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
+        pos: [0, 57],
+        children: [text('nameTxt', 98, part(Label, { fontSize: 30, color: white }))],
       },
       {
         name: 'Money',
-        pos: [0, -144.023],
+        pos: [0, 15],
         children: [
-          image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
-          image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
-          { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: gold })] },
+          image('ui/icon/coin@56', { name: 'icon', pos: [113 * inward, 0], scale: 0.6 }),
+          text('moneyTxt', 136, part(Label, { fontSize: 30, bold: true, color: gold })),
         ],
       },
     ],
   });
-
-const UserView = userView(
-  'UserView',
-  part(PlayerUserInfo, {
-    nameNode: ref('Name'),
-    moneyNode: ref('Money'),
-    moneyBg: ref('Money/bg'),
-    moneyHead: ref('Money/icon'),
-    moneyTxt: ref('Money/moneyTxt', Label),
-  }),
-  part(UserViewJoin),
-);
+};
 
 /** What the player of a seat has withdrawn, on the lower edge of his head. */
 const WithDrawTipView = prefab({
@@ -76,12 +123,12 @@ const WithDrawTipView = prefab({
     image('ui/button/red', {
       name: 'View',
       active: false,
-      size: [136, 40],
+      size: [128, 36],
       children: [
         {
           name: 'moneyTxt',
           pos: [0, 2],
-          with: [part(Label, { text: '已提300', fontSize: 24, color: white })],
+          with: [part(Label, { text: '已提300', fontSize: 22, color: white })],
         },
       ],
     }),
@@ -89,28 +136,29 @@ const WithDrawTipView = prefab({
 });
 
 /** Marks the landlord. His figure flies here when he is known. */
-const Master = prefab({
-  name: 'Master',
-  pos: [58, 66],
-  with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
-  children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 })],
-});
+const Master = (inward: number) =>
+  prefab({
+    name: 'Master',
+    pos: [54 * inward, 70],
+    with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
+    children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 * inward })],
+  });
 
 /** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */
-const playerView = (view: ReturnType<typeof userView>, inward: number) =>
+const playerView = (view: Prefab, inward: number) =>
   prefab({
     name: 'PlayerView',
     size: [160, 160],
     with: [part(Sprite), part(Seat), part(PlayerAnimView), part(AlphaAnimView)],
     children: [
       view,
-      Master,
-      use(WithDrawTipView, { pos: [0, -62] }),
+      Master(inward),
+      use(WithDrawTipView, { pos: [0, -70] }),
       use(GoldTipView, { pos: [50 * inward, 0] }),
       use(PlayerBoomTipView, { pos: [50 * inward, 0] }),
     ],
   });
 
 export const PlayerView = playerView(UserView, 1);
-export const LeftPlayerView = playerView(userView('UserView_L'), 1);
-export const RightPlayerView = playerView(userView('UserView_R'), -1);
+export const LeftPlayerView = playerView(neighbourView('UserView_L', 1), 1);
+export const RightPlayerView = playerView(neighbourView('UserView_R', -1), -1);

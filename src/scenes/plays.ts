@@ -1,50 +1,40 @@
-import { type NodeData, part, prefab, ref, Stack } from '../engine';
+import { type Fields, type Prefab, part, prefab, ref, use } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
-import { CardsView, ShowCardsIoin } from '../table/cards/cardLists';
+import { ShowCardsIoin } from '../table/cards/cardLists';
+import { RowsView } from '../table/cards/rows';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Easings, enumEasing, ScaleAnimView } from '../toolkit';
-import { Card } from './cards';
+import { Card, FlyingCard } from './cards';
 
-const SCALE = 0.5;
-
-/** Rows of overlapping cards that hang down from the first one. */
-const rows = (perLine: number, gap: number): NodeData => ({
-  name: 'Cards',
-  pos: [0, 67],
-  anchor: [0.5, 1],
-  scale: SCALE,
-  with: [part(Stack, { perLine, gap, lineGap: -120 })],
-});
-
-const outCards = (perLine: number, gap: number) =>
+/** Rows that grow out of the node's place. */
+const rows = (name: string, kind: new () => RowsView, item: Prefab, room: Fields<RowsView>, from: number) =>
   prefab({
-    name: 'OutCardsView',
+    name,
     with: [
-      part(Plays, { itemPrefab: Card, itemParent: ref('Cards') }),
-      part(ScaleAnimView, {
-        animNode: ref('Cards'),
-        startScale: { x: 0.1, y: 0.1 },
-        endScale: { x: SCALE, y: SCALE },
-        animTime: 0.25,
-      }),
+      part(kind, { itemPrefab: item, itemParent: ref('Cards'), ...room }),
+      part(ScaleAnimView, { animNode: ref('.'), startScale: { x: from, y: from }, animTime: 0.2 }),
       part(Easings, { easing: enumEasing.backOut }),
-      part(CardsMasterView, { cards: ref('.', Plays) }),
-      part(MasterViewJoinIn),
     ],
-    children: [rows(perLine, gap)],
+    children: [{ name: 'Cards', anchor: [0.5, 1] }],
   });
 
-const showCards = (perLine: number, gap: number) =>
-  prefab({
-    name: 'ShowCardsView',
-    with: [part(CardsView, { itemPrefab: Card, itemParent: ref('Cards') }), part(ShowCardsIoin)],
-    children: [rows(perLine, gap)],
-  });
+/** The latest play of a seat, with the landlord's badge. */
+const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
+  prefab(
+    use(rows('OutCardsView', Plays, item, room, from), {
+      with: [part(CardsMasterView, { cards: ref('.', Plays) }), part(MasterViewJoinIn)],
+    }),
+  );
 
-/** The latest play of a neighbour, and the hand that he still held at the end. */
-export const OutCardsView = outCards(8, -124);
-export const ShowCardsView = showCards(8, -124);
+/** The hand that it still held at the end. */
+const showCards = (room: Fields<RowsView>, from: number) =>
+  prefab(use(rows('ShowCardsView', RowsView, Card, room, from), { with: [part(ShowCardsIoin)] }));
 
-/** The same for the own seat, which has more room. */
-export const OwnOutCardsView = outCards(10, -108);
-export const OwnShowCardsView = showCards(10, -108);
+const WIDTH = 524;
+export const OutCardsView = outCards(Card, { width: WIDTH, floor: 960, rows: 2 }, 0.1);
+export const ShowCardsView = showCards({ width: WIDTH, floor: 925, rows: 3 }, 0.1);
+
+/** The own seat has the width of the table. */
+const own = { width: 880, floor: 670 };
+export const OwnOutCardsView = outCards(FlyingCard, own, 1.1);
+export const OwnShowCardsView = showCards(own, 0.8);

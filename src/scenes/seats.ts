@@ -88,7 +88,7 @@ export const CardCountView = prefab({
 });
 
 export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, throb, [
-  image('ui/icon/police-car-light@72', { pos: [0, 58] }),
+  image('ui/icon/police-car-light@72'),
 ]);
 
 /** The seconds left, on the face of an alarm clock. */
@@ -122,10 +122,10 @@ export const CountDownView = prefab({
 
 /** The tip for each thing that a seat can have done; its node is named like that. */
 const tips = Object.entries({
-  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@50',
-  [UserOperationType.OneScore]: 'ui/word/1分@50',
+  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@64',
+  [UserOperationType.OneScore]: 'ui/word/1分@64',
   [UserOperationType.Master]: 'ui/word/地主@50',
-  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@50',
+  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@64',
   [UserOperationType.EmptyCard]: 'ui/word/出完@50',
 }).map(([state, path]) => ({ name: UserOperationType[Number(state)], path }));
 

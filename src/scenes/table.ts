@@ -15,17 +15,20 @@ import {
 import { UIAdaptation } from '../host';
 import { MasterAnimView } from '../table/bidding/landlord';
 import { ScoreJoin, ScoreView } from '../table/bidding/scores';
+import { SortedCardsView1 } from '../table/cards/ownHand';
+import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
-import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { ActiveWith, AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
 import { move } from './motion';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
+import { between } from './places';
 import { bombsShake, RuleEffect } from './playEffects';
 import { LeftPlayerView, PlayerView, RightPlayerView } from './players';
 import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './plays';
@@ -41,21 +44,30 @@ import {
 import { caption, gold, image } from './shared';
 import { UserOperationView } from './turnButtons';
 
-/** A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells. */
+const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
+const operations = 'Table/SelfTokenView/UserOperationView';
+const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
+
+/**
+ * A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells; its cards lie under
+ * the head and grow that way.
+ */
 const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
+  const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
   return {
     name: `TokenView${id}`,
-    pos: [-450 * inward, top(490)],
+    ...between(0.8, -450 * inward, 1430),
     with: [part(TokenView, { id }), part(UIAdaptation)],
     children: [
       panel,
-      use(CardCountView, at(125, -45)),
-      use(CountDownView, at(125, 45)),
-      use(OutCardsView, at(255, -215)),
-      use(ShowCardsView, at(255, -215)),
-      use(UserOperationTipView, at(162, -115)),
-      use(CardCountAnimView, at(125, -45)),
+      use(CardCountView, at(126, -54)),
+      use(CountDownView, at(268, -54)),
+      use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
+      use(ShowCardsView, rows),
+      // Two of the tips come with cards in that place: they take that of the clock.
+      use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
+      use(CardCountAnimView, at(196, -50)),
       use(ReachTipView, at(0, 40)),
     ],
   };
@@ -67,15 +79,42 @@ const ownSeat: NodeData = {
   with: [part(TokenView, { id: Place.Own })],
   children: [
     use(PlayerView, { pos: [-450, top(130)] }),
-    use(CardCountView, { pos: [-480, bottom(715)] }),
-    use(OwnOutCardsView, { pos: [0, bottom(930)] }),
-    use(OwnShowCardsView, { pos: [0, bottom(930)] }),
-    use(CountDownView, { pos: [0, bottom(825)] }),
-    use(UserOperationTipView, { pos: [0, bottom(815)] }),
-    use(CardCountAnimView, { pos: [-480, bottom(715)] }),
-    use(ReachTipView, { pos: [-250, bottom(815)] }),
-    PlayerCardsViewDrag_Sorted,
-    UserOperationView,
+    use(CardCountView, between(0.125, -480, 715)),
+    use(OwnShowCardsView, between(0.25, 0, 915)),
+    use(CountDownView, between(0.125, 0, 825)),
+    // The last card leaves the place of the hand to its tip.
+    use(UserOperationTipView, {
+      ...between(0.25, 0, 760),
+      at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
+    }),
+    use(CardCountAnimView, between(0.125, -480, 790)),
+    use(ReachTipView, between(0.125, -250, 815)),
+    // The buttons to call come with the last card of the deal.
+    use(PlayerCardsViewDrag_Sorted, {
+      at: {
+        AnimView: {
+          with: [
+            part(ScaleAnimView, {
+              animNode: ref(`${operations}/View/UserOperation/MasterOperations/View`),
+              startScale: { x: 0, y: 0 },
+              animTime: 0.2,
+            }),
+            part(Easings, { easing: enumEasing.backOut }),
+          ],
+        },
+      },
+    }),
+    use(OwnOutCardsView, {
+      ...between(0.25, 0, 915),
+      with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
+    }),
+    use(UserOperationView, {
+      at: {
+        'View/SystemOperation/AutoOut': {
+          with: [part(ActiveWith, { targetNode: ref('Table/SelfTokenView/UserOperationTipView/EmptyCard') })],
+        },
+      },
+    }),
   ],
 };
 
@@ -110,9 +149,9 @@ const hop: Clip = {
   tracks: cards.map(i =>
     move(
       `Card${i + 1}`,
-      [0.2 * (i + 1), 64 * i, 0, 'quadOut'],
-      [0.2 * (i + 1) + 0.2, 64 * i, 34, 'quadIn'],
-      [0.2 * (i + 1) + 0.4, 64 * i, 0],
+      [0.2 * (i + 1), 116 * i, 0, 'quadOut'],
+      [0.2 * (i + 1) + 0.2, 116 * i, 54, 'quadIn'],
+      [0.2 * (i + 1) + 0.4, 116 * i, 0],
     ),
   ),
 };
@@ -121,21 +160,20 @@ const MatchView = prefab({
   name: 'MatchView',
   with: [part(Matching, { viewNode: ref('View') })],
   children: [
-    image('ui/tip', {
+    {
       name: 'View',
       active: false,
-      size: [460, 250],
       with: [part(AnimViewGroup, { animParentNode: ref('AnimView') }), part(PlayOnEnable)],
       children: [
         {
           name: 'Cards',
-          pos: [0, 34],
+          pos: [0, 60],
           with: [part(ClipPlayer, { clips: { hop }, autoplay: 'hop', loop: true })],
-          children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [56, 76] })),
+          children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [100, 135] })),
         },
-        { name: 'Text', pos: [0, -66], with: [caption('Matching....', 44)] },
+        { name: 'Text', pos: [0, -70], with: [caption('Matching....', 56)] },
       ],
-    }),
+    },
     {
       name: 'AnimView',
       with: [
@@ -158,6 +196,8 @@ export const Game = prefab({
         // The first one with the own token shows what the own seat has won.
         SelfGoldTipView,
         SelfBoomTipView,
+        // Under the cards, which can be read whatever happens.
+        use(RuleEffect, { at: bombsShake('Table') }),
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
@@ -165,12 +205,11 @@ export const Game = prefab({
         use(LastCards, { with: [part(UIAdaptation)], at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
-        use(RuleEffect, { at: bombsShake('Table') }),
         use(MasterAnim, {
-          pos: [0, 150],
+          ...between(0.7, 0, 1320),
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, { pos: [0, 60] }),
+        use(SpecalAnim, between(0.125, 0, 330)), // where the own hand has just left
         RoundTxt,
         {
           name: 'FinishRedEffect',

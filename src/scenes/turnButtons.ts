@@ -4,7 +4,6 @@ import {
   type Component,
   hex,
   Label,
-  type NodeData,
   type Part,
   part,
   prefab,
@@ -21,6 +20,7 @@ import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { UserOperationJoin } from '../table/turns/turnButtons';
 import { ActiveWith } from '../toolkit';
+import { between } from './places';
 import { button, caption, image, looks, white } from './shared';
 
 const size = [257, 92] as const;
@@ -57,21 +57,6 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
     ],
   });
 
-/** Keeps touches from what lies there. */
-const cover = (y: number, height: number, children: readonly NodeData[]): NodeData => ({
-  name: 'cover',
-  pos: [0, bottom(y)],
-  size: [1080, height],
-  with: [part(TouchBlock)],
-  children,
-});
-
-const notice = (text: string, y: number): NodeData => ({
-  name: 'notice',
-  pos: [0, bottom(y)],
-  with: [caption(text, 56)],
-});
-
 const turn = 'View/UserOperation';
 const system = 'View/SystemOperation';
 const calls = ref(`${turn}/MasterOperations/View`);
@@ -91,7 +76,7 @@ export const UserOperationView = prefab({
       children: [
         {
           name: 'UserOperation',
-          pos: [0, bottom(715)],
+          ...between(0.125, 0, 715),
           with: [
             looks({
               [TurnButtons.Call]: `${turn}/MasterOperations`,
@@ -162,12 +147,7 @@ export const UserOperationView = prefab({
               [WhoPlays.Player]: `${system}/UserOp`,
             }),
             part(SystemOperationJoin),
-            // Cards that go out by themselves need no buttons.
-            part(ActiveWith, {
-              targetNode: ref(`${system}/AutoOut`),
-              operateNode: ref(turn),
-              isInverse: true,
-            }),
+            part(ActiveWith, { targetNode: ref(`${system}/UserOp`), operateNode: ref(turn) }),
           ],
           children: [
             {
@@ -175,15 +155,18 @@ export const UserOperationView = prefab({
               active: false,
               fill: true,
               children: [
-                cover(385, 770, [
-                  image('ui/shade', { name: 'Shade', size: [1080, 770], color: hex('#06231d', 150) }),
-                  image('ui/tip', { name: 'Tip', pos: [0, -23], size: [460, 270] }),
-                ]),
-                notice('托管中...', 420),
+                image('ui/shade', {
+                  name: 'Shade',
+                  pos: [0, bottom(310)],
+                  size: [1080, 620],
+                  color: hex('#06231d', 200),
+                  with: [part(TouchBlock)],
+                }),
+                { name: 'notice', pos: [0, bottom(400)], with: [caption('托管中...', 64)] },
                 prefab(
                   button('cancel', 'orange', '取消托管', {
-                    pos: [0, bottom(300)],
-                    size: [320, 110],
+                    pos: [0, bottom(270)],
+                    size: [360, 120],
                     with: [part(Button), ...view(CancelTrustBtn)],
                   }),
                 ),
@@ -193,12 +176,17 @@ export const UserOperationView = prefab({
               name: 'AutoOut',
               active: false,
               fill: true,
+              with: [part(ActiveWith, { operateNode: ref(`${system}/AutoOut/notice`), isInverse: true })],
               children: [
-                cover(715, 120, [image('ui/strip', { name: 'Strip', size: [220, 92] })]),
-                notice('自动', 715),
+                image('ui/strip', {
+                  name: 'notice',
+                  ...between(0.125, 420, 395),
+                  size: [150, 72],
+                  children: [{ with: [caption('自动', 44)] }],
+                }),
               ],
             },
-            { name: 'UserOp', active: false },
+            { name: 'UserOp' },
           ],
         },
       ],

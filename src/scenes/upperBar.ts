@@ -2,7 +2,7 @@ import { Button, Label, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/lobby/level';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
-import { head } from './players';
+import { ownHead } from './players';
 import { brown, gold, image } from './shared';
 import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
 
@@ -44,12 +44,7 @@ export const UI = prefab({
       name: 'uiHead',
       pos: [-450, top(130)],
       with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
-      // No stranger's face while the own one loads.
-      children: [
-        use(prefab(head('Head')), {
-          at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
-        }),
-      ],
+      children: [ownHead('Head')],
     },
     WithdrawBarrageView,
   ],

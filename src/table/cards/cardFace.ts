@@ -48,12 +48,25 @@ export class CardView extends Component implements ICardView {
   id = 0;
   numTxt!: Sprite;
   colors: Sprite[] = [];
+  private face = '';
+  private suit = '';
+
+  /** "10" for all tens. */
+  get value(): string {
+    return /^\w*/.exec(this.face)![0];
+  }
+
+  shows({ face, suit }: CardView): boolean {
+    return this.face === face && this.suit === suit;
+  }
 
   set num(face: string) {
+    this.face = face;
     load(this.numPath(face), picture => this.showNum(picture));
   }
 
   set color(suit: string) {
+    this.suit = suit;
     load(this.suitPath(suit), picture => {
       for (const sprite of this.colors) sprite.picture = picture;
     });

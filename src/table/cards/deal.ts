@@ -51,6 +51,7 @@ export class AnimedCardsView extends CardsView {
   override Clear(): void {
     this.endDeal();
     this.before = this.items.map(item => item.node.getAllBelow(Glide)[0]?.last);
+    if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) this.animGroup.Clear();
     super.Clear();
   }
 

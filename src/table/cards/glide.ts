@@ -11,6 +11,8 @@ interface Pose extends Point {
 export class Glide extends Component {
   /** How the node was drawn last, in the world. Without it the node appears in its place. */
   last?: Pose;
+  /** It ends when the node has arrived. */
+  once = false;
 
   update(dt: number): void {
     const home = this.home();
@@ -26,6 +28,7 @@ export class Glide extends Component {
     if (arrived) this.node.position = { x: 0, y: 0 };
     else this.node.worldPosition = pose;
     this.node.angle = arrived ? 0 : pose.angle - home.angle;
+    if (arrived && this.once) this.destroy();
   }
 
   /** Where the parent stands. */

@@ -1,6 +1,7 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
-import { AnimView } from '../../toolkit';
-import { Cards, CardsView } from '../cards/cardLists';
+import type { CardView } from '../cards/cardFace';
+import { Cards, type CardsView } from '../cards/cardLists';
+import { Glide } from '../cards/glide';
 import {
   type ICardModel,
   ICardSelectBus,
@@ -9,6 +10,7 @@ import {
   ICardsBus,
   ICardsViewBus,
 } from '../cards/interfaces';
+import { RowsView } from '../cards/rows';
 import { ITokenTaker } from '../seats/interfaces';
 import { IOutCardSound } from '../sounds/interfaces';
 import {
@@ -21,15 +23,20 @@ import {
   IRuleCardConvert,
 } from './interfaces';
 
-/** A seat's latest play, which pops in. */
-export class OutCardsView extends CardsView implements IOutCardsView {
+/** A seat's latest play. */
+export class OutCardsView extends RowsView implements IOutCardsView {
+  /** From here the cards fly, each from where it lies. */
+  hand?: CardsView;
+
   start(): void {
     objectMgr.AddToNewed(IOutCardsView, this);
   }
 
-  override Clear(): void {
-    super.Clear();
-    this.node.get(AnimView)?.Play();
+  override Add(item: CardView): void {
+    super.Add(item);
+    const [glide] = item.node.getAllBelow(Glide);
+    const held = this.hand?.items.find(card => card.shows(item));
+    if (glide) glide.last = held?.node.getAllBelow(Glide)[0]?.last;
   }
 }
 

@@ -1,0 +1,90 @@
+import type { Point, SceneNode } from '../../engine';
+import { AnimView } from '../../toolkit';
+import type { CardView } from './cardFace';
+import { CardsView } from './cardLists';
+
+const CARD = { width: 200, height: 270 };
+/** To the next card and to the next row: ranks and suits stay in sight. */
+const NEXT = 68;
+const LINE = 120;
+const MOST_ROWS = 4;
+/** Below narrower plays a caption would leave the screen. */
+const CAPTION = 320;
+/** One row more has to make the cards larger by this much. */
+const WORTH = 0.8;
+
+/**
+ * Cards in rows that hang down from `itemParent`, as large as there is room. Its anchor aligns them. They come with
+ * the animation of the node.
+ */
+export class RowsView extends CardsView {
+  /** Of the longest row. */
+  width = 1000;
+  /** Where the room ends, above the lower edge of the screen. */
+  floor = 0;
+  /** Up to so many rows all cards have the same size. */
+  rows = 1;
+  /** Follows the lower edge of the cards. */
+  caption?: SceneNode;
+
+  override Add(item: CardView): void {
+    super.Add(item);
+    this.arrange();
+  }
+
+  override Clear(): void {
+    super.Clear();
+    this.node.get(AnimView)?.Play();
+  }
+
+  private arrange(): void {
+    const ways = Array.from({ length: MOST_ROWS }, (_, i) => this.lines(i + 1));
+    const scales = ways.map(lines => this.fit(lines));
+    const best = Math.max(...scales);
+    const way = scales.findIndex(scale => scale >= best * WORTH);
+    this.place(ways[way]!, scales[way]!);
+  }
+
+  /** Equal cards stay together. */
+  private lines(count: number): CardView[][] {
+    const lines: CardView[][] = Array.from({ length: count }, () => []);
+    let first = 0;
+    this.items.forEach((card, i) => {
+      if (card.value !== this.items[first]!.value) first = i;
+      lines[Math.floor((first * count) / this.items.length)]!.push(card);
+    });
+    return lines;
+  }
+
+  private fit(lines: readonly CardView[][]): number {
+    const height = Math.max(lines.length, this.rows);
+    return Math.min(1, this.width / widthOf(lines), (this.top.y - this.floor) / heightOf(height));
+  }
+
+  private place(lines: readonly CardView[][], scale: number): void {
+    const { itemParent, caption, top } = this;
+    const { x: align } = itemParent.anchor;
+    itemParent.scale = { x: scale, y: scale };
+    const left = CARD.width / 2 - align * widthOf(lines);
+    lines.forEach((line, row) => {
+      line.forEach((card, i) => {
+        card.node.position = { x: left + i * NEXT, y: -CARD.height / 2 - row * LINE };
+      });
+    });
+    if (!caption) return;
+    caption.worldPosition = {
+      x: top.x + scale * (0.5 - align) * Math.max(widthOf(lines), CAPTION),
+      y: top.y - scale * heightOf(lines.length),
+    };
+  }
+
+  /** Where the rows hang, whatever the size in which this node is just shown. */
+  private get top(): Point {
+    const [at, rows] = [this.node.worldPosition, this.itemParent.position];
+    return { x: at.x + rows.x, y: at.y + rows.y };
+  }
+}
+
+const widthOf = (lines: readonly CardView[][]) =>
+  CARD.width + (Math.max(...lines.map(line => line.length)) - 1) * NEXT;
+const heightOf = (lines: number) => CARD.height + (lines - 1) * LINE;
