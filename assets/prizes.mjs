@@ -145,6 +145,17 @@ const begin = [
   rect(17, 17, 634, 121, 60.5, 'none', `stroke="${down('#fff8d0', '#ffd98a00@60')}" stroke-width="3"`),
 ].join('');
 
+const boardOf = (rim, fill, line) =>
+  picture(
+    160,
+    160,
+    rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
+      rect(6, 4, 148, 148, 40, rim) +
+      rect(12, 10, 136, 136, 34, fill) +
+      rect(18, 16, 124, 124, 28, 'none', `stroke="${line}" stroke-opacity=".7" stroke-width="2.5"`),
+    { border: [56, 56, 56, 56] },
+  );
+
 const tile = (fill, edge, width) =>
   rect(
     width,
@@ -170,7 +181,7 @@ export const prizes = icon => ({
       1,
       repeat(12, i => path('M0 0L-60 -390L60 -390Z', `url(#ray)`, `transform="rotate(${i * 30})"`)),
     ) +
-      `<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="390"><stop offset=".1" stop-color="#fff6c4"/><stop offset="1" stop-color="#ffdf70" stop-opacity="0"/></radialGradient>`,
+      `<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="390"><stop offset=".1" stop-color="#ffe2a0" stop-opacity=".75"/><stop offset=".5" stop-color="#ffb347" stop-opacity=".34"/><stop offset="1" stop-color="#ff8f2e" stop-opacity="0"/></radialGradient>`,
     { scale: 0.5 },
   ),
   'ui/star': picture(
@@ -210,14 +221,17 @@ export const prizes = icon => ({
   'ui/video': picture(80, 68, video),
   'ui/packet/back': picture(640, 820, packet.back),
   'ui/packet/front': picture(640, 820, packet.front),
-  'ui/board': picture(
-    160,
-    160,
-    rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
-      rect(6, 4, 148, 148, 40, down('#ffe9a8', '#c97d22')) +
-      rect(12, 10, 136, 136, 34, down('#f4553f', '#c2231a')) +
-      rect(18, 16, 124, 124, 28, 'none', 'stroke="#ffcf7a" stroke-opacity=".7" stroke-width="2.5"'),
-    { border: [56, 56, 56, 56] },
+  'ui/board': boardOf(down('#ffe9a8', '#c97d22'), down('#f4553f', '#c2231a'), '#ffcf7a'),
+  'ui/board/quiet': boardOf(down('#e9f1f7', '#7d93a8'), down('#5f7c99', '#35506b'), '#c9d9e6'),
+  /** Green glass in a gold frame, for the table. */
+  'ui/plate': picture(
+    120,
+    120,
+    rect(6, 10, 108, 106, 32, '#0000004d', blur(3)) +
+      rect(5, 4, 110, 108, 32, down('#ffe9a8', '#b9772a')) +
+      rect(9, 8, 102, 100, 28, down('#1f8467', '#0d4a3b')) +
+      rect(13, 11, 94, 46, 24, down('#ffffff33', '#ffffff05')),
+    { border: [44, 58, 44, 48] },
   ),
   'ui/row': picture(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
   'ui/tier/on': picture(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),

@@ -146,3 +146,8 @@ export class MaskShape extends Component {
     return this.shape === 'ellipse' ? x * x + y * y <= 0.25 : Math.abs(x) <= 0.5 && Math.abs(y) <= 0.5;
   }
 }
+
+/** Keeps its node in the picture when that is switched off, so that it can fade away. It takes no touches any more. */
+export class Afterglow extends Component {
+  @drawn glows = false;
+}

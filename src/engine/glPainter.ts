@@ -1,7 +1,7 @@
 import type { Picture } from './assets';
 import type { Component } from './component';
 import { Button } from './controls';
-import { type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
+import { Afterglow, type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
 import { drawText, textWidth } from './drawText';
 import { type Matrix, multiply } from './matrix';
 import { nineSlice, type Quad } from './nineSlice';
@@ -134,7 +134,7 @@ export class GlPainter implements Painter {
   private refresh(node: SceneNode, view: View): void {
     const drawable = partOf(node, Drawable);
     view.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
-    view.visible = node.active && view.alpha > 0;
+    view.visible = (node.active || node.get(Afterglow)?.glows === true) && view.alpha > 0;
     if (!view.visible) return;
     view.matrix = node.get(Button)?.pressed ? sunk(node.matrix) : node.matrix;
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);

@@ -5,7 +5,7 @@ export * from './clips';
 export { clock, type Timer } from './clock';
 export { Component } from './component';
 export * from './controls';
-export { type Color, Drawable, type Fill, hex, Label, MaskShape, Sprite } from './drawables';
+export { Afterglow, type Color, Drawable, type Fill, hex, Label, MaskShape, Sprite } from './drawables';
 export type { EaseName } from './easing';
 export * from './editBox';
 export { CanvasRoot, Pin, Stack } from './layout';

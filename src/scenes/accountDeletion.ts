@@ -1,6 +1,7 @@
 import { LogoffPanel } from '../account';
 import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
-import { brown, button, closeButton, image, mask, panel } from './shared';
+import { Alone } from '../toolkit';
+import { blocker, brown, button, closeButton, image, panel } from './shared';
 
 const losses = [
   '绑定的手机号和微信号无法再次注销和绑定',
@@ -29,9 +30,9 @@ const loss = (text: string, i: number): NodeData => ({
 /** What the player loses with his account. */
 export const DeletionPanel = prefab({
   name: 'logoffPanel',
-  with: [part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],
+  with: [part(Alone), part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],
   children: [
-    mask,
+    blocker,
     panel(900, 960, '注销账号'),
     {
       name: 'title',

@@ -23,6 +23,7 @@ import {
   LoadingViewEx,
   MoveAnimView,
   NotDestroyOnLoad,
+  Softly,
   SyncSizeToTarget,
   TipsView,
   ToastItemView,
@@ -92,6 +93,7 @@ export const CanvasTips = prefab({
           name: 'View',
           active: false,
           fill: true,
+          with: [part(Softly)],
           children: [
             mask,
             { name: 'spinner', pos: [0, 60], with: [part(LoadingRotate, { speed: -240 })], children: dots },
@@ -109,6 +111,7 @@ export const CanvasTips = prefab({
       active: false,
       fill: true,
       with: [
+        part(Softly),
         part(TipsView, {
           main: ref('AlertView/main'),
           contentSrc: ref('AlertView/main/contentSrc', Label),

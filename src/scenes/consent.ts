@@ -1,11 +1,14 @@
 import { PrivacyRichEvent, PrivacyView } from '../account';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
+import { Softly } from '../toolkit';
 import { brown, button, image, link, mask, panel, red } from './shared';
+
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,
   with: [
+    part(Softly),
     part(PrivacyView, {
       selectNode: ref('frame/selectNode'),
       agreeNode: ref('frame/agreeNode'),

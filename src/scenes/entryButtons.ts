@@ -18,9 +18,9 @@ import { ButtonAniStateComp } from '../toolkit';
 import { every, show, turn } from './motion';
 import { bar, caption, gold, image } from './shared';
 
-// Beside the start button: the ways to tasks and to the wheel.
+// Below the start button: the ways to tasks and to the wheel.
 
-const size = [180, 180] as const;
+const size = [270, 230] as const;
 
 const rest: Clip = { length: 1, tracks: [turn('Icon', [0, 0]), show('Glow', [0, false])] };
 
@@ -30,29 +30,37 @@ const swing: Clip = {
   tracks: [turn('Icon', ...every(0.13, [0, 12, -12, 8, -8, 0], 'sineInOut')), show('Glow', [0, true])],
 };
 
-const icon = (path: string): NodeData => ({
-  name: 'Ani',
-  pos: [0, 42],
-  with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
-  children: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
-});
+/** What stands on the plate, and looks over its edge. */
+const entry = (path: string, title: string): NodeData[] => [
+  image('ui/plate', { name: 'Plate', size }),
+  {
+    name: 'Ani',
+    pos: [0, 88],
+    with: [part(ClipPlayer, { clips: { animation1: rest, animation2: swing } })],
+    children: [image('ui/glow', { name: 'Glow', active: false, scale: 0.7 }), image(path, { name: 'Icon' })],
+  },
+  { name: 'Title', pos: [0, -12], with: [caption(title, 44)] },
+];
 
-const title = (text: string): NodeData => ({ name: 'Title', pos: [0, -58], with: [caption(text, 40)] });
+const hint = { fontSize: 24, color: gold } as const;
 
 export const TaskGameEntryBtn = prefab({
   name: 'TaskGameEntryBtn',
-  pos: [-420, bottom(730)],
+  pos: [-375, bottom(160)],
   size,
   with: [
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
     part(TaskEntry, { aniNode: ref('Ani', ClipPlayer) }),
   ],
-  children: [icon('ui/icon/bullseye@140'), title('任务')],
+  children: [
+    ...entry('ui/icon/bullseye@150', '任务'),
+    { name: 'Hint', pos: [0, -64], with: [part(Label, { ...hint, text: '完成任务领红包' })] },
+  ],
 });
 
 export const lotteryBtn = prefab({
   name: 'lotteryBtn',
-  pos: [420, bottom(730)],
+  pos: [375, bottom(160)],
   size,
   with: [
     part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
@@ -66,9 +74,8 @@ export const lotteryBtn = prefab({
     part(ButtonEventKey, { key: 'button_lotteryBtn' }),
   ],
   children: [
-    icon('ui/wheel/small'),
-    title('大转盘'),
-    bar({ name: 'Bar', pos: [0, -98], size: [190, 26] }),
-    { name: 'progressDes', pos: [0, -130], with: [part(Label, { fontSize: 24, bold: true, color: gold })] },
+    ...entry('ui/wheel/small', '大转盘'),
+    bar({ name: 'Bar', pos: [0, -46], size: [190, 22] }),
+    { name: 'progressDes', pos: [0, -76], with: [part(Label, hint)] },
   ],
 });

@@ -4,7 +4,7 @@ import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
 import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
-import { ActiveWith } from '../toolkit';
+import { ActivableView, ActiveWith, StandsAt } from '../toolkit';
 import { Home } from './home';
 import { QuitPopUp } from './quitWindow';
 import { FinishPopUp } from './settlementWindow';
@@ -44,9 +44,22 @@ export const GameCanvas = prefab({
           },
         }),
         Home,
-        { name: 'PopUps', fill: true, children: [FinishPopUp, QuitPopUp] },
+        {
+          name: 'PopUps',
+          fill: true,
+          children: [
+            use(FinishPopUp, {
+              at: { PopUpView: { with: [part(ActivableView, { uiHead: ref('View/UI/uiHead') })] } },
+            }),
+            QuitPopUp,
+          ],
+        },
         use(UI, {
           at: {
+            // There the small news make room for the large ones.
+            'WithdrawBarrageView/View': {
+              with: [part(StandsAt, { place: ref('View/Home/View/barragePanel') })],
+            },
             SettingBtn: {
               with: [
                 part(Button, {

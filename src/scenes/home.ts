@@ -6,7 +6,7 @@ import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
-import { ActiveWith, AlphaAnim, AlphaAnimView, AnimViewGroup, PlayOnEnable } from '../toolkit';
+import { ActiveWith, AlphaAnim, AlphaAnimView, AnimViewGroup, Behind, PlayOnEnable } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { barragePanel, rollListPanel } from './marquees';
@@ -97,6 +97,7 @@ export const Home = prefab({
         part(AlphaAnimView),
         part(AnimViewGroup, { animParentNode: ref('AnimView') }),
         part(PlayOnEnable),
+        part(Behind),
       ],
       children: [
         Welcome,
@@ -132,8 +133,8 @@ export const Home = prefab({
             ),
           ],
         },
-        use(barragePanel, { pos: [0, top(782)] }),
-        use(rollListPanel, { pos: [0, bottom(-350)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
+        use(barragePanel, { pos: [0, top(732)], with: [part(UIAdaptation)] }),
+        use(rollListPanel, { pos: [0, bottom(-322)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },
     { name: 'AnimView', with: [part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.25 })] },

@@ -1,6 +1,7 @@
 import { HotUpAlertView, Initor, LaunchScene } from '../account';
 import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { Softly } from '../toolkit';
 import { CanvasTips } from './canvasTips';
 import { Loading, LoadingBG } from './loadingBackground';
 import { brown, button, caption, mask, panel } from './shared';
@@ -9,6 +10,7 @@ const HotUpAlert = prefab({
   name: 'HotUpAlertView',
   fill: true,
   with: [
+    part(Softly),
     part(HotUpAlertView, {
       content: ref('frame/content', Label),
       updateBtn: ref('frame/updateBtn'),

@@ -1,12 +1,14 @@
 import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
+import { Alone } from '../toolkit';
 import { head } from './players';
-import { bar, brown, closeButton, gold, image, mask, panel, red } from './shared';
+import { bar, blocker, brown, closeButton, gold, image, panel, red } from './shared';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
   name: 'userLvInfoPanel',
   with: [
+    part(Alone),
     part(userLvInfoPanel, {
       rotia: ref('rotia', Label),
       lvLabel: ref('Level/lvLabel', Label),
@@ -15,7 +17,7 @@ export const LevelPanel = prefab({
     }),
   ],
   children: [
-    mask,
+    blocker,
     panel(820, 800, '等级详情'),
     head('Head', { pos: [0, 190] }),
     image('ui/strip', {

@@ -1,5 +1,6 @@
 import { LoginPanel2, LoginPanelButtonsEvent, LoginView, PrivacyRichEvent } from '../account';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
+import { Alone } from '../toolkit';
 import { brown, button, caption, image, mask, panel, white } from './shared';
 import { shine } from './shine';
 
@@ -85,6 +86,7 @@ export const LoginPanel = prefab({
           name: 'readPanel',
           active: false,
           fill: true,
+          with: [part(Alone)],
           children: [
             { ...mask, name: 'SpriteSplash' },
             {

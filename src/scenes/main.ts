@@ -33,7 +33,7 @@ const HallCanvas = prefab({
       children: [
         {
           name: 'VersionTxt',
-          pos: [0, bottom(60)],
+          pos: [0, bottom(30)],
           with: [
             part(Label, { text: '1.0.0.0', fontSize: 24, color: hex('#ffffff', 140) }),
             part(VersionView, { versionTxt: ref('Lobby/VersionTxt', Label) }),
@@ -76,7 +76,7 @@ const underBar = (window: Prefab, inBar: Fields<ActivableView>) =>
   use(window, { at: { PopUpView: { with: [part(ActivableView, inBar)] } } });
 
 const offers = [
-  Turntable,
+  underBar(Turntable, head),
   underBar(TaskPopUp, { ...head, ...buttons }),
   TaskGainPopUp, // opens over the tasks
   underBar(WinRepeatedly, head),

@@ -1,7 +1,7 @@
 import { Label, part, prefab, ref } from '../engine';
 import { IMarquessViewImplement, NodeMove } from '../hall/marquees/risingList';
 import { BarrageItem, BarrageManager, BarrageView } from '../hall/marquees/rowBarrage';
-import { ActiveWith } from '../toolkit';
+import { ActiveWith, AlphaAnim, AlphaAnimView, PlayOnEnable } from '../toolkit';
 import { gold, image, white } from './shared';
 
 const barrageItem = prefab({
@@ -37,11 +37,11 @@ export const barragePanel = prefab({
 
 const rollItem = prefab({
   name: 'rollItem',
-  with: [part(NodeMove)],
-  children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold })] }],
+  with: [part(NodeMove), part(AlphaAnim, { anim: ref('text', AlphaAnimView) }), part(PlayOnEnable)],
+  children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold }), part(AlphaAnimView)] }],
 });
 
-/** More of it rises line by line, as steam does from the tea beside it. */
+/** More of it rises line by line. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],

@@ -45,10 +45,7 @@ export const GainItem = prefab({
       name: 'skeAni',
       pos: [0, 46],
       with: [part(ClipPlayer, { clips: { animation: landing }, autoplay: 'animation' })],
-      children: [
-        image('ui/glow', { name: 'Glow', scale: 0.9 }),
-        image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.62 }),
-      ],
+      children: [image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.7 })],
     },
     { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },
   ],
@@ -89,6 +86,9 @@ export const GainPopUp = prefab(
                 ],
               },
               image('ui/board', { name: 'bgL', pos: [0, 30], size: [760, 683] }),
+              // Light on what lies there; one for all, so that none lies over the next amount.
+              image('ui/panel/inner', { name: 'Cloth', pos: [0, 10], size: [680, 580] }),
+              image('ui/glow', { name: 'Light', pos: [0, 30], scale: 1.6 }),
               image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),
               { name: 'content', pos: [0, 80] },
               button('gainButton', 'orange', '收下', {

@@ -1,6 +1,6 @@
 import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
-import { FormatText, PopupOf } from '../toolkit';
+import { FormatText, PopupOf, Softly } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';
 import { LevelPanel } from './levelPanel';
 import { brown, button, fadePopUp, image, panel, soft } from './shared';
@@ -104,6 +104,7 @@ const settings = prefab({
     image('ui/panel', {
       name: 'tNode',
       active: false,
+      with: [part(Softly)],
       pos: [0, -780],
       size: [900, 290],
       children: [

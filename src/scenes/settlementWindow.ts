@@ -1,4 +1,4 @@
-import { type Clip, ClipPlayer, hex, Label, type NodeData, part, ref, use } from '../engine';
+import { type Clip, ClipPlayer, type Fields, hex, Label, type NodeData, part, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
 import { GoldView as Gold } from '../hall/rewards/gold';
 import { FinishShowTip } from '../table/round/home';
@@ -8,7 +8,7 @@ import { Result } from '../table/seats/interfaces';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { GoldView } from './goldView';
 import { every, turn } from './motion';
-import { caption, closer, fadePopUp, image, inside, looks } from './shared';
+import { caption, closer, fadePopUp, gold, image, inside, looks, quietButton } from './shared';
 import { videoButton } from './videoButton';
 
 /** Light that turns behind the prize, which swings a little. */
@@ -20,30 +20,24 @@ const festive: Clip = {
   ],
 };
 
-const board = (path: string, y: number, colour = '#ffffff'): NodeData =>
-  image(path, { name: 'Board', pos: [0, y], size: [860, 640], color: hex(colour) });
-
 const prize: NodeData = {
   name: 'Light',
   pos: [0, 330],
   with: [part(ClipPlayer, { clips: { animation: festive }, autoplay: 'animation', loop: true })],
   children: [
     image('ui/glow', { name: 'Glow', scale: 2.4 }),
-    image('ui/rays', { name: 'Rays', scale: 1.3 }),
-    board('ui/board', -390),
+    image('ui/rays', { name: 'Rays', scale: 1.5 }),
+    image('ui/board', { name: 'Board', pos: [0, -390], size: [860, 640] }),
     image('ui/icon/red-envelope@280', { name: 'Prize' }),
   ],
 };
 
-/** What the video brings. */
-const amount = (title: string, colour: string, text: string, y: number): NodeData[] => [
-  { name: 'Sum', pos: [0, y + 96], with: [part(Label, { text: title, fontSize: 36, color: hex(colour) })] },
-  {
-    name: 'money',
-    pos: [0, y],
-    with: [part(Label, { text, fontSize: 120, bitmapFont: 'money' }), part(FormatText)],
-  },
+/** What the video brings. Only what is won shines like gold. */
+const amount = (title: string, text: string, y: number, look: Fields<Label>): NodeData[] => [
+  { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
+  { name: 'money', pos: [0, y], with: [part(Label, { text, fontSize: 120, ...look }), part(FormatText)] },
 ];
+const plain = { font: 'title', outline: { color: hex('#22364a'), width: 9 } } as const;
 
 const video = (text: string, key: string) =>
   videoButton('videoBtn', {
@@ -81,7 +75,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
             children: [
               prize,
               image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
-              ...amount('本局红包', '#ffe9b0', '{0}', 30),
+              ...amount('本局红包', '{0}', 30, { bitmapFont: 'money' }),
               use(GoldView, { pos: [0, -90] }),
               video('看视频领取', 'video_finish_win'),
             ],
@@ -90,10 +84,17 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
             name: 'Loss',
             active: false,
             children: [
-              board('ui/panel', -60, '#d3dfec'),
-              image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 330] }),
-              image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 550] }),
-              ...amount('本局损失', '#3f5a75', '-{0}', -10),
+              image('ui/glow', {
+                name: 'Glow',
+                pos: [0, 270],
+                scale: 2.2,
+                color: hex('#8fb4ff'),
+                opacity: 90,
+              }),
+              image('ui/board/quiet', { name: 'Board', pos: [0, -90], size: [860, 580] }),
+              image('ui/icon/crying-face@260', { name: 'Face', pos: [0, 260] }),
+              image('ui/word/quiet/失败@190', { name: 'Title', pos: [0, 490] }),
+              ...amount('本局损失', '-{0}', -50, plain),
               video('看视频免输', 'video_finish_loss'),
             ],
           },
@@ -101,9 +102,9 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
       },
     ],
   },
-  close: image('ui/strip', {
-    pos: [0, -510],
-    size: [420, 90],
+  close: quietButton({
+    pos: [0, -520],
+    size: [420, 130],
     children: [
       {
         name: 'Captions',
@@ -117,11 +118,15 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
           {
             name: 'win',
             children: [
-              { name: 'half', pos: [-90, 0], with: [caption('只要一半', 36)] },
-              { name: 'plain', pos: [90, 0], with: [caption('普通领取', 36)] },
+              { name: 'plain', pos: [0, 22], with: [caption('普通领取', 42)] },
+              {
+                name: 'half',
+                pos: [0, -28],
+                with: [part(Label, { text: '只要一半', fontSize: 28, color: gold })],
+              },
             ],
           },
-          { name: 'loss', active: false, with: [caption('放弃', 40)] },
+          { name: 'loss', active: false, with: [caption('放弃', 42)] },
         ],
       },
     ],

@@ -1,8 +1,8 @@
-import { expect, it } from 'vitest';
-import { CanvasRoot, part, prefab } from '../engine';
+import { beforeEach, expect, it } from 'vitest';
+import { Afterglow, CanvasRoot, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { AlphaAnimView, APopupView, IPopUpBus } from '../toolkit';
+import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { fadePopUp, PopView, popUp } from './shared';
 
 class Grows extends APopupView {
@@ -16,7 +16,15 @@ class Fades extends APopupView {
   }
 }
 
-it('opens windows by growing or fading and closes them by their button', async () => {
+const viewOf = (name: string) => find(`Canvas/${name}/PopUpView/View`);
+const contentOf = (name: string) => find(`Canvas/${name}/PopUpView/View/Anim`);
+const set = (type: PopupType, active: boolean) =>
+  objectMgr.Single(IPopUpBus).SetActiveImmediately(type, active);
+/** Share of the light that all windows together take from what lies behind them. */
+const dark = () =>
+  1 - ['One', 'Two'].reduce((light, name) => light * (1 - viewOf(name).find('Mask')!.opacity / 255), 1);
+
+beforeEach(async () => {
   const canvas = {
     name: 'Canvas',
     with: [part(CanvasRoot)],
@@ -27,16 +35,43 @@ it('opens windows by growing or fading and closes them by their button', async (
   };
   await boot({ scene: prefab({ children: [canvas] }) }, 'scene');
   await run(0.05);
-  const [grows, fades] = ['One', 'Two'].map(name => find(`Canvas/${name}/PopUpView/View/Anim`));
-  const frame = find(`${fades!.path}/Node/PopView/Frame`);
-  const bus = objectMgr.Single(IPopUpBus);
-  bus.SetActiveImmediately(Grows, true);
-  expect([shown(grows!), grows!.scale.x]).toEqual([true, 0.8]);
-  bus.SetActiveImmediately(Fades, true);
-  expect([fades!.get(AlphaAnimView)!.alpha, frame.scale.x]).toEqual([0, 0.8]);
+});
+
+it('opens windows by growing or fading; the closed one fades away and takes no touches', async () => {
+  set(Grows, true);
+  expect([shown(contentOf('One')), contentOf('One').scale.x, contentOf('One').opacity]).toEqual([
+    true,
+    0.8,
+    0,
+  ]);
   await run(0.3);
-  expect([grows!.scale.x, fades!.get(AlphaAnimView)!.alpha, frame.scale.x]).toEqual([1, 1, 1]);
-  frame.parent!.active = false;
-  tap(`${fades!.path}/CloseBtn`);
-  expect([shown(fades!), shown(grows!)]).toEqual([false, true]);
+  expect([contentOf('One').scale.x, contentOf('One').opacity]).toEqual([1, 255]);
+
+  tap(`${contentOf('One').path}/CloseBtn`);
+  expect([shown(contentOf('One')), viewOf('One').get(Afterglow)?.glows]).toEqual([false, true]);
+  await run(0.3);
+  expect([viewOf('One').get(Afterglow)?.glows, dark()]).toEqual([false, 0]);
+});
+
+it('darkens what lies behind once, while windows cover and follow each other', async () => {
+  set(Grows, true);
+  await run(0.3);
+  const full = dark();
+  set(Fades, true);
+  await run(0.05);
+  expect(dark()).toBeCloseTo(full);
+  await run(0.25);
+  expect([contentOf('One').opacity, contentOf('Two').opacity]).toEqual([0, 255]);
+
+  set(Fades, false);
+  await run(0.3);
+  expect([contentOf('One').opacity, dark()]).toEqual([255, full]);
+
+  set(Grows, false);
+  await run(1 / 60);
+  set(Fades, true);
+  for (let i = 0; i < 12; i++) {
+    await run(1 / 60);
+    expect(dark()).toBeGreaterThan(0.9 * full);
+  }
 });

@@ -1,4 +1,5 @@
 import {
+  Afterglow,
   Button,
   type Color,
   hex,
@@ -16,8 +17,6 @@ import {
 } from '../engine';
 import {
   ActivableView,
-  AlphaAnim,
-  AlphaAnimView,
   AnimCaller,
   AnimViewGroup,
   Delay,
@@ -27,6 +26,7 @@ import {
   PopupAnimView,
   PopupCloseBtn,
   ScaleAnimView,
+  Spotlight,
   StateView,
 } from '../toolkit';
 
@@ -56,15 +56,11 @@ export function image(
 export const looks = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
-const dark = hex('#000000', 170);
-
-/** Darkens what lies behind a window and keeps touches from it. */
-export const mask = image('ui/dot', {
-  name: 'Mask',
-  size: [1080, 2600],
-  color: dark,
-  with: [part(TouchBlock), part(AlphaAnimView)],
-});
+/** Keeps touches from what lies behind a window. */
+export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
+const shade = (alpha: number) => image('ui/dot', { ...blocker, color: hex('#000000', alpha) });
+/** Darkens that, too. */
+export const mask = shade(170);
 
 /** A cream panel; with a title, that stands on a ribbon across the upper edge. */
 export function panel(width: number, height: number, title?: string): NodeData {
@@ -123,13 +119,15 @@ export function bar({ size, children = [], ...more }: NodeData): NodeData {
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 
+/** A way out that does not ask to be taken: words without a button round them. */
+export const quietButton = (more: NodeData): NodeData => ({
+  with: [part(Sprite, { picture: undefined })],
+  ...more,
+});
+
 const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 const content = 'View/Anim';
 
-const fading = [
-  part(AlphaAnim, { anim: ref('View/Mask', AlphaAnimView), toAlpha: dark.a / 255, animTime: 0.15 }),
-  part(AlphaAnim, { anim: ref(content, AlphaAnimView), animTime: 0.15 }),
-];
 const growing = [
   part(ScaleAnimView, { animNode: ref(content), startScale: { x: 0.8, y: 0.8 }, animTime: 0.2 }),
   part(Easings, { easing: enumEasing.backOut }),
@@ -151,26 +149,17 @@ const popUpView = (opening: readonly Part[]) =>
         name: 'View',
         active: false,
         fill: true,
-        children: [
-          mask,
-          {
-            name: 'Anim',
-            fill: true,
-            with: [part(Sprite), part(AlphaAnimView)],
-            children: [{ name: 'Node' }, closeButton()],
-          },
-        ],
+        with: [part(Afterglow), part(Spotlight, { mask: ref('View/Mask'), content: ref(content) })],
+        children: [shade(255), { name: 'Anim', fill: true, children: [{ name: 'Node' }, closeButton()] }],
       },
       { name: 'AnimView', with: opening },
     ],
   });
 
 /** Grows when it opens, as windows over the table do. */
-const PopUpView = popUpView([...growing, ...fading]);
-/** Fades in, as the pages of the hall do. */
-export const FadePopUpView = popUpView(fading);
-/** Opens as its content does. */
-export const StillPopUpView = popUpView([]);
+const PopUpView = popUpView(growing);
+/** Only fades in, as the pages of the hall do. */
+export const FadePopUpView = popUpView([]);
 
 /** Where the two places of a window are that `ref` has to go through. */
 export const inside = 'PopUpView/View/Anim/Node';
@@ -198,7 +187,7 @@ export const PopView = prefab({
   fill: true,
   with: [part(PlayOnEnable), group],
   children: [
-    { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] },
+    blocker,
     { name: 'Frame' },
     closeButton(),
     {

@@ -18,18 +18,18 @@ import { OperationView } from '../table/turns/operationView';
 import { IntervalLoopAni, PopupOf, StateView } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
 import { every, turn } from './motion';
-import { bar, brown, button, caption, image, inside, panel, popUp, red } from './shared';
+import { bar, brown, button, caption, image, inside, panel, popUp, quietButton, red } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
 
 const shake: Clip = { length: 2, tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))] };
 
-const small = { size: [210, 92] } as const;
+const small = { size: [216, 88] } as const;
 
 const taskItem = prefab(
   image('ui/row', {
     name: 'taskItem',
-    size: [880, 170],
+    size: [880, 190],
     with: [
       part(TaskView, {
         iconLayer: ref('iconLayer', StateView),
@@ -57,25 +57,34 @@ const taskItem = prefab(
       },
       {
         name: 'taskDes',
-        pos: [-280, 40],
+        pos: [-290, 34],
         anchor: [0, 0.5],
-        with: [part(Label, { text: '完成10局对局', fontSize: 38, bold: true, color: brown })],
+        with: [
+          part(Label, {
+            text: '完成10局对局',
+            fontSize: 38,
+            lineHeight: 44,
+            wrap: 480,
+            align: 'left',
+            bold: true,
+            color: brown,
+          }),
+        ],
       },
       {
         name: 'rewardDesTxt',
-        pos: [170, 40],
-        anchor: [1, 0.5],
-        with: [part(Label, { text: '最高8元', fontSize: 34, bold: true, color: red })],
+        pos: [312, 54],
+        with: [part(Label, { text: '最高8元', fontSize: 36, bold: true, color: red })],
       },
-      bar({ name: 'Bar', pos: [-100, -34], size: [360, 30] }),
+      bar({ name: 'Bar', pos: [-115, -48], size: [350, 30] }),
       {
         name: 'progressDesTxt',
-        pos: [132, -34],
+        pos: [118, -48],
         with: [part(Label, { text: '85%', fontSize: 28, color: brown })],
       },
       {
         name: 'stateLayer',
-        pos: [310, 0],
+        pos: [312, -24],
         with: [
           part(StateView, {
             states: [ref('stateLayer/awardBtn'), ref('stateLayer/goBtn'), ref('stateLayer/done')],
@@ -131,11 +140,11 @@ export const TaskPopUp = popUp('TaskPopUp', {
   node: {
     pos: [0, -60],
     children: [
-      panel(960, 720, '任务'),
+      panel(960, 760, '任务'),
       {
         name: 'List',
-        pos: [0, -29],
-        size: [880, 590],
+        pos: [0, -26],
+        size: [880, 636],
         with: [part(ScrollArea, { content: ref(`${inside}/List/content`) })],
         children: [
           {
@@ -148,7 +157,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
       },
     ],
   },
-  close: { pos: [450, 290] },
+  close: { pos: [450, 340] },
 });
 
 /** The reward of a finished task. */
@@ -172,9 +181,9 @@ export const TaskGainPopUp = popUp('TaskGainPopUp', {
       }),
     ],
   },
-  close: image('ui/strip', {
-    pos: [0, -540],
-    size: [300, 80],
-    children: [{ name: 'Caption', with: [caption('放弃领取', 36)] }],
+  close: quietButton({
+    pos: [0, -520],
+    size: [420, 130],
+    children: [{ name: 'Caption', with: [caption('放弃领取', 42)] }],
   }),
 });

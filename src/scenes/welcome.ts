@@ -1,16 +1,18 @@
 import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab } from '../engine';
+import { UIAdaptation } from '../host';
 import { move } from './motion';
 import { image } from './shared';
 
 // What makes the home panel a place to be.
 
-/** The hand that everyone would like to have. */
+/** The hand that everyone would like to have, behind the heads or above them. */
 const fan: NodeData = {
   name: 'Fan',
-  pos: [0, 150],
+  pos: [0, -40],
+  with: [part(UIAdaptation)],
   children: [
-    image('ui/glow', { name: 'Glow', scale: 2.2, opacity: 150 }),
-    image('ui/fan', { name: 'Cards', pos: [0, -47] }),
+    image('ui/glow', { name: 'Glow', scale: 2.8, opacity: 130 }),
+    image('ui/fan', { name: 'Cards' }),
   ],
 };
 
@@ -25,9 +27,9 @@ const players: NodeData = {
   pos: [0, bottom(522)],
   with: [part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true })],
   children: [
-    image('ui/icon/woman-farmer@298', { name: 'Left', pos: [-176, 0], anchor: [0.5, 0] }),
-    image('ui/icon/farmer@300', { name: 'Right', pos: [176, 0], anchor: [0.5, 0] }),
-    { name: 'Landlord', children: [image('ui/icon/person-with-skullcap@360', { anchor: [0.5, 0] })] },
+    image('ui/icon/woman-farmer@350', { name: 'Left', pos: [-216, 0], anchor: [0.5, 0] }),
+    image('ui/icon/farmer@350', { name: 'Right', pos: [216, 0], anchor: [0.5, 0] }),
+    { name: 'Landlord', children: [image('ui/icon/person-with-skullcap@420', { anchor: [0.5, 0] })] },
   ],
 };
 
@@ -42,12 +44,11 @@ const treats: NodeData = {
   name: 'Treats',
   fill: true,
   children: [
-    thing(-385, 190, 0, 'ui/icon/teapot@190'),
-    thing(-235, 130, 0, 'ui/icon/teacup-without-handle@120'),
-    thing(400, 215, -12, 'ui/icon/red-envelope@200', 0.7),
-    thing(330, 130, 14, 'ui/icon/coin@90'),
-    thing(250, 175, -8, 'ui/icon/coin@90', 0.9),
-    thing(445, 110, -14, 'ui/icon/coin@90', 0.85),
+    thing(-448, 452, 0, 'ui/icon/teapot@160'),
+    thing(-410, 380, 0, 'ui/icon/teacup-without-handle@90'),
+    thing(462, 462, -12, 'ui/icon/red-envelope@200', 0.6),
+    thing(408, 398, 14, 'ui/icon/coin@90', 0.8),
+    thing(478, 384, -14, 'ui/icon/coin@90', 0.7),
   ],
 };
 

@@ -65,12 +65,13 @@ const lamps = Array.from({ length: LAMPS }, (_, i): NodeData => {
   });
 });
 
-/** Every other lamp shines, in turns. */
-const lights = (length: number): Clip => ({
+/** The lamps shine one after the other, and begin anew behind as many as `glow` names. */
+const lights = (length: number, glow: readonly number[]): Clip => ({
   length,
-  tracks: lamps.map(({ name = '' }, i) =>
-    fade(name, ...every(length / 2, i % 2 ? [255, 40, 255] : [40, 255, 40], 'sineInOut')),
-  ),
+  tracks: lamps.map(({ name = '' }, i) => {
+    const turns = [...glow, glow[0]!].map((_, step) => glow[(step + LAMPS - i) % glow.length]!);
+    return fade(name, ...every(length / glow.length, turns, 'sineInOut'));
+  }),
 });
 
 const flash: Clip = { length: 0.75, tracks: [fade('.', ...every(0.15, [60, 255, 60, 255, 60, 255]))] };
@@ -110,7 +111,11 @@ const result: NodeData = {
   children: [
     {
       name: 'Lamps',
-      with: [part(ClipPlayer, { clips: { animation1: lights(2.4), animation2: lights(0.5) } })],
+      with: [
+        part(ClipPlayer, {
+          clips: { animation1: lights(2.4, [40, 255]), animation2: lights(0.48, [255, 130, 30, 0]) },
+        }),
+      ],
       children: lamps,
     },
     {
@@ -144,7 +149,7 @@ export const Turntable = popUp('Turntable', {
       part(IntervalLoopAni, { btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer), timeInterval: 1 }),
     ],
     children: [
-      image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 650] }),
+      image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 676] }),
       image('ui/wheel', { name: 'ground', pos: middle }),
       selected,
       { name: 'rewardLayer', pos: middle, children: sectors },

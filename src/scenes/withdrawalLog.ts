@@ -47,9 +47,14 @@ const ExtractLogItem = prefab({
     },
     icon('sucIcon', false),
     icon('failIcon', true),
-    text('Title', -270, -50, { text: '青禾斗地主提现', fontSize: 36, color: brown }),
-    text('dateTxt', -270, -112, { text: '2023.12.10', fontSize: 28, color: soft }),
-    text('failMessageTxt', -270, -158, { fontSize: 26, color: soft }),
+    text('Title', -270, -46, { text: '青禾斗地主提现', fontSize: 36, color: brown }),
+    text('dateTxt', -270, -98, { text: '2023.12.10', fontSize: 28, color: soft }),
+    {
+      name: 'failMessageTxt',
+      pos: [-270, -124],
+      anchor: [0, 1],
+      with: [part(Label, { fontSize: 25, lineHeight: 32, wrap: 500, align: 'left', color: soft })],
+    },
     {
       name: 'Amount',
       pos: [370, -50],

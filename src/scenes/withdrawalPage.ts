@@ -25,10 +25,10 @@ import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractScrollView, ExtractToastAutoClose } from '../hall/withdrawal/scroll';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { GetCashBtnComp } from '../hall/withdrawal/withdraw';
-import { AlphaAnim, AlphaAnimView, PlayOnEnable, PopupOf, SpineOnEnablePlay, StateView } from '../toolkit';
+import { PopupOf, Softly, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
 import { turn } from './motion';
 import { head } from './players';
-import { bar, brown, button, caption, image, red, StillPopUpView, soft, white } from './shared';
+import { bar, brown, button, caption, FadePopUpView, image, red, soft, white } from './shared';
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -180,7 +180,7 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose), part(TouchBlock)],
+  with: [part(ExtractToastAutoClose), part(TouchBlock), part(Softly)],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {
@@ -265,20 +265,16 @@ const treasure = (row: number, count: number): NodeData[] =>
     image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)], scale: 1.6 }),
   );
 
-const anim = 'PopUp/View/Anim';
-
 /** Fills the screen. */
 export const WithdrawalPage = prefab({
   name: 'ExtractViewPopUp',
   fill: true,
   children: [
-    use(StillPopUpView, {
+    use(FadePopUpView, {
       name: 'PopUp',
       with: [part(PopupOf, { type: ExtractViewPopUp })],
       at: {
-        'View/Anim': {
-          with: [part(AlphaAnim, { anim: ref(anim, AlphaAnimView), animTime: 0.2 }), part(PlayOnEnable)],
-        },
+        View: { with: [part(Spotlight, { isPage: true })] },
         'View/Anim/Node': {
           fill: true,
           children: [

@@ -117,13 +117,10 @@ const said = (text: string, name?: string, fontSize = 34): NodeData => ({
   with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
 });
 
-/**
- * Drops in with good news about somebody and leaves again; touches go through. At the table it takes the place of the
- * card counter.
- */
+/** Good news about somebody, for a moment; touches go through. */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
-  pos: [0, top(345)],
+  pos: [0, top(112)],
   with: [
     part(Banner, {
       strTxt: ref('View/Lines/News/strTxt', Label),
@@ -133,6 +130,7 @@ export const WithdrawBarrageView = prefab({
       dateTxt: ref('View/Lines/More/dateTxt', Label),
     }),
     part(WithdrawBarrage),
+    part(UIAdaptation),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   children: [

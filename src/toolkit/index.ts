@@ -13,6 +13,7 @@ export * from './popups';
 export * from './progress';
 export * from './showHide';
 export * from './sounds';
+export * from './spotlight';
 export * from './stateViews';
 export * from './texts';
 export * from './toasts';

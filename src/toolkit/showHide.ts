@@ -51,6 +51,16 @@ export class TimerClose extends Component {
   }
 }
 
+/** Each time its node shows, it stands where `place` is, if that shows too; otherwise where its parent is. */
+export class StandsAt extends Component {
+  place!: SceneNode;
+
+  onEnable(): void {
+    if (this.place.shown) this.node.worldPosition = this.place.worldPosition;
+    else this.node.position = { x: 0, y: 0 };
+  }
+}
+
 /** One node shows while another one is switched on, or with `isInverse` while it is off. */
 export class ActiveWith extends Component {
   targetNode?: SceneNode;

@@ -34,6 +34,7 @@ export class TurnTableFinish extends AAdFinish {
     const { winId = '' } = objectMgr.Single(ITurnTableModel);
     view.updTimeDes();
     view.setCloseBtnEnable(false);
+    view.resultAni.get(TurnTableResultAni)?.playPointAniByName('animation2');
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell2' });
     view.node.get(TurnTableRotationAni)?.rotation((Number(winId) - 1) * 60, () => this.stopped(view, winId));
   }
