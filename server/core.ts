@@ -108,6 +108,7 @@ export class Core {
   /** What is no good request has no effect, and no answer. */
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
+    if (!session.speak()) return this.end(session); // its next login shows it the table
     const found = typeof data === 'string' ? undefined : unframe(data);
     if (!found) return this.log('dropped what is no frame');
     const { code, body } = found;
@@ -121,6 +122,11 @@ export class Core {
     }
     remember(this.frames, { code, message: request.message });
     request.act(session);
+  }
+
+  private end(session: Session) {
+    this.close(session);
+    session.socket.drop();
   }
 
   private close(session: Session) {
@@ -151,10 +157,7 @@ export class Core {
       this.cutAfter = { code: after.code, count };
       return;
     }
-    for (const session of this.sessions) {
-      this.close(session);
-      session.socket.drop();
-    }
+    for (const session of this.sessions) this.end(session);
   }
 
   offline(on: boolean) {

@@ -5,16 +5,36 @@ import { type Fields, on, type Reply, type Request, type Type, text } from './me
 import { type Answer, platform, userInfo, type Visit } from './platform';
 import { MAP, ROOM, type Table } from './table';
 
+/** In milliseconds. A player says something every 20 s, so one who was silent for so long is out of reach. */
+const SILENCE = 60_000;
+
 /** One connection, and who has logged in on it. */
 export class Session {
   account?: Account;
   /** Has been shown its table since the socket opened; before that it hears nothing of the round. */
-  attached = false;
+  private entered = false;
+  private heard = Date.now();
 
   constructor(
     readonly core: Core,
     readonly socket: Socket,
   ) {}
+
+  /** Follows the round at its table. */
+  get attached(): boolean {
+    return this.entered && Date.now() - this.heard < SILENCE;
+  }
+
+  enter() {
+    this.entered = true;
+  }
+
+  /** Says something. False: it comes too late, part of the round has passed by. */
+  speak(): boolean {
+    const isLost = this.entered && !this.attached;
+    this.heard = Date.now();
+    return !isLost;
+  }
 
   send<M extends object>(type: Type<M>, fields: Fields<M>) {
     this.core.transmit(this, type, fields);
@@ -39,7 +59,7 @@ export class Session {
   logout() {
     if (this.account) this.account.session = undefined;
     this.account = undefined;
-    this.attached = false;
+    this.entered = false;
   }
 }
 
@@ -151,7 +171,7 @@ export const requests = new Map<number, Request<Session, void>>([
       });
       return;
     }
-    session.attached = true;
+    session.enter();
     session.send(proto.AckEnterTable, table.snapshot(session.socket.origin));
     table.entered();
   }),

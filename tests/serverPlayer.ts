@@ -38,6 +38,7 @@ export class TestPlayer {
         this.open = false;
       },
     });
+    setInterval(() => this.raw(''), 20_000); // only shows that he is there
   }
 
   raw(data: string | Uint8Array) {

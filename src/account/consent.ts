@@ -1,7 +1,7 @@
 // Start-up, step 6: a player who has not agreed to the terms sees them first. Next: hostStart.ts on a phone; in a
 // browser the login, messages/autoLogin.ts.
 
-import { IAutoLoginReqProto } from '../connection';
+import { IAutoLoginReqProto, IHeartbeat } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
@@ -13,8 +13,10 @@ export class InitPrivacy extends IInitPrivacy {
   private _state = false;
 
   init(): void {
+    const hasAgreed = objectMgr.Single(IClinetLocalData).getAgreePrivaty();
+    if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // also before the login a dead line has to be noticed
     if (this._state) return;
-    if (!objectMgr.Single(IClinetLocalData).getAgreePrivaty()) {
+    if (!hasAgreed) {
       log('开启隐私政策');
       objectMgr.Single(IPrivacyBus).setActive(true);
     } else if (device.os === 'android') {

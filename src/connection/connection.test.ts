@@ -43,9 +43,8 @@ class Wire {
   send(frame: Uint8Array): void {
     this.sent.push(coding.Decode(frame).type.value);
   }
-  close(): void {
-    setTimeout(() => this.onclose?.({ code: 1000 }));
-  }
+  /** On a dead line the platform is in no hurry. */
+  close(): void {}
   receive(code: number, body: Uint8Array): void {
     this.onmessage?.({ data: coding.Encode(new NativeProto(new ProtoType(code), body)).buffer });
   }
@@ -143,6 +142,7 @@ test('two unanswered heartbeats close the socket when the third is due', () => {
   expect(Wire.all).toHaveLength(1);
   seconds(0.2);
   expect(Wire.all).toHaveLength(2);
+  wire().onopen?.();
   seconds(300);
   expect(wire().sent).toEqual([]);
 });
@@ -182,6 +182,17 @@ test('an address that the platform refuses counts as a failed try', () => {
   seconds(60);
   Wire.refused = false;
   expect(refusals).toHaveBeenCalledTimes(5);
+  question?.confirmFunc?.();
+  seconds(0);
+});
+
+test('a server that lets the player wait counts as a failed try', () => {
+  const before = Wire.all.length;
+  wire().onclose?.({ code: 1006 });
+  seconds(14);
+  expect(Wire.all.length - before).toBe(1);
+  seconds(75);
+  expect([Wire.all.length - before, overlay]).toEqual([5, undefined]);
   question?.confirmFunc?.();
   seconds(0);
 });

@@ -93,6 +93,8 @@ export abstract class IToastView extends IViewModel {
 
 export interface LoadingArgs {
   msg: string;
+  /** Seconds after which it goes by itself; without them it stays until it is hidden. */
+  most?: number;
 }
 
 export abstract class ILoadingView {

@@ -1,4 +1,4 @@
-import { Component, type Label } from '../engine';
+import { Component, type Label, type Timer } from '../engine';
 import { Action, AutoBind, objectMgr, Remove } from '../framework';
 import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
 import { ActivableView } from './showHide';
@@ -20,6 +20,7 @@ export class LodingBus implements ILoadingBus {
 export class LoadingViewEx extends ActivableView implements ILoadingView {
   onHide = new Action();
   tipTxt!: Label;
+  private end?: Timer;
 
   start(): void {
     if (!this.isAdded()) objectMgr.AddToNewed(ILoadingView, this);
@@ -28,9 +29,12 @@ export class LoadingViewEx extends ActivableView implements ILoadingView {
   show(arg?: LoadingArgs): void {
     this.active = true;
     this.tipTxt.text = arg?.msg ?? '';
+    this.end?.stop();
+    if (arg?.most) this.end = this.after(arg.most, () => this.hide());
   }
 
   hide(): void {
+    this.end?.stop();
     this.onHide.Invoke();
     this.active = false;
   }

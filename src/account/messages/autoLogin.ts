@@ -53,11 +53,11 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
       return;
     }
     this.retries = 3;
-    const json = readReply<{ user_id?: string; token?: string }>(answer);
+    const json = readReply<{ user_id?: string | number; token?: string }>(answer);
     if (json?.code === 0) {
       const { user_id, token } = json.data ?? {};
       if (!user_id || !token) return;
-      Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: answer.uid });
+      Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: answer.uid });
       objectMgr.Single(ITableInfoBus).Update(answer);
       this.enter(net, reply);
     } else if (json?.code === 12101) {
@@ -69,6 +69,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private enter(net: INet, reply: IAutoLoginResProto): void {
+    objectMgr.Single(ITips).hide(); // may tell of an earlier try
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);

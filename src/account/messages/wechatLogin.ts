@@ -21,7 +21,7 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.platform_name = ToBytes(login.platform_name);
     request.black_box = ToBytes(login.black_box);
     request.dev_token = ToBytes(login.bd_did); // its own field stays empty
-    objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!' });
+    objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },
 );
 export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto.AckWechatLogin, valur => ({
@@ -53,6 +53,7 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   }
 
   private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
+    objectMgr.Single(ITips).hide(); // may tell of an earlier try
     const stored = objectMgr.Single(IClinetLocalData);
     stored.setUserId(user_id);
     stored.setToken(token);

@@ -1,4 +1,9 @@
+import { clock } from '../../engine';
 import { Action, Action1 } from './callbacks';
+
+/** In seconds: a server that has not opened the socket by then is out of reach. */
+const OPENING = 15;
+const NORMAL = 1000;
 
 /** What carries the frames. It opens and closes as often as needed. */
 export abstract class ASocket {
@@ -38,15 +43,20 @@ export class Web_Socket extends ASocket {
     this.socket = socket;
     this.errcode = 0;
     earlier?.close();
+    const opening = clock.after(OPENING, () => this.handle(socket, () => this.Close()));
 
     socket.binaryType = 'arraybuffer';
-    socket.onopen = () => this.handle(socket, () => this.onConnect.Invoke());
+    socket.onopen = () =>
+      this.handle(socket, () => {
+        opening.stop();
+        this.onConnect.Invoke();
+      });
     socket.onmessage = ({ data }) =>
       this.handle(socket, () => {
         if (typeof data === 'string') console.warn('text message dropped');
         else this.onRecv.Invoke(new Uint8Array(data));
       });
-    socket.onclose = ({ code }) => this.handle(socket, () => this.onClose.Invoke(this.errcode || code));
+    socket.onclose = ({ code }) => this.handle(socket, () => this.letGo(code));
     socket.onerror = () =>
       this.handle(socket, () => {
         this.errcode = -1;
@@ -59,8 +69,10 @@ export class Web_Socket extends ASocket {
     else console.warn('message dropped: the socket is not open');
   }
 
+  /** On a dead line the platform would wait a minute for the other end to agree; nobody else has to. */
   Close(): void {
     this.socket?.close();
+    this.letGo(NORMAL);
   }
 
   GetSocket(): WebSocket | undefined {
@@ -71,7 +83,13 @@ export class Web_Socket extends ASocket {
     return `${ip}:${port}`;
   }
 
-  /** A socket replaced while it was opening is not heard any more; a failure ends only its own event. */
+  private letGo(code: number): void {
+    if (!this.socket) return;
+    this.socket = undefined;
+    this.onClose.Invoke(this.errcode || code);
+  }
+
+  /** A socket that was closed or replaced is not heard any more; a failure ends only its own event. */
   private handle(socket: WebSocket, event: () => void): void {
     if (socket !== this.socket) return;
     try {
