@@ -9,6 +9,8 @@ import { startButton, windows } from './places';
 /** In seconds: a line is given up after a minute of silence, then come five tries and the way back. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
+/** In milliseconds: the first of them. */
+const SILENCE = 61_000;
 
 const alert = 'CanvasTips/AlertView/main/buttons/sureBtnNode';
 const login = 'Canvas/LoginPanel';
@@ -87,8 +89,11 @@ class Sitting {
   private page!: Page;
   /** Misfortunes that are still to come, or to end. */
   private pending = 0;
-  /** Something has gone wrong since the player last compared. */
-  private doubt = true;
+  /** When something has last gone wrong, and when the player has last compared. */
+  private trouble = 0;
+  private compared = -1;
+  /** The line is to be cut after some message. */
+  private isCutting = false;
   private restarts = false;
   private broken?: Error;
 
@@ -113,8 +118,9 @@ class Sitting {
       server.set({ newPlayers: this.isNew });
       const cut = server.cut.bind(server);
       server.cut = (...after) => {
-        if (!after.length) this.note('the line is cut');
-        this.doubt = true;
+        this.isCutting = after.length > 0;
+        if (!this.isCutting) this.note('the line is cut');
+        this.trouble = Date.now();
         cut(...after);
       };
       for (let round = 1; round <= rounds; round++) {
@@ -176,6 +182,7 @@ class Sitting {
   private readonly misfortunes: Record<string, () => void> = {
     cut: () => this.page.server.cut(),
     'cut later': () => {
+      if (this.isCutting) return;
       const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);
       const isLost = this.chance(0.5);
       this.note(`after ${name}${isLost ? ', which is lost' : ''}`);
@@ -194,7 +201,10 @@ class Sitting {
       const isSame = this.chance(0.5);
       this.later(200, `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
         if (isSame) line.leaveTunnel();
-        else Socket.changeNet();
+        else {
+          Socket.changeNet();
+          this.trouble = Date.now() + SILENCE; // until then he cannot know
+        }
       });
     },
     'looks at something else': () => {
@@ -336,7 +346,7 @@ class Sitting {
 
   private async act(): Promise<void> {
     const { act, ready, press, pass } = this.page;
-    if (this.doubt) await this.compare();
+    if (this.compared < this.trouble) await this.compare();
     if (this.chance(0.02)) {
       this.note('lets his time run out');
       await pass(22);
@@ -348,11 +358,12 @@ class Sitting {
 
   /** The table looks as the server knows it, if nothing stands between them. */
   private async compare(): Promise<void> {
-    await this.page.pass(2);
-    const { isTurn, look, truth } = this.page;
+    const { pass, isTurn, look, truth } = this.page;
+    await pass(2.5);
     const table = this.account?.table;
-    if (this.pending || !table || !this.isTurn() || !isTurn()) return;
-    this.doubt = false;
+    const isCalm = !this.pending && Date.now() - this.trouble > 2500;
+    if (!isCalm || !table || !this.isTurn() || !isTurn()) return;
+    this.compared = Date.now();
     expect(look()).toMatchObject(truth(table));
   }
 

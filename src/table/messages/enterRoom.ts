@@ -37,14 +37,18 @@ export const EnterRoomDeserializabler = decodes(IEnterRoomRes, proto.AckEnterRoo
   return { result: answer.result, info: { id: ToStr(answer.tableId), mapId: answer.tableMapId } };
 });
 
+function goToTable(net: INet, info?: ITableInfo): void {
+  Object.assign(objectMgr.Single(ITableInfo), info);
+  objectMgr.Single(IGameingBus).Run();
+  net.Send(IEnterTableReq);
+}
+
 /** Also a refusal leads to the table, whose answer then tells that there is none. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(net: INet, reply?: IEnterRoomRes): void {
     log('EnterRoomDealer');
-    Object.assign(objectMgr.Single(ITableInfo), reply?.info);
-    objectMgr.Single(IGameingBus).Run();
-    net.Send(IEnterTableReq);
+    goToTable(net, reply?.info);
   }
 }
 
@@ -62,7 +66,6 @@ export const EnterTableNotifyDeserializabler = decodes(IEnterTableNotify, proto.
 export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {
   Deal(net: INet, notice?: IEnterTableNotify): void {
     log('EnterTableNotifyDealer');
-    Object.assign(objectMgr.Single(ITableInfo), notice?.info);
-    net.Send(IEnterTableReq);
+    goToTable(net, notice?.info);
   }
 }

@@ -1,5 +1,5 @@
 import { IJson, ToStr, textOf, Value } from '../../connection';
-import { animate, clock, log } from '../../engine';
+import { log } from '../../engine';
 import {
   AutoBind,
   autoJoin,
@@ -20,6 +20,7 @@ import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
 import { type ICards, ICardsBus, ICardsViewBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
 import { IOutCardBus } from '../plays/interfaces';
+import { laterInRound } from '../round/ending';
 import {
   IFinishBus,
   type IFinishModel,
@@ -67,7 +68,7 @@ export class ShowCardsDeserializabler implements IDeserializable<IShowCardsNotif
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {
     log('ShowCardsDealer', notice);
-    clock.after(1, () => this.processInternal(notice));
+    laterInRound(1, () => this.processInternal(notice));
   }
 
   private processInternal({ cards }: IShowCardsNotify): void {
@@ -151,11 +152,11 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
       this.processPostFinish(notice);
       this.ProcessDialogs(notice);
     };
-    animate(this).wait(2).call(open).start();
+    laterInRound(2, open);
   }
 
   private showSpecalEffect(): void {
-    clock.after(1, () => objectMgr.Single(ISpecalCardCountAnimBus).Show());
+    laterInRound(1, () => objectMgr.Single(ISpecalCardCountAnimBus).Show());
   }
 
   private processFinishData(notice: IFinishNotify): void {

@@ -31,7 +31,15 @@ import {
   type MaybeCards,
 } from '../cards/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import { AppUIType, GameState, IHomeBus, IMatchBus, IRoundModel, ITableBus } from '../round/interfaces';
+import {
+  AppUIType,
+  GameState,
+  IClearBus,
+  IHomeBus,
+  IMatchBus,
+  IRoundModel,
+  ITableBus,
+} from '../round/interfaces';
 import {
   ICardCountBus,
   type ICardCountModel,
@@ -75,39 +83,52 @@ export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTab
 });
 
 /** The whole table. Lists have one entry for each seat. */
-@protoRef(IEnterTableReq)
-export class IEnterTableRes extends IProto {
-  roundId!: string;
-  score!: IScore;
+interface Snapshot {
+  roundId: string;
+  score: IScore;
   /** Who acts, and how far the round is, as in `GameState`. */
-  gameState!: IOperationModel;
-  countDown!: ICountDownModel;
-  players!: IPlayerModel[];
+  gameState: IOperationModel;
+  countDown: ICountDownModel;
+  players: IPlayerModel[];
   /** The own hand. */
-  cards!: ICards;
-  cardCounts!: ICardCountModel[];
-  outCards!: ICards[];
-  golds!: IMondyTipModel[];
+  cards: ICards;
+  cardCounts: ICardCountModel[];
+  outCards: ICards[];
+  golds: IMondyTipModel[];
   /** The states are `WhoPlays`. */
-  systemStates!: IOperationModel[];
+  systemStates: IOperationModel[];
   recorder?: IRecorder;
   recorderCount?: IRecorderButton;
-  masterToken!: IToken;
-  lastCards!: MaybeCards;
+  masterToken: IToken;
+  lastCards: MaybeCards;
   cardLookerCount?: number;
-  withdrawTips!: IWithDrawTipModel[];
+  withdrawTips: IWithDrawTipModel[];
+}
+
+@protoRef(IEnterTableReq)
+export class IEnterTableRes extends IProto {
+  /** Other than 0: the player has no seat. */
+  result!: number;
+  /** Absent as long as the server looks for a table. */
+  table?: Snapshot;
 }
 
 const CONFIRMED = 1;
 
 @bindProto(IEnterTableRes)
 export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes> {
-  /** Nothing when the server has no table with a seat for the player. */
-  Deserialize(body: Uint8Array): IEnterTableRes | undefined {
+  Deserialize(body: Uint8Array): IEnterTableRes {
     const answer = proto.AckEnterTable.decode(body);
     log('EnterTableDeserializabler', answer);
-    const { seatNo, table, norvikStartGameData: owned } = answer;
-    if (!table?.chairs.some(chair => chair.seatNo === seatNo)) return undefined;
+    const { result, seatNo, table } = answer;
+    if (!table?.chairs.some(chair => chair.seatNo === seatNo)) return { result };
+    return { result, table: this.toSnapshot(answer, table) };
+  }
+
+  private toSnapshot(
+    { seatNo, norvikStartGameData: owned }: proto.AckEnterTable,
+    table: proto.Table,
+  ): Snapshot {
     objectMgr.Single(ITokenConvert).seat = seatNo; // first: all seats below are told from the own one
 
     const { chairs, activeSeat, remainingTime } = table;
@@ -182,14 +203,17 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
 /** Paints the table as it stands, before the first deal or in the middle of a round. The order counts. */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
-  Deal(_net: INet, table?: IEnterTableRes): void {
+  Deal(_net: INet, { result, table }: IEnterTableRes): void {
     log('EnterTableDealer', table);
-    if (!table) {
-      this.leave();
-      return;
-    }
+    if (table) this.show(table);
+    else if (result !== 0) this.leave();
+  }
+
+  private show(table: Snapshot): void {
     objectMgr.Single(IHomeBus).Show(false); // a login since the start may have brought it back
-    objectMgr.Single(IRoundModel).value = table.roundId;
+    const round = objectMgr.Single(IRoundModel);
+    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // however the last one ended
+    round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
     this.DealInternal(table);
@@ -203,7 +227,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
   }
 
-  private DealInternal(table: IEnterTableRes): void {
+  private DealInternal(table: Snapshot): void {
     const { state } = table.gameState;
     objectMgr.Single(ISystemOpState).isAutoOut = false; // the next own play decides it anew
     objectMgr.Single(ICountDownBus).Process(table.countDown);
@@ -232,13 +256,13 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   /** The plays as they were made: the seat that acts now has been the first. */
-  private inTurn({ outCards, gameState: { id } }: IEnterTableRes): ICards[] {
+  private inTurn({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
     const place = (play: ICards) => (play.id - id + 3) % 3;
     return [...outCards].sort((a, b) => place(a) - place(b));
   }
 
-  private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: IEnterTableRes): void {
+  private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: Snapshot): void {
     const { id, cards } = lastCards;
     const bottom = objectMgr.Single(ILastCardBus);
     if (gameState.state === GameState.Bidding) {

@@ -7,6 +7,7 @@ import { ITableInfoBus } from '../messages/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
+import { dropWhatComes } from './ending';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
 
 const nobody = { id: Place.Nobody };
@@ -14,6 +15,7 @@ const nobody = { id: Place.Nobody };
 @AutoBind(IClearBus)
 export class ClearBus implements IClearBus {
   Clear(): void {
+    dropWhatComes();
     objectMgr.Single(ICardsBus).Clear();
     objectMgr.Single(ICardSelectBus).ClearView();
     objectMgr.Single(IOutCardBus).Clear();
@@ -42,8 +44,6 @@ export class TableBus implements ITableBus {
   }
 
   TryClear(): void {
-    if (objectMgr.Single(ITableInfoBus).isInTable) return;
-    const isWaiting = objectMgr.GetNewedObjects(IMatchView).some(view => view.active);
-    if (isWaiting || objectMgr.Single(IGameingBus).isRun()) this.Clear();
+    if (!objectMgr.Single(ITableInfoBus).isInTable && objectMgr.Single(IGameingBus).isRun()) this.Clear();
   }
 }

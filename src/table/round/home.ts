@@ -1,9 +1,10 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { Component, clock } from '../../engine';
+import { Component } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { ActivableView, IActivableViewBus, IPopUpBus } from '../../toolkit';
 import { IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
+import { laterInRound } from './ending';
 import { AppUIType, FinishPopupView, IClearBus, IHomeBus, IHomeView } from './interfaces';
 
 @AutoBind(IHomeBus)
@@ -38,7 +39,7 @@ export class FinishShowTip extends Component {
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     objectMgr.Single(IClearBus).Clear();
     objectMgr.Single(IReachTipBus).Run();
-    clock.after(HOME, () => objectMgr.Single(IHomeBus).Show(true));
+    laterInRound(HOME, () => objectMgr.Single(IHomeBus).Show(true));
     send(IUserInfoProto);
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
   }

@@ -76,6 +76,7 @@ test.each([false, true])('start of a round; it runs already: %s', async isReIn =
   objectMgr.Single(IOwnUserModel).diamond = 7;
   const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   await lay();
+  objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
   if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
   else tap(startButton);
   expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
@@ -89,13 +90,14 @@ test.each([false, true])('start of a round; it runs already: %s', async isReIn =
   expect(sent()).not.toContain(IEnterRoomReq);
   await pass(0.15);
   expect(sent()).toContain(IEnterRoomReq);
+  objectMgr.Single(ITableInfo).id = '';
 });
 
 test.each([
   { at: 'a table', runs: true, waits: true, home: false },
   { at: '', runs: false, waits: false, home: false },
   { at: '', runs: true, waits: false, home: true },
-  { at: '', runs: false, waits: true, home: true },
+  { at: '', runs: true, waits: true, home: true },
 ])('a login back at "$at", a round running: $runs, waiting: $waits', async ({ at, runs, waits, home }) => {
   const game = objectMgr.Single(IGameingBus);
   objectMgr.Single(ITableInfo).id = at;
@@ -128,9 +130,10 @@ test('each canvas has its tune, and counts as a page', async () => {
   const pages = objectMgr.Single(IPopEnent);
   vi.spyOn(pages, 'Start').mockImplementation(name => void visits.push(`+${name}`));
   vi.spyOn(pages, 'End').mockImplementation(name => void visits.push(`-${name}`));
-  objectMgr.Single(IStartGameTri).Run(true);
+  objectMgr.Single(IStartGameTri).Run(false);
   expect(tune.mock.calls.flat()).toEqual([AppUIType.Game, AppUIType.Game]);
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
+  await pass(0.1);
 
   // The way back, which has no button yet.
   const quit = objectMgr.Single(IQuitGameTri);

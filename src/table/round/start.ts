@@ -4,12 +4,13 @@ import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
-import { IEnterRoomReq } from '../messages/interfaces';
+import { IEnterRoomReq, ITableInfoBus } from '../messages/interfaces';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
 import { OperationView } from '../turns/operationView';
 import {
   AppUIType,
   IAppUI,
+  IGameingBus,
   IHomeBus,
   IMatchView,
   type IReInGameModel,
@@ -21,11 +22,17 @@ import {
 const PREPARE = 0.05;
 const ASK = 0.2;
 
+/** The round to which the player was to go back has ended. To ask for a table would begin another one. */
+const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
+
 @AutoBind(IStartGameTri)
 export class StartGameTri implements IStartGameTri {
   Run(isReIn: boolean): void {
+    if (isOver(isReIn)) return;
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
-    clock.after(ASK, () => send(IEnterRoomReq));
+    clock.after(ASK, () => {
+      if (!isOver(isReIn)) send(IEnterRoomReq);
+    });
   }
 }
 
@@ -34,6 +41,8 @@ export class StartGameBus implements IStartGameBus {
   Do(model: IReInGameModel): void {
     new CloseLobby().Do();
     clock.after(PREPARE, () => {
+      if (isOver(model.isReInGame)) return;
+      objectMgr.Single(IGameingBus).Run(); // from here on only the table leads back to the hall
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
     });
   }
