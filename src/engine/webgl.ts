@@ -101,8 +101,9 @@ export class Canvas {
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
     gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
     // The oldest phones have them only for pictures of certain sizes.
-    if (mipmaps && gl instanceof WebGL2RenderingContext) gl.generateMipmap(gl.TEXTURE_2D);
-    else gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
+    const several = mipmaps && gl instanceof WebGL2RenderingContext;
+    if (several) gl.generateMipmap(gl.TEXTURE_2D);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, several ? gl.LINEAR_MIPMAP_LINEAR : gl.LINEAR);
     return texture;
   }
 
