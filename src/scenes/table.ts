@@ -61,13 +61,13 @@ const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
     with: [part(TokenView, { id }), part(UIAdaptation)],
     children: [
       panel,
-      use(CardCountView, at(126, -54)),
-      use(CountDownView, at(268, -54)),
+      use(CardCountView, { ...at(130, -58), scale: 1.2 }),
+      use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
       // Two of the tips come with cards in that place: they take that of the clock.
       use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
-      use(CardCountAnimView, at(196, -50)),
+      use(CardCountAnimView, at(204, -54)),
       use(ReachTipView, at(0, 40)),
     ],
   };

@@ -159,7 +159,7 @@ export const UserOperationView = prefab({
                   name: 'Shade',
                   pos: [0, bottom(310)],
                   size: [1080, 620],
-                  color: hex('#06231d', 200),
+                  color: hex('#06231d', 215),
                   with: [part(TouchBlock)],
                 }),
                 { name: 'notice', pos: [0, bottom(400)], with: [caption('托管中...', 64)] },
@@ -178,12 +178,11 @@ export const UserOperationView = prefab({
               fill: true,
               with: [part(ActiveWith, { operateNode: ref(`${system}/AutoOut/notice`), isInverse: true })],
               children: [
-                image('ui/strip', {
+                {
                   name: 'notice',
                   ...between(0.125, 420, 395),
-                  size: [150, 72],
-                  children: [{ with: [caption('自动', 44)] }],
-                }),
+                  children: [image('ui/strip', { size: [150, 72] }), { with: [caption('自动', 44)] }],
+                },
               ],
             },
             { name: 'UserOp' },

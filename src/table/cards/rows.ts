@@ -45,13 +45,13 @@ export class RowsView extends CardsView {
     this.place(ways[way]!, scales[way]!);
   }
 
-  /** Equal cards stay together. */
+  /** Equal cards stay together. The lower rows are the longer ones: they hide what need not be seen of the upper. */
   private lines(count: number): CardView[][] {
     const lines: CardView[][] = Array.from({ length: count }, () => []);
-    let first = 0;
-    this.items.forEach((card, i) => {
-      if (card.value !== this.items[first]!.value) first = i;
-      lines[Math.floor((first * count) / this.items.length)]!.push(card);
+    let after = 0;
+    [...this.items].reverse().forEach((card, i, all) => {
+      if (card.value !== all[i - 1]?.value) after = i;
+      lines[count - 1 - Math.floor((after * count) / all.length)]!.unshift(card);
     });
     return lines;
   }
