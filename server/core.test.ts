@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { cardsOf, codesOf, TestPlayer, utf8 } from '../tests/serverPlayer';
+import { strength } from './cards';
 import { createCore } from './core';
 import { framed, text } from './messages';
 
@@ -62,6 +63,8 @@ test('a round from the deal to the reward for its video', () => {
   }
   const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
   expect(codesOf(player.heard.slice(-4))).toEqual(codesOf(closed));
+  const open = player.last(proto.NotShowCards).cards.map(({ handCards }) => handCards.map(strength));
+  expect(open).toEqual(open.map(hand => [...hand].sort((a, b) => b - a)));
   const end = { nextSeat: -1, lastActionSeat: 1, cardCount: [17, 0, 17] };
   expect(player.last(proto.NotDiscard)).toMatchObject(end);
   const { winnerSeat, userBills, norvikSettleGameData } = player.last(proto.NotSettlement);

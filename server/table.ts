@@ -224,6 +224,8 @@ export class Table {
     clearTimeout(this.timer);
     this.phase = GamePhase.Finished;
     this.trust = false;
+    // They are laid open: the strongest cards first, and the suits in their order.
+    for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
     this.guests.forEach((guest, seat) => {
       guest.cash += this.gains[seat] * 100;
