@@ -26,6 +26,15 @@ const preload: Plugin = {
   },
 };
 
+/** The game's name is there before any script is. */
+const welcome: Plugin = {
+  name: 'welcome',
+  transformIndexHtml: {
+    order: 'pre',
+    handler: async html => html.replace('<!-- name -->', await readFile('assets/made/name.svg', 'utf8')),
+  },
+};
+
 const ways = { gz: promisify(gzip), br: promisify(brotliCompress) };
 
 /** Puts smaller copies beside the text files of the game; its hosts need not make them. */
@@ -45,7 +54,7 @@ const compress: Plugin = {
 // Class names are data: the object container binds by them, so the built files keep them.
 export default defineConfig(({ isSsrBuild }) => ({
   base: './',
-  plugins: [preload, compress],
+  plugins: [welcome, preload, compress],
   build: {
     outDir: 'dist/client',
     target: 'es2022',

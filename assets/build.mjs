@@ -10,8 +10,8 @@ import { characters, pictures } from './game.mjs';
 import { heads } from './heads.mjs';
 import { manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
-import { felt, sunrise, welcome } from './scenery.mjs';
-import { sheet } from './sheets.mjs';
+import { felt, name, sunrise, welcome } from './scenery.mjs';
+import { outlined, sheet } from './sheets.mjs';
 import { icons, wanted } from './wanted.mjs';
 import { widgets } from './widgets.mjs';
 
@@ -75,6 +75,7 @@ await Promise.all([
     const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
     return Object.fromEntries(await Promise.all(cuts));
   }),
+  step('name', '', () => ({ 'name.svg': outlined(name.svg, [join(made, '.title.ttf')]) })),
   step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
   step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 72)),
   // The threads of the felt are finer than other pictures.

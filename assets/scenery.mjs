@@ -90,11 +90,17 @@ const spread = (pieces, hand, [x, y], reach, step, scale) =>
     })
     .join('');
 
-/** The game's name stands in the middle; `y` is the upper edge of the line. */
-function caption(text, y, size, style) {
-  const { width: wide, svg } = word(text, size, style);
-  return place((width - wide) / 2, y, 1, svg);
-}
+const names = [
+  ['青禾', 0, 145, 'green'],
+  ['斗地主', 147, 232],
+].map(([text, y, size, style]) => ({ y, ...word(text, size, style) }));
+
+/** The game's name. The page itself shows it where the first picture has it: in the middle, 425 below the edge. */
+export const name = picture(
+  names[1].width,
+  names[1].y + names[1].height,
+  names.map(({ width, y, svg }) => place((names[1].width - width) / 2, y, 1, svg)).join(''),
+);
 
 const hand = [
   ['A红色', '红'],
@@ -163,8 +169,7 @@ export function sunrise(icon) {
     place(150, 1700, 2.6, icon('coin'), 10),
     place(860, 1690, 2.6, icon('coin'), -12),
     place(945, 1700, 2.3, icon('coin')),
-    caption('青禾', 425, 145, 'green'),
-    caption('斗地主', 572, 232),
+    place((width - name.width) / 2, 425, 1, name.svg),
   ].join('');
   return picture(width, height, body, { scale: 0.75 });
 }

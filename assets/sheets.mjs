@@ -1,4 +1,4 @@
-import { renderAsync } from '@resvg/resvg-js';
+import { Resvg, renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
 
 /** Pictures lie so far apart, and begin at multiples of it: drawn at an eighth, they still do not mix. */
@@ -29,6 +29,17 @@ export async function sheet(pictures, fontFiles, quality) {
     .webp(quality)
     .toBuffer();
   return { webp, frames };
+}
+
+/** A drawing whose letters are shapes: it needs no font. */
+export function outlined(svg, fontFiles) {
+  // Its gradients come without names, each once and in the order of their use.
+  const next = { id: 0, use: 0 };
+  return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles } })
+    .toString()
+    .replace(/id=""/g, () => `id="name${next.id++}"`)
+    .replace(/url\(#\)/g, () => `url(#name${next.use++})`)
+    .replace(/>\s+</g, '><');
 }
 
 /** Gives each frame its place, in the width that wastes least; returns the size of the whole. */

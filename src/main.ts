@@ -37,13 +37,22 @@ async function start(home: HTMLElement): Promise<void> {
   );
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
-  stage.load('hotupdate');
+  stage.load('hotupdate', uncover);
   // The hall comes while the player looks at the first screen.
   stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));
+  // Who has to log in, or looks for whom the game is made, reads in one typeface.
+  assets.loadFolder('fonts/login').catch(console.error);
 }
 
 const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
 const ignore = () => {};
+
+/** Until now the page has shown the name of the game. */
+function uncover(): void {
+  const cover = document.getElementById('welcome');
+  const fading = cover?.animate({ opacity: 0 }, 250);
+  if (fading) fading.onfinish = () => cover?.remove();
+}
 
 start(document.getElementById('game')!).catch(error => {
   console.error(error);

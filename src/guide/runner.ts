@@ -12,6 +12,7 @@ import {
   stopAnimations,
 } from '../engine';
 import { IResLoader, objectMgr } from '../framework';
+import { APopupView } from '../toolkit';
 import { GuideCommand } from './commands';
 import type { HollowOut } from './mask';
 import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
@@ -150,7 +151,9 @@ export class StepGuide extends Component {
         continue;
       }
       mask.focusToNode(node, mainCommand.outSize, delateTime);
-      mask.updateToBlackColor();
+      // A window has darkened the screen already, and shines itself.
+      if (node.closest(APopupView)) mask.updateToTransparent();
+      else mask.updateToBlackColor();
       found(node);
     }
   }

@@ -6,7 +6,17 @@ import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
-import { ActiveWith, AlphaAnim, AlphaAnimView, AnimViewGroup, Behind, PlayOnEnable } from '../toolkit';
+import {
+  ActiveWith,
+  AlphaAnim,
+  AlphaAnimView,
+  AnimViewGroup,
+  Behind,
+  Easings,
+  enumEasing,
+  MoveToAnimView,
+  PlayOnEnable,
+} from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { barragePanel, rollListPanel } from './marquees';
@@ -83,6 +93,15 @@ const HomeMoneyView = prefab({
   ],
 });
 
+/** What comes along with the panel comes from `y`. */
+const settles = (name: string, y: number) =>
+  part(MoveToAnimView, {
+    animNode: ref(`View/${name}`),
+    from: { x: 0, y },
+    to: { x: 0, y: 0 },
+    animTime: 0.4,
+  });
+
 /** Between rounds: the player, his money and the way to the table. */
 export const Home = prefab({
   name: 'Home',
@@ -137,6 +156,15 @@ export const Home = prefab({
         use(rollListPanel, { pos: [0, bottom(-322)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },
-    { name: 'AnimView', with: [part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.25 })] },
+    {
+      name: 'AnimView',
+      with: [
+        part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.16 }),
+        // The start button stands still: the guide shows where it is.
+        settles('HomeMoneyView', 90),
+        settles('Welcome', -90),
+        part(Easings, { easing: enumEasing.quartOut }),
+      ],
+    },
   ],
 });

@@ -5,7 +5,7 @@ import { LobbyMoneyView } from '../hall/lobby/header';
 import { UpdateAdData } from '../hall/rewards/videoButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
-import { ActivableView, MarkableStateView } from '../toolkit';
+import { ActivableView, MarkableStateView, SoundsAhead } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';
 import { Letters } from './letters';
@@ -98,5 +98,13 @@ export const main = prefab({
       ],
     },
     { name: 'Letters', with: [part(Letters, { delay: 0.5 })] },
+    {
+      name: 'Sounds',
+      with: [
+        part(SoundsAhead, {
+          folders: ['core', 'game/voice', 'game/rule', 'game'].map(name => `audios/${name}`),
+        }),
+      ],
+    },
   ],
 });

@@ -1,4 +1,4 @@
-import { log, SceneNode, type Sound, SoundSource, sound } from '../engine';
+import { assets, audio, Component, log, SceneNode, type Sound, SoundSource, sound } from '../engine';
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
 
@@ -70,5 +70,18 @@ export class SoundBus implements ISoundBus {
       if (mute) source.stop();
       else if (source.loop) source.play();
     }
+  }
+}
+
+/** Fetches sounds before they are needed, one folder after the other, from the first touch on. */
+export class SoundsAhead extends Component {
+  folders: string[] = [];
+
+  start(): void {
+    audio.whenUnlocked.then(() => this.fetch()).catch(console.error);
+  }
+
+  private async fetch(): Promise<void> {
+    for (const folder of this.folders) await assets.loadFolder(folder);
   }
 }

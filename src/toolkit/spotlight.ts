@@ -36,7 +36,7 @@ export class Softly extends Component {
   }
 
   protected light(): void {
-    this.node.opacity = 255 * this.presence;
+    this.node.opacity = seen(this.presence);
   }
 
   private glow(glows: boolean): void {
@@ -51,7 +51,7 @@ export class Alone extends Softly {
   protected override light(): void {
     super.light();
     for (const other of this.node.parent?.children ?? [])
-      if (other !== this.node) other.opacity = 255 * (1 - this.presence);
+      if (other !== this.node) other.opacity = seen(1 - this.presence);
   }
 }
 
@@ -59,16 +59,19 @@ export class Alone extends Softly {
 const windows = new Set<Spotlight>();
 const behind = new Set<Behind>();
 
+/** Opacity of what is there to this share: one thing has gone before the next comes, so that none shines through. */
+const seen = (share: number) => 255 * Math.max(0, 2 * share - 1);
+
 /** However many windows are open, what lies behind is darkened once, and stays so while one follows another. */
 function share(): void {
   let above = 0;
   for (const { mask, content, presence, isPage } of [...windows].reverse()) {
     const all = Math.min(1, above + presence);
     mask.opacity = 255 * (1 - (1 - DARK * all) / (1 - DARK * above));
-    content.opacity = 255 * presence * (isPage ? 1 : 1 - above);
+    content.opacity = (seen(presence) * (isPage ? 255 : seen(1 - above))) / 255;
     above = all;
   }
-  for (const { node } of behind) node.opacity = 255 * (1 - above);
+  for (const { node } of behind) node.opacity = seen(1 - above);
 }
 
 /** On what a window shows and hides: of all windows only the uppermost is in sight. */
