@@ -46,12 +46,12 @@ type Page = Awaited<ReturnType<typeof loadPage>>;
 
 /** `last` is the same page before it was opened again: server and storage are as it left them. */
 async function openPage(isPhone: boolean, last?: Page): Promise<Page> {
-  if (last) {
-    last.Socket.line.enterTunnel(); // what is left of it hears and says nothing
-    last.server.cut();
-  }
+  const isInTunnel = last?.Socket.line.isDead;
+  last?.Socket.line.enterTunnel(); // what is left of it hears and says nothing
+  last?.server.cut();
   globalThis.gameServer = last?.server;
   const page = await loadPage(isPhone);
+  if (isInTunnel) page.Socket.line.enterTunnel();
   page.store.set('agreePrivaty', 'true');
   const userId = last?.store.get('userId');
   const token = last?.loginToken.get();
@@ -137,6 +137,7 @@ class Sitting {
   }
 
   private note(what: string): void {
+    if (this.diary.at(-1)?.endsWith(what)) return;
     this.diary.push(`${((Date.now() - this.began) / 1000).toFixed(2)} ${what}`);
   }
 
@@ -195,14 +196,12 @@ class Sitting {
       this.later(40, 'online', () => server.offline(false));
     },
     tunnel: () => {
-      const { Socket } = this.page;
-      const { line } = Socket;
-      line.enterTunnel();
+      this.page.Socket.line.enterTunnel();
       const isSame = this.chance(0.5);
       this.later(200, `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
-        if (isSame) line.leaveTunnel();
+        if (isSame) this.page.Socket.line.leaveTunnel();
         else {
-          Socket.changeNet();
+          this.page.Socket.changeNet();
           this.trouble = Date.now() + SILENCE; // until then he cannot know
         }
       });
@@ -277,7 +276,6 @@ class Sitting {
     this.note(`touches ${node.path}`);
     drag([place]);
     if (this.chance(0.2)) {
-      this.note('twice');
       drag([place]);
     }
   }
@@ -304,6 +302,7 @@ class Sitting {
       const name = this.pick(names);
       this.later(80, name, () => this.misfortunes[name]!());
     }
+    if (!misfortunes) await this.page.pass((this.trouble - Date.now()) / 1000);
     await this.lookAround();
     await this.goHome(false);
     const rounds = this.account?.rounds ?? 0;
@@ -364,7 +363,13 @@ class Sitting {
     const isCalm = !this.pending && Date.now() - this.trouble > 2500;
     if (!isCalm || !table || !this.isTurn() || !isTurn()) return;
     this.compared = Date.now();
-    expect(look()).toMatchObject(truth(table));
+    const { seats, ...rest } = truth(table);
+    const [own, ...others] = seats;
+    // What he withdraws at the table is told at the next one.
+    expect(look()).toMatchObject({
+      seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others],
+      ...rest,
+    });
   }
 
   /** He stands in the hall with his money, and the server knows it. */
@@ -383,7 +388,7 @@ class Sitting {
   }
 
   private state(): string {
-    const { stage, Socket, look, truth } = this.page;
+    const { stage, Socket, look, truth, server } = this.page;
     const { account } = this;
     return JSON.stringify({
       scene: stage.sceneName,
@@ -391,6 +396,7 @@ class Sitting {
       session: account?.session && { attached: account.session.attached },
       pending: this.pending,
       tunnel: Socket.line.isDead,
+      heard: server.frames.slice(-9).map(({ code }) => code.toString(16)),
       look: stage.sceneName === 'main' ? look() : undefined,
       truth: account?.table && truth(account.table),
     });

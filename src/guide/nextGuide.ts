@@ -1,9 +1,10 @@
 import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
+import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { IMasterOperationView } from '../table/bidding/interfaces';
 import { ITableInfoBus } from '../table/messages/interfaces';
-import { APopupView, IPopUpBus } from '../toolkit';
+import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { GuideCommand } from './commands';
 import { callButton, guideConfig1, guideConfig4, guideConfig5, guideStartGame, homePanel } from './guides';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
@@ -37,8 +38,11 @@ function play(guide: GuideSteps): void {
   godGuideCom.run();
 }
 
-/** These point into a window; for the others it must be closed. */
-const inWindow: (GuideSteps | undefined)[] = [guideConfig1, guideConfig5];
+/** These point into a window of their own; all others must be closed. */
+const ownWindow = new Map<GuideSteps | undefined, PopupType>([
+  [guideConfig1, GuideRedPacketPopUp],
+  [guideConfig5, ExtractViewPopUp],
+]);
 
 const withdrawalPage = () => objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp);
 
@@ -118,11 +122,12 @@ export class GuideCtrl extends Component {
   }
 
   update(): void {
-    const isCovered = this.windows.some(({ activable }) => activable?.active);
-    if (this.blocker?.alive) this.blocker.active = !isCovered;
-    if (isCovered) {
-      // A guide that came late would keep the player from closing it.
-      if (!inWindow.includes(godGuideCom?.getTask())) GuideCommand.forceCompletionTouchCB();
+    const open = this.windows.filter(({ activable }) => activable?.active);
+    if (this.blocker?.alive) this.blocker.active = open.length === 0;
+    if (open.length > 0) {
+      // Whichever came late, the guide would keep the player from closing the window.
+      const own = ownWindow.get(godGuideCom?.getTask());
+      if (open.some(window => window.getType() !== own)) GuideCommand.forceCompletionTouchCB();
       return;
     }
     if (progress.isRunConfig4 && progress.isInitConfig4 && this.canCall()) this.showCall();

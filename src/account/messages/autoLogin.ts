@@ -92,9 +92,10 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
+    objectMgr.Single(IReconnect).Stop(); // now: the line may be lost again before the scene is there
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
-      this.showLogin();
+      objectMgr.Single(ILoginProcesser).setActive(true);
     });
   }
 

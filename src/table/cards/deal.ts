@@ -35,10 +35,12 @@ export class AnimedCardsView extends CardsView {
     const [glide] = item.node.getAllBelow(Glide);
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
+        const { ownCardsIds } = objectMgr.Single(ICardsSelectModel);
+        if (!ownCardsIds.includes(item.id)) return; // played already: after a stall the messages come all at once
         const { width, height } = display.visible;
         if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };
         this.addInternal(item);
-        if (item.id === objectMgr.Single(ICardsSelectModel).ownCardsIds.length - 1) this.animGroup.Play();
+        if (item.id === ownCardsIds.length - 1) this.animGroup.Play();
       };
       this.deal.push(clock.after(item.id * BEAT, join));
       return;
