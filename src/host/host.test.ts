@@ -102,6 +102,18 @@ describe('a rewarded video', () => {
     expect(called('showRewardVideoAd')).toHaveLength(2);
   });
 
+  it('pays once, though an earlier login has waited for one in vain', () => {
+    objectMgr.Single(IInitSdk).init();
+    const [before, now] = [vi.fn(), vi.fn()];
+    host.script.video = 'failed';
+    new RewardAdDecorater().Show(before);
+    wait(1000);
+    host.script.video = 'watched';
+    new RewardAdDecorater().Show(now);
+    wait(1000);
+    expect([before.mock.calls, now.mock.calls]).toEqual([[], [[true]]]);
+  });
+
   it('leaves its figures for the claim', () => {
     objectMgr.Single(IInitSdk).init();
     new RewardAdDecorater().Show(() => {});

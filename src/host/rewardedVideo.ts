@@ -30,10 +30,11 @@ export class RewardVideoAd extends IRewardAd {
     this.countCd();
     this.isPlaying = true;
     this.onCloseCb = onclose;
+    // The video is that of the latest request, also when the login has made a new instance since the last one.
     const bus = EventManager.getInstance();
-    bus.addEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
-    bus.addEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
-    bus.addEventListener(messages.ON_VIDEO_ERROR, this.onVideoError, this);
+    bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
+    bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
+    bus.setEventListener(messages.ON_VIDEO_ERROR, this.onVideoError, this);
     tell('showRewardVideoAd', JSON.stringify({ is_force: false, params: null }));
   }
 
