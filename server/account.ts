@@ -43,6 +43,8 @@ export class Account implements Guest {
   /** The newest login; none while the player is away. */
   session?: Session;
   table?: Table;
+  /** A table is being looked for. */
+  waits = false;
 
   nickname: string;
   head: number;

@@ -1,8 +1,9 @@
+import { proto } from '../src/protocol';
 import { Account, Guide } from './account';
 import { type Change, changed } from './changes';
 import { type Fields, frame, type Reply, type Sent, type Type, unframe } from './messages';
 import { requests, Session } from './session';
-import { type Setup, Table } from './table';
+import { MAP, ROOM, type Setup, Table } from './table';
 
 /** A connection as the network sees it. */
 export interface Socket {
@@ -24,6 +25,8 @@ interface Options {
   newPlayers: boolean;
   /** Of the game that is offered as an update. */
   version: string;
+  /** Seconds until a table is found. */
+  search: number;
 }
 
 /** Long enough for a test to look back, short enough for a server that runs for days. */
@@ -43,7 +46,7 @@ export class Core {
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
-  private readonly setup: Setup & Options = { speed: 1, newPlayers: false, version: '1.2.3.4' };
+  private readonly setup: Setup & Options = { speed: 1, newPlayers: false, version: '1.2.3.4', search: 0 };
   private readonly sessions = new Set<Session>();
   private readonly changes = new Map<number, Change[]>();
   private cutAfter?: { code: number; count: number };
@@ -76,8 +79,20 @@ export class Core {
     return this.accounts.find(each => each.wechat === wechat) ?? this.newAccount(wechat);
   }
 
-  newTable(account: Account): Table {
-    return new Table(++this.tables, account, this.setup);
+  /** Seats a player who has no table, at once or when one has been found. */
+  findTable(account: Account) {
+    if (account.table || account.waits) return;
+    const sit = () => {
+      account.waits = false;
+      account.table = new Table(++this.tables, account, this.setup);
+      return account.table;
+    };
+    if (!this.setup.search) return void sit();
+    account.waits = true;
+    setTimeout(() => {
+      const { id } = sit();
+      account.session?.send(proto.NotEnterTable, { roomId: ROOM, tableId: id, tableMapId: MAP });
+    }, this.setup.search * 1000);
   }
 
   /** A round that is under way is played out without the player. */

@@ -149,10 +149,10 @@ export const requests = new Map<number, Request<Session, void>>([
 
   on(proto.ReqEnterRoom, (session, { tableId }) => {
     const { account, core } = session;
-    if (account && !tableId.length) account.table ??= core.newTable(account);
+    if (account && !tableId.length) core.findTable(account);
     const table = account?.table;
     session.send(proto.AckEnterRoom, {
-      result: Number(!table),
+      result: Number(!table && !account?.waits),
       userId: account?.uid ?? 0,
       roomId: ROOM,
       tableId: table?.id ?? '',
@@ -164,7 +164,7 @@ export const requests = new Map<number, Request<Session, void>>([
     const table = account?.table;
     if (!table || text(tableId) !== table.id) {
       session.send(proto.AckEnterTable, {
-        result: 1,
+        result: Number(!account?.waits),
         userId: account?.uid ?? 0,
         tableId: text(tableId),
         seatNo: 0,

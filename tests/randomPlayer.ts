@@ -174,6 +174,7 @@ class Sitting {
     this.pending++;
     const happen = () => {
       this.pending--;
+      this.trouble = Math.max(this.trouble, Date.now());
       this.note(what);
       step();
     };
@@ -305,6 +306,7 @@ class Sitting {
     if (!misfortunes) await this.page.pass((this.trouble - Date.now()) / 1000);
     await this.lookAround();
     await this.goHome(false);
+    this.page.server.set({ search: this.chance(0.2) ? this.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
     const button = this.reachable(startButton);
     if (button) this.touch(button);
@@ -377,7 +379,7 @@ class Sitting {
     const { text, pass } = this.page;
     const { account } = this;
     const isHome = () => !this.pending && !this.restarts && this.reachable(startButton) !== undefined;
-    if (!isHome() || !account?.session || account.table) return false;
+    if (!isHome() || !account?.session || account.table || account.waits) return false;
     const money = () => text('GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt');
     for (let wait = 0; money() !== `${account.cash / 100}元`; wait += 0.25) {
       if (wait > 5) throw new Error(`he has ${account.cash / 100}元 and sees ${money()}`);
