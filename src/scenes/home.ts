@@ -1,4 +1,4 @@
-import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
 import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/gold';
@@ -37,29 +37,32 @@ const header: NodeData = {
   ],
 };
 
-/** The money won so far. */
+/** The money won so far, and what leads to more. */
 const card: NodeData = image('ui/board', {
   name: 'card',
   pos: [0, top(470)],
   size: [940, 340],
   with: [part(UIAdaptation)],
   children: [
-    image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-330, 10] }),
-    { name: 'Title', pos: [-30, 108], with: [caption('我的红包', 38)] },
-    { name: 'cashTxt', pos: [-30, 32], with: [part(Label, { fontSize: 84, bitmapFont: 'money' })] },
-    {
+    image('ui/glow', { name: 'Light', pos: [-60, 40], scale: [2, 0.6], opacity: 120 }),
+    image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-352, 42], angle: 8 }),
+    { name: 'Title', pos: [-60, 114], with: [caption('我的红包', 40)] },
+    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { fontSize: 100, bitmapFont: 'money' })] },
+    image('ui/strip', {
       name: 'Tip',
-      pos: [-30, -64],
+      pos: [0, -102],
+      size: [860, 72],
+      with: [part(Stack, { gap: 28 })],
       children: [
         { name: 'cashDescTxt', with: [part(Label, { text: '打牌赢红包', fontSize: 34, color: gold })] },
         {
           name: 'cashDescNode2',
           active: false,
-          pos: [0, -42],
+          with: [part(Stack, { hug: true })],
           children: [{ name: 'myCountLab2', with: [part(Label, { fontSize: 34, color: gold })] }],
         },
       ],
-    },
+    }),
   ],
 });
 
@@ -87,7 +90,7 @@ const HomeMoneyView = prefab({
       name: 'cashNode',
       fill: true,
       with: [part(UIAdaptation)],
-      children: [withdrawalButton('getMoneyBtn', { pos: [300, top(470)], size: [250, 110] })],
+      children: [withdrawalButton('getMoneyBtn', { pos: [312, top(436)], size: [240, 110] })],
     },
     { name: 'none' },
   ],

@@ -1,6 +1,6 @@
 import { LoginPanel2, LoginPanelButtonsEvent, LoginView, PrivacyRichEvent } from '../account';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
-import { Alone } from '../toolkit';
+import { Alone, Behind } from '../toolkit';
 import { brown, button, caption, image, mask, panel, white } from './shared';
 import { shine } from './shine';
 
@@ -27,7 +27,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
 export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,
-  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') })],
+  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') }), part(Behind)],
   children: [
     image('ui/button/orange', {
       name: 'wxLogin',

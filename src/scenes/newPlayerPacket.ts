@@ -127,7 +127,7 @@ export const RedPacket = prefab(
     at: {
       'View/Anim/CloseBtn': { active: false },
       'View/Anim/Node': {
-        children: [image('ui/word/新人红包@130', { name: 'Title', pos: [0, 700] }), guideRedPacket],
+        children: [image('ui/word/新人红包@130', { name: 'Title', pos: [0, 648] }), guideRedPacket],
       },
     },
   }),

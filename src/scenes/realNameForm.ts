@@ -59,20 +59,20 @@ const authView = prefab({
       '根据国家版署要求，正式网络游戏前必须进行实名认证。我们承诺将严格保护您的个人信息安全。',
       396,
     ),
-    field('Name', 'nameEditBox', '姓名', 'ui/icon/slightly-smiling-face@64', 130),
-    field('Number', 'numEditBox', '身份证号', 'ui/icon/identification-card@64', -14),
+    field('Name', 'nameEditBox', '姓名', 'ui/icon/slightly-smiling-face@64', 120),
+    field('Number', 'numEditBox', '身份证号', 'ui/icon/identification-card@64', -24),
     {
       name: 'errorTip',
       active: false,
-      pos: [0, -100],
+      pos: [0, -112],
       children: [
         { name: 'Text', with: [part(Label, { text: '请输入正确的身份证号', fontSize: 32, color: red })] },
       ],
     },
-    tickBox('checkToggle', -344, -196),
+    tickBox('checkToggle', -344, -222),
     {
       name: 'terms',
-      pos: [-290, -196],
+      pos: [-290, -222],
       anchor: [0, 0.5],
       with: [
         part(RichText, {
@@ -88,7 +88,7 @@ const authView = prefab({
       ],
     },
     button('commitButton', 'orange', '提交', {
-      pos: [0, -430],
+      pos: [0, -416],
       size: [480, 130],
       with: [part(Button, { clicks: [call('.', AuthCommitTri, 'openCommitAuthInfo')] })],
     }),
