@@ -19,7 +19,7 @@ const preload: Plugin = {
       const first = Object.values(bundle).flatMap(file => {
         const [source = ''] = file.type === 'asset' ? file.originalFileNames : [];
         if (source.includes('made/fonts/start/')) return link(file.fileName, 'font');
-        return /made\/(start|sunrise)\.webp$/.test(source) ? link(file.fileName, 'fetch') : [];
+        return /made\/(start|sunrise)\.avif$/.test(source) ? link(file.fileName, 'fetch') : [];
       });
       return [link('settings.json', 'fetch'), ...first];
     },

@@ -37,10 +37,10 @@ async function step(name, input, make) {
 }
 
 const icon = icons();
-const draw = async (name, pictures, quality = 80) => {
+const draw = async (name, pictures, quality = 55) => {
   const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
-  const { webp, frames } = await sheet(pictures, fonts, { quality, alphaQuality: 80, smartSubsample: true });
-  return { [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
+  const { avif, webp, frames } = await sheet(pictures, fonts, quality);
+  return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
 };
 
 const apart = ['ui/start', 'ui/table', ...Object.keys(widgets)];
@@ -52,6 +52,8 @@ const drawn = names => {
   return Object.fromEntries(names.map(name => [name, own[name] ?? wanted(name, icon)]));
 };
 
+const { text, title } = characters;
+
 mkdirSync(made, { recursive: true });
 const letters = Object.values(pictures).join();
 await step('letters', letters, async () => ({
@@ -61,25 +63,24 @@ await step('letters', letters, async () => ({
 await Promise.all([
   step('manifests', '', manifests),
   step('heads', '', () => heads(icon)),
-  step('fonts', [characters.start, characters.names, characters.login, characters.more()], async () => {
-    const { start, names, login, more } = characters;
+  step('fonts', JSON.stringify(characters) + text.more() + title.more(), async () => {
     const files = {
-      'start/title': cut('title', start),
-      'start/latin/title': cut('heavy', start),
-      'start/text': cut('text', start + names),
-      'login/title': cut('title', login),
-      'login/text': cut('text', login),
-      'more/title': cut('title', more()),
-      'more/text': cut('text', more(common(4))),
+      'start/title': cut('title', title.start),
+      'start/latin/title': cut('heavy', title.start),
+      'start/text': cut('text', text.start),
+      'login/title': cut('title', title.login),
+      'login/text': cut('text', text.login),
+      'more/title': cut('title', title.more()),
+      'more/text': cut('text', text.more(common(4))),
     };
     const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
     return Object.fromEntries(await Promise.all(cuts));
   }),
   step('name', '', () => ({ 'name.svg': outlined(name.svg, [join(made, '.title.ttf')]) })),
   step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
-  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 72)),
+  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 47)),
   // The threads of the felt are finer than other pictures.
-  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 87)),
+  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 62)),
   step('home', home, () => draw('home', drawn(home))),
   step('cards', '', () => draw('cards', cards(icon))),
   step('objects', table, () => draw('objects', drawn(table))),

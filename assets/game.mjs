@@ -59,15 +59,23 @@ const writtenBy = scenes => {
 };
 const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
 
-const start = charactersIn(writtenBy([...files('hotupdate'), ...screens.home]));
-const login = charactersIn(writtenBy([...screens.start, ...folder('account'), ...folder('connection')]));
-const known = new Set([...start, ...login]);
+/** A face in parts: what it writes first, at the login, and else; `more` may come from the server. */
+function parts(first, login) {
+  const start = charactersIn(first);
+  const known = new Set([...start, ...charactersIn(login)]);
+  return {
+    start: [...start].sort().join(''),
+    login: without(known, start).join(''),
+    more: (more = '') => without(charactersIn(textOf(sources.keys()) + more), known).join(''),
+  };
+}
 
-/** What the game writes on the way into the hall, when the player has to log in, and else; `more` may come from the server. */
+const first = [...files('hotupdate'), ...screens.home];
+const login = [...screens.start, ...folder('account'), ...folder('connection')];
+const players = sources.get(join(root, 'server', 'account.ts'));
+
+/** What the game writes on the way into the hall, where players have names, and later. Titles stand in the scenes. */
 export const characters = {
-  start: [...start].sort().join(''),
-  /** Of players whom the hall shows at once. */
-  names: without(charactersIn(sources.get(join(root, 'server', 'account.ts'))), start).join(''),
-  login: without(login, start).join(''),
-  more: (more = '') => without(charactersIn(textOf(sources.keys()) + more), known).join(''),
+  text: parts(writtenBy(first) + players, writtenBy(login)),
+  title: parts(textOf(first), textOf(screens.start)),
 };

@@ -7,7 +7,10 @@ const most = 2048;
 /** Pictures are drawn this much larger and averaged: filters leave hard edges. */
 const fine = 2;
 
-/** Draws pictures and packs them into one sheet, the highest first, in rows. */
+/**
+ * Draws pictures and packs them into one sheet, the highest first, in rows. It comes in two formats: AVIF is half as
+ * large, but Chrome reads it on Android only from version 89 on.
+ */
 export async function sheet(pictures, fontFiles, quality) {
   const pieces = await Promise.all(
     Object.entries(pictures).map(async ([name, { width, height, border, scale, svg }]) => {
@@ -25,10 +28,10 @@ export async function sheet(pictures, fontFiles, quality) {
   const frames = Object.fromEntries(
     pieces.map(({ name, frame, size, border }) => [name, { frame, size, border }]),
   );
-  const webp = await sharp(pixels, { raw: { width, height, channels: 4 } })
-    .webp(quality)
-    .toBuffer();
-  return { webp, frames };
+  const drawn = sharp(pixels, { raw: { width, height, channels: 4 } });
+  const avif = await drawn.clone().avif({ quality }).toBuffer();
+  const webp = await drawn.webp({ quality: quality + 25, alphaQuality: 80, smartSubsample: true }).toBuffer();
+  return { avif, webp, frames };
 }
 
 /** A drawing whose letters are shapes: it needs no font. */

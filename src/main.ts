@@ -4,12 +4,12 @@
 import './registration';
 import { IClinetLocalData, loginToken, openUpdate } from './account';
 import { loadSettings, settings } from './connection';
-import { app, assets, stage } from './engine';
+import { app, assets, picture, stage } from './engine';
 import { openPage } from './engine/page';
 import { objectMgr } from './framework';
 import { firstViews, scenes } from './scenes';
 import { showNotice } from './scenes/notice';
-import { resources } from './scenes/resources';
+import { olderPictures, resources } from './scenes/resources';
 
 async function start(home: HTMLElement): Promise<void> {
   try {
@@ -28,7 +28,11 @@ async function start(home: HTMLElement): Promise<void> {
   // A new player reads the terms first.
   const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   openPage(home);
-  await Promise.all([...letters.map(assets.loadFolder), loginToken.open()]);
+  // The first picture tells whether the browser can read it.
+  const pictures = picture('ui/start')
+    .load()
+    .catch(() => assets.mount(olderPictures));
+  await Promise.all([...letters.map(assets.loadFolder), pictures, loginToken.open()]);
   app.onEnd(() =>
     showNotice(
       '游戏已退出',
@@ -38,14 +42,11 @@ async function start(home: HTMLElement): Promise<void> {
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
   stage.load('hotupdate', uncover);
-  // The hall comes while the player looks at the first screen.
-  stage.preload('hotupdate', ignore, () => stage.preload('main', ignore, ignore));
-  // Who has to log in, or looks for whom the game is made, reads in one typeface.
-  assets.loadFolder('fonts/login').catch(console.error);
+  // The hall comes while the player looks at the first screen. A new one has to agree to the terms before.
+  if (hasAgreed()) stage.preload('main');
 }
 
 const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
-const ignore = () => {};
 
 /** Until now the page has shown the name of the game. */
 function uncover(): void {

@@ -2,7 +2,7 @@
 // browser the login, messages/autoLogin.ts.
 
 import { IAutoLoginReqProto, IHeartbeat } from '../connection';
-import { animate, app, Component, device, log, type Point, type SceneNode, Sprite } from '../engine';
+import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
@@ -100,6 +100,7 @@ export class PrivacyView extends Component implements IPrivacyView {
     }
     log('用户同意隐私协议');
     objectMgr.Single(IClinetLocalData).setAgreePrivaty(true);
+    stage.preload('main');
     this.node.active = false;
     objectMgr.Single(IInitPrivacy).init();
     report('b_click_enter');

@@ -1,5 +1,4 @@
-import { Howl } from 'howler';
-import { audio } from './audioUnlock';
+import { audio } from './audio';
 import type { Prefab } from './prefab';
 import { fonts } from './textLayout';
 
@@ -67,19 +66,20 @@ export class Picture {
 
 export class Sound {
   /** There once it is loaded, and not before sounds can be heard. */
-  howl?: Howl;
+  buffer?: AudioBuffer;
 
   constructor(readonly path: string) {}
 
   /** In seconds. */
   get length(): number {
-    return this.howl?.duration() ?? 1;
+    return this.buffer?.duration ?? 1;
   }
 
   async load(): Promise<this> {
-    if (audio.unlocked) {
+    const { context } = audio;
+    if (context) {
       const address = addressOf(this.path);
-      this.howl ??= await loadOnce(address, () => fetchSound(address), true);
+      this.buffer ??= await loadOnce(address, () => fetchSound(context, address), true);
     }
     return this;
   }
@@ -124,14 +124,8 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await (await get(address)).blob());
 }
 
-function fetchSound(address: string): Promise<Howl> {
-  return new Promise((done, failed) => {
-    const howl = new Howl({
-      src: address,
-      onload: () => done(howl),
-      onloaderror: (_, error) => failed(new Error(`${address}: ${error}`)),
-    });
-  });
+async function fetchSound(context: AudioContext, address: string): Promise<AudioBuffer> {
+  return context.decodeAudioData(await (await get(address)).arrayBuffer());
 }
 
 /** The font is named after the last part of its path; texts are set anew when it is there. */

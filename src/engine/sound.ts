@@ -1,14 +1,7 @@
-import { Howler } from 'howler';
 import { animate } from './animate';
-import { app } from './app';
 import type { Sound } from './assets';
-import { audio } from './audioUnlock';
+import { audio } from './audio';
 import { Component } from './component';
-
-Howler.autoSuspend = false;
-app.onHide(() => Howler.ctx?.suspend());
-app.onShow(() => Howler.ctx?.resume());
-app.onEnd(() => Howler.stop());
 
 /** Plays a sound; also on a node outside every scene. */
 export class SoundSource extends Component {
@@ -52,14 +45,19 @@ export class SoundSource extends Component {
     this.stop();
   }
 
-  private begin({ howl, length }: Sound, ended: () => void): void {
+  private begin({ buffer, length }: Sound, ended: () => void): void {
+    const { context } = audio;
     // Loops wait for the touch that unlocks the sound, others pass unheard.
-    if (howl && (this.loop || Howler.ctx?.state === 'running')) {
-      const voice = howl.play();
-      howl.volume(this.volume, voice);
-      howl.loop(this.loop, voice);
-      if (!this.loop) howl.once('end', ended, voice);
-      this.silence = () => howl.off('end', ended, voice).stop(voice);
+    if (context && buffer && (this.loop || context.state === 'running')) {
+      const voice = new AudioBufferSourceNode(context, { buffer, loop: this.loop });
+      const loudness = new GainNode(context, { gain: this.volume });
+      voice.connect(loudness).connect(context.destination);
+      voice.onended = ended;
+      voice.start();
+      this.silence = () => {
+        voice.onended = null;
+        voice.stop();
+      };
     } else {
       const playtime = animate({}).wait(length).call(ended);
       const cancel = () => playtime.stop();

@@ -149,7 +149,7 @@ export const stage = {
   },
 
   /** Loads what a scene waits for; `done` runs whatever the outcome. */
-  preload(name: string, progress: (done: number, total: number) => void, done: () => void): void {
+  preload(name: string, progress?: (done: number, total: number) => void, done?: () => void): void {
     loadAll(firstPictures(name), progress).then(done);
   },
 

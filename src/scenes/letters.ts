@@ -1,10 +1,11 @@
 import { assets, Component } from '../engine';
 
-/** Fetches the characters that the way into the hall does without, once its scene has shown for `delay` seconds. */
+/** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
 export class Letters extends Component {
+  folder = 'fonts';
   delay = 0;
 
   start(): void {
-    this.after(this.delay, () => assets.loadFolder('fonts').catch(console.error));
+    this.after(this.delay, () => assets.loadFolder(this.folder).catch(console.error));
   }
 }

@@ -35,6 +35,6 @@ export const loadingScene = prefab({
       ],
     },
     // Whoever stays here has something to read.
-    { name: 'Letters', with: [part(Letters, { delay: 1 })] },
+    { name: 'Letters', with: [part(Letters, { folder: 'fonts/login', delay: 0.3 })] },
   ],
 });

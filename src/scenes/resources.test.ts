@@ -81,7 +81,7 @@ it('has every picture and sound that the game asks for', () => {
 it('opens the hall with three sheets of pictures', () => {
   const sheets = new Set<string | undefined>();
   vi.spyOn(Picture.prototype, 'load').mockImplementation(async function (this: Picture) {
-    sheets.add(/(\w+)\.webp/.exec(JSON.stringify(resources[this.path]))?.[1]);
+    sheets.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);
     return this;
   });
   stage.scenes(scenes, firstViews);

@@ -4,7 +4,7 @@ type Piece = Exclude<AssetSource, string>;
 type Sheet = { frames: Record<string, Omit<Piece, 'sheet'>> };
 
 const sheets = import.meta.glob<Sheet>('../../assets/made/*.json', { eager: true, import: 'default' });
-const pictures = import.meta.glob<string>('../../assets/made/*.webp', {
+const pictures = import.meta.glob<string>('../../assets/made/*.{avif,webp}', {
   eager: true,
   import: 'default',
   query: '?url&no-inline',
@@ -25,10 +25,15 @@ const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json',
  * in parts: `fonts/start` for the way into the hall, `fonts/login` and `fonts/more` with all other characters.
  */
 export const resources: Record<string, AssetSource> = {};
+/** The pictures for browsers that do not read AVIF: Chrome on Android does from version 89 on. */
+export const olderPictures: Record<string, AssetSource> = {};
 
 for (const [file, { frames }] of Object.entries(sheets)) {
-  const sheet = pictures[file.replace('.json', '.webp')];
-  for (const [path, frame] of Object.entries(frames)) resources[path] = { sheet, ...frame };
+  const [avif, webp] = ['.avif', '.webp'].map(format => pictures[file.replace('.json', format)]!);
+  for (const [path, frame] of Object.entries(frames)) {
+    resources[path] = { sheet: avif!, ...frame };
+    olderPictures[path] = { sheet: webp!, ...frame };
+  }
 }
 for (const [file, address] of Object.entries({ ...files, ...manifests })) {
   resources[file.replace(/^.*?assets\/(made|kept)\/|\.\w+$/g, '')] = address;
