@@ -1,4 +1,5 @@
 import { Label, part, prefab, ref, Stack, top } from '../engine';
+import { UIAdaptation } from '../host';
 import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { Place } from '../table/seats/interfaces';
@@ -60,6 +61,7 @@ export const LastCards = prefab({
                 part(CardsView, { itemPrefab: SmallCard, itemParent: ref('View/List/Strip') }),
                 part(CardsJoinIn),
                 part(Stack, { gap: 3 }),
+                part(UIAdaptation),
               ],
             },
           ],

@@ -27,14 +27,14 @@ const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
   );
 
 /** The hand that it still held at the end. */
-const showCards = (room: Fields<RowsView>, from: number) =>
-  prefab(use(rows('ShowCardsView', RowsView, Card, room, from), { with: [part(ShowCardsIoin)] }));
+const showCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
+  prefab(use(rows('ShowCardsView', RowsView, item, room, from), { with: [part(ShowCardsIoin)] }));
 
 const WIDTH = 524;
 export const OutCardsView = outCards(Card, { width: WIDTH, floor: 960, rows: 2 }, 0.1);
-export const ShowCardsView = showCards({ width: WIDTH, floor: 925, rows: 3 }, 0.1);
+export const ShowCardsView = showCards(Card, { width: WIDTH, floor: 860, rows: 3 }, 0.1);
 
 /** The own seat has the width of the table. */
 const own = { width: 880, floor: 670 };
 export const OwnOutCardsView = outCards(FlyingCard, own, 1.1);
-export const OwnShowCardsView = showCards(own, 0.8);
+export const OwnShowCardsView = showCards(FlyingCard, own, 1.1);

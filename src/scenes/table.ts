@@ -16,6 +16,7 @@ import { UIAdaptation } from '../host';
 import { MasterAnimView } from '../table/bidding/landlord';
 import { ScoreJoin, ScoreView } from '../table/bidding/scores';
 import { SortedCardsView1 } from '../table/cards/ownHand';
+import { RowsView } from '../table/cards/rows';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
@@ -80,7 +81,6 @@ const ownSeat: NodeData = {
   children: [
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, between(0.125, -480, 715)),
-    use(OwnShowCardsView, between(0.25, 0, 915)),
     use(CountDownView, between(0.125, 0, 825)),
     // The last card leaves the place of the hand to its tip.
     use(UserOperationTipView, {
@@ -108,6 +108,10 @@ const ownSeat: NodeData = {
       ...between(0.25, 0, 915),
       with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
     }),
+    use(OwnShowCardsView, {
+      ...between(0.25, 0, 915),
+      with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
+    }),
     use(UserOperationView, {
       at: {
         'View/SystemOperation/AutoOut': {
@@ -122,7 +126,7 @@ const ownSeat: NodeData = {
 const Score = prefab({
   name: 'Score',
   pos: [314, top(215)],
-  with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin)],
+  with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin), part(UIAdaptation)],
   children: [
     image('ui/strip', { name: '底分遮罩', size: [68, 42] }),
     { name: 'scoreTxt', with: [part(Label, { text: '0底', fontSize: 28, color: gold })] },
@@ -158,6 +162,7 @@ const hop: Clip = {
 
 const MatchView = prefab({
   name: 'MatchView',
+  pos: [0, -120],
   with: [part(Matching, { viewNode: ref('View') })],
   children: [
     {
@@ -202,7 +207,7 @@ export const Game = prefab({
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
         // Their flight crosses the counter.
-        use(LastCards, { with: [part(UIAdaptation)], at: { View: { children: [Score] } } }),
+        use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
         use(MasterAnim, {

@@ -1,17 +1,20 @@
-import type { Point, SceneNode } from '../../engine';
+import { animate, type Point, SceneNode } from '../../engine';
 import { AnimView } from '../../toolkit';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
+import { Glide } from './glide';
 
 const CARD = { width: 200, height: 270 };
 /** To the next card and to the next row: ranks and suits stay in sight. */
 const NEXT = 68;
 const LINE = 120;
 const MOST_ROWS = 4;
+/** In fewer rows cards may be smaller by this much. */
+const WORTH = 0.9;
 /** Below narrower plays a caption would leave the screen. */
 const CAPTION = 320;
-/** One row more has to make the cards larger by this much. */
-const WORTH = 0.8;
+/** Cards fade for so long when others take their place, in seconds. */
+const FADE = 0.1;
 
 /**
  * Cards in rows that hang down from `itemParent`, as large as there is room. Its anchor aligns them. They come with
@@ -26,15 +29,37 @@ export class RowsView extends CardsView {
   rows = 1;
   /** Follows the lower edge of the cards. */
   caption?: SceneNode;
+  /** Cards that glide do so from where they lie in this hand. */
+  hand?: CardsView;
 
   override Add(item: CardView): void {
     super.Add(item);
     this.arrange();
+    const [glide] = item.node.getAllBelow(Glide);
+    const held = this.hand?.items.find(card => card.shows(item));
+    if (glide) glide.last = held?.node.getAllBelow(Glide)[0]?.last;
   }
 
   override Clear(): void {
+    this.fade();
     super.Clear();
     this.node.get(AnimView)?.Play();
+  }
+
+  /** What lay here stays in sight for a moment. */
+  private fade(): void {
+    const { node, nodes, itemParent } = this;
+    if (!nodes.length) return;
+    const rest = new SceneNode('Rest');
+    node.parent!.addChild(rest, node.index);
+    rest.worldPosition = itemParent.worldPosition;
+    rest.scale = itemParent.scale;
+    for (const card of nodes) rest.addChild(card);
+    this.nodes = [];
+    animate(rest)
+      .to({ opacity: 0 }, FADE)
+      .call(() => rest.destroy())
+      .start();
   }
 
   private arrange(): void {

@@ -1,7 +1,5 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
-import type { CardView } from '../cards/cardFace';
-import { Cards, type CardsView } from '../cards/cardLists';
-import { Glide } from '../cards/glide';
+import { Cards } from '../cards/cardLists';
 import {
   type ICardModel,
   ICardSelectBus,
@@ -25,18 +23,8 @@ import {
 
 /** A seat's latest play. */
 export class OutCardsView extends RowsView implements IOutCardsView {
-  /** From here the cards fly, each from where it lies. */
-  hand?: CardsView;
-
   start(): void {
     objectMgr.AddToNewed(IOutCardsView, this);
-  }
-
-  override Add(item: CardView): void {
-    super.Add(item);
-    const [glide] = item.node.getAllBelow(Glide);
-    const held = this.hand?.items.find(card => card.shows(item));
-    if (glide) glide.last = held?.node.getAllBelow(Glide)[0]?.last;
   }
 }
 
