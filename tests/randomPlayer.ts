@@ -95,6 +95,7 @@ class Sitting {
   /** The line is to be cut after some message. */
   private isCutting = false;
   private restarts = false;
+  private isByHand = false;
   private broken?: Error;
 
   constructor(private readonly seed: number) {
@@ -253,7 +254,9 @@ class Sitting {
     }
     const { stage } = this.page;
     if (stage.find(finger)?.shown) return stage.find(hole);
-    return guides.map(path => stage.find(`GuideCanvas/${path}`)).find(node => node?.shown);
+    const guide = guides.map(path => stage.find(`GuideCanvas/${path}`)).find(node => node?.shown);
+    // Who has logged in by hand finds his table by the start button.
+    return guide ?? (this.isByHand && this.account?.table ? this.reachable(startButton) : undefined);
   }
 
   /** Now and then a reward is worth a video. */
@@ -273,6 +276,8 @@ class Sitting {
       host.script.loads = this.chance(0.3) ? this.seconds(10) : 0;
       host.script.lasts = this.chance(0.3) ? this.seconds(30) : 0;
     }
+    if (node.name === 'agreeBtn') this.isByHand = true;
+    if (node.name === 'StartBtn') this.isByHand = false;
     const place = point(node);
     this.note(`touches ${node.path}`);
     drag([place]);
@@ -363,7 +368,7 @@ class Sitting {
     await pass(2.5);
     const table = this.account?.table;
     const isCalm = !this.pending && Date.now() - this.trouble > 2500;
-    if (!isCalm || !table || !this.isTurn() || !isTurn()) return;
+    if (!isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn()) return;
     this.compared = Date.now();
     const { seats, ...rest } = truth(table);
     const [own, ...others] = seats;
