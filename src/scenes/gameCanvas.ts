@@ -4,13 +4,13 @@ import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
 import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
-import { ActivableView, ActiveWith, StandsAt } from '../toolkit';
+import { ActiveWith, StandsAt } from '../toolkit';
 import { Home } from './home';
 import { QuitPopUp } from './quitWindow';
 import { FinishPopUp } from './settlementWindow';
 import { image } from './shared';
 import { Game } from './table';
-import { UI } from './upperBar';
+import { UI, underBar } from './upperBar';
 
 const table = 'View/Game/Table';
 
@@ -47,12 +47,7 @@ export const GameCanvas = prefab({
         {
           name: 'PopUps',
           fill: true,
-          children: [
-            use(FinishPopUp, {
-              at: { PopUpView: { with: [part(ActivableView, { uiHead: ref('View/UI/uiHead') })] } },
-            }),
-            QuitPopUp,
-          ],
+          children: [underBar(FinishPopUp, { uiHead: ref('View/UI/uiHead') }), QuitPopUp],
         },
         use(UI, {
           at: {

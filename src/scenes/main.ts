@@ -1,11 +1,11 @@
 import { SetingEventButton, VersionView } from '../account';
 import { DelayExcuter } from '../connection';
-import { bottom, CanvasRoot, type Fields, hex, Label, type Prefab, part, prefab, ref, use } from '../engine';
+import { bottom, CanvasRoot, hex, Label, part, prefab, ref, use } from '../engine';
 import { LobbyMoneyView } from '../hall/lobby/header';
 import { UpdateAdData } from '../hall/rewards/videoButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';
-import { ActivableView, MarkableStateView, SoundsAhead } from '../toolkit';
+import { MarkableStateView, SoundsAhead } from '../toolkit';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';
 import { Letters } from './letters';
@@ -15,6 +15,7 @@ import { GainFlyEffect, GainPopUp } from './rewards';
 import { SettingsWindow } from './settingsWindow';
 import { TaskGainPopUp, TaskPopUp } from './tasks';
 import { TermsPage } from './termsPage';
+import { underBar } from './upperBar';
 import { UserCenter } from './userCenter';
 import { Turntable } from './wheel';
 import { WinRepeatedly } from './winStreak';
@@ -71,14 +72,10 @@ const bar = 'GameCanvas_used/View/UI';
 const head = { uiHead: ref(`${bar}/uiHead`) };
 const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: ref(`${bar}/SettingBtn`) };
 
-/** Takes what stands in the bar along when it opens. */
-const underBar = (window: Prefab, inBar: Fields<ActivableView>) =>
-  use(window, { at: { PopUpView: { with: [part(ActivableView, inBar)] } } });
-
 const offers = [
   underBar(Turntable, head),
   underBar(TaskPopUp, { ...head, ...buttons }),
-  TaskGainPopUp, // opens over the tasks
+  underBar(TaskGainPopUp), // opens over the tasks
   underBar(WinRepeatedly, head),
 ];
 

@@ -1,7 +1,8 @@
-import { Button, Label, part, prefab, ref, Sprite, top, use } from '../engine';
+import { Button, type Fields, Label, type Prefab, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/lobby/level';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
+import { ActivableView } from '../toolkit';
 import { ownHead } from './players';
 import { brown, gold, image } from './shared';
 import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
@@ -49,3 +50,12 @@ export const UI = prefab({
     WithdrawBarrageView,
   ],
 });
+
+/** A window that leaves the bar in sight and clear, and takes along what stands there. */
+export const underBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
+  use(window, {
+    at: {
+      PopUpView: { with: [part(ActivableView, inBar)] },
+      'PopUpView/View/Anim': { with: [part(UIAdaptation)] },
+    },
+  });

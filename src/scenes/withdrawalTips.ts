@@ -20,6 +20,7 @@ import {
   ActivableView,
   ActiveAnimView,
   AnimViewGroup,
+  Behind,
   Delay,
   Easings,
   enumEasing,
@@ -131,6 +132,7 @@ export const WithdrawBarrageView = prefab({
     }),
     part(WithdrawBarrage),
     part(UIAdaptation),
+    part(Behind),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   children: [
