@@ -2,7 +2,7 @@
 
 import { ILoginBus, type LoginReply } from '../connection';
 import { stage } from '../engine';
-import { type INet, objectMgr } from '../framework';
+import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
@@ -43,8 +43,8 @@ export class JumpToMain extends IJumpToMain {
   }
 
   private followUp(net: INet, { valur }: LoginReply): void {
-    net.Send(IUserInfoProto);
-    net.Send(INorvikScorllReq);
+    send(IUserInfoProto);
+    send(INorvikScorllReq);
     if (valur) objectMgr.Single(ILoginBus).Process(net, valur);
   }
 }

@@ -1,7 +1,7 @@
 // Start-up, step 9: who has to say who he is, does it now. Next: intoHall.ts.
 
 import type { LoginReply } from '../connection';
-import { AutoBind, type INet, NetMgr, objectMgr } from '../framework';
+import { AutoBind, type INet, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { AuthConfme, AuthNeedIdentity, IJumpToMain } from './interfaces';
 import { JumpToMain } from './intoHall';
@@ -19,15 +19,14 @@ export class JumpToMainDectorater extends IJumpToMain {
 
   /** Both questions leave at once. A later jump takes the answers over, and this one never goes on. */
   private async canRunAuth(): Promise<boolean> {
-    const net = NetMgr.GetNet();
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
     });
-    net?.Send(AuthConfme);
+    send(AuthConfme);
     const isNeeded = new Promise(answer => {
       this.needIdentity = answer;
     });
-    net?.Send(AuthNeedIdentity);
+    send(AuthNeedIdentity);
     return Boolean(await isOn) && Boolean(await isNeeded);
   }
 

@@ -1,6 +1,6 @@
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
-import { ISdkLogin } from './index';
+import { ISdkLogin } from './interfaces';
 
 /** Moves its node clear of the phone's status bar. */
 export class UIAdaptation extends Component {

@@ -1,7 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
 import { encodesWithHeader, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
@@ -56,7 +56,7 @@ export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
     new LevelAward(),
   ];
 
-  Deal(net: INet, { value }: IAuxiliaryResProto): void {
+  Deal(_net: INet, { value }: IAuxiliaryResProto): void {
     log('辅助类奖励领取信息：', ToStr(value.jsonResp));
     const reply = readReply<Awards>(value);
     if (!reply) return;
@@ -65,22 +65,22 @@ export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
       if (reply.message) objectMgr.Single(IToastBus).Show(reply.message);
       return;
     }
-    this.DealAwards(net, reply.data ?? {});
+    this.DealAwards(reply.data ?? {});
     const { cpm, is_app } = objectMgr.Single(IVideoAdInfo);
     log('诺维加速日志', 'cpm:', cpm);
     log('诺维加速日志', 'is_app:', is_app);
     log('诺维加速日志', 'gold:', reply.data?.gold);
   }
 
-  private DealAwards(net: INet, data: Awards): void {
+  private DealAwards(data: Awards): void {
     for (const award of this.awards) {
       const entry = data[award.key];
       if (!entry) continue;
       award.SetOrgionData(data);
       award.dealData(entry);
       if (!award.getUserInfo) continue;
-      net.Send(IUserInfoProto);
-      net.Send(IExtractTargetReq);
+      send(IUserInfoProto);
+      send(IExtractTargetReq);
     }
   }
 }

@@ -1,7 +1,7 @@
 import { IUserInfoProto } from '../../account/interfaces';
 import { encodesWithHeader, type PlatformText, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit';
@@ -84,7 +84,7 @@ export const TaskRewardDeserializabler = decodes(TaskRewardResProto, proto.AckRe
 
 @autoJoin(TaskRewardResProto)
 export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
-  Deal(net: INet, { value }: TaskRewardResProto): void {
+  Deal(_net: INet, { value }: TaskRewardResProto): void {
     log('任务领取奖励返回：', ToStr(value.jsonResp));
     const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
     if (code !== 0 || !data) {
@@ -96,7 +96,7 @@ export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
     if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
     objectMgr.Single(IGainProcesser).Process(rewards);
     objectMgr.Single(IGainViewShow).setActive(true);
-    net.Send(IUserInfoProto);
+    send(IUserInfoProto);
     objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
     objectMgr.Single(ITaskHandler).reqTaskList();
     const ad = objectMgr.Single(IVideoAdInfo);

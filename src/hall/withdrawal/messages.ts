@@ -9,7 +9,7 @@ import {
   textOf,
 } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, Clear, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
 import { ISdkEvent, ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
@@ -112,7 +112,7 @@ export const RecordExtractDeserializabler = decodes(IRecordExtractRes, proto.Ack
 /** The server has paid an amount out, or refuses to. */
 @autoJoin(IRecordExtractRes)
 export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
-  Deal(net: INet, { data: reply }: IRecordExtractRes): void {
+  Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
     const tier = objectMgr.Single(IRequestedTiers).next();
     const json = readReply(reply);
     if (!json) {
@@ -120,13 +120,13 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
       return;
     }
     const { code = -1, message = '' } = json;
-    if (code === 0) this.celebrate(net, tier?.amount);
+    if (code === 0) this.celebrate(tier?.amount);
     else if (message) objectMgr.Single(IToastBus).Show(message);
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
   /** Without an amount there is nothing to announce. */
-  private celebrate(net: INet, amount?: number): void {
+  private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);
       const desc = `${nickName}成功提现${amount}元`;
@@ -134,9 +134,9 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
       objectMgr.Single(IExtractBarrageCtrl).onSelfExtractSuc(amount);
     }
     objectMgr.Single(IExtractScrollTri).playToastAni();
-    net.Send(IUserInfoProto);
-    net.Send(IExtractReq);
-    net.Send(IExtractTargetReq);
+    send(IUserInfoProto);
+    send(IExtractReq);
+    send(IExtractTargetReq);
     objectMgr.Single(IGuideClickExtractModel).isExtractSuccess = true;
   }
 }

@@ -10,6 +10,7 @@ import {
   objectMgr,
   protoRef,
   protoType,
+  send,
 } from '../../framework';
 import { proto } from '../../protocol';
 import { IGameingBus } from '../round/interfaces';
@@ -37,18 +38,18 @@ export const EnterRoomDeserializabler = decodes(IEnterRoomRes, proto.AckEnterRoo
   return { result: answer.result, info: { id: ToStr(answer.tableId), mapId: answer.tableMapId } };
 });
 
-function goToTable(net: INet, info?: ITableInfo): void {
+function goToTable(info?: ITableInfo): void {
   Object.assign(objectMgr.Single(ITableInfo), info);
   objectMgr.Single(IGameingBus).Run();
-  net.Send(IEnterTableReq);
+  send(IEnterTableReq);
 }
 
 /** Also a refusal leads to the table, whose answer then tells that there is none. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
-  Deal(net: INet, reply?: IEnterRoomRes): void {
+  Deal(_net: INet, reply?: IEnterRoomRes): void {
     log('EnterRoomDealer');
-    goToTable(net, reply?.info);
+    goToTable(reply?.info);
   }
 }
 
@@ -64,8 +65,8 @@ export const EnterTableNotifyDeserializabler = decodes(IEnterTableNotify, proto.
 
 @autoJoin(IEnterTableNotify)
 export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {
-  Deal(net: INet, notice?: IEnterTableNotify): void {
+  Deal(_net: INet, notice?: IEnterTableNotify): void {
     log('EnterTableNotifyDealer');
-    goToTable(net, notice?.info);
+    goToTable(notice?.info);
   }
 }

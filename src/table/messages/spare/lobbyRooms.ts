@@ -13,6 +13,7 @@ import {
   objectMgr,
   protoRef,
   protoType,
+  send,
 } from '../../../framework';
 import { proto } from '../../../protocol';
 import { IOwnUserModel, IToken } from '../../seats/interfaces';
@@ -52,10 +53,10 @@ export class IRoomListRes extends IProto {
 /** Goes to the room that the server offers. */
 @autoJoin(IRoomListRes)
 export class RoomListDealer implements IProtoDealer<IRoomListRes> {
-  Deal(net: INet, reply?: IRoomListRes): void {
+  Deal(_net: INet, reply?: IRoomListRes): void {
     if (!reply) return;
     const { id, mapId } = reply.info;
     Object.assign(objectMgr.Single(IRoomInfo), { id, mapId });
-    net.Send(IEnterRoomReq);
+    send(IEnterRoomReq);
   }
 }
