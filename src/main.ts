@@ -2,7 +2,9 @@
 // Next: account/startUp.ts.
 
 import './registration';
-import { IClinetLocalData, loginToken, openUpdate } from './account';
+import { IClinetLocalData } from './account/interfaces';
+import { loginToken } from './account/loginToken';
+import { openUpdate } from './account/updates/installed';
 import { loadSettings, settings } from './connection';
 import { app, assets, picture, stage } from './engine';
 import { openPage } from './engine/page';

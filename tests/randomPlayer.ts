@@ -39,7 +39,7 @@ async function loadPage(isPhone: boolean) {
   const { targetsAt } = await import('../src/engine/touch');
   const drive = await import('../src/engine/drive');
   const player = await import('./player');
-  const { loginToken } = await import('../src/account');
+  const { loginToken } = await import('../src/account/loginToken');
   return { ...engine, ...drive, ...world, ...player, host: phone?.host, targetsAt, loginToken };
 }
 type Page = Awaited<ReturnType<typeof loadPage>>;

@@ -1,35 +1,33 @@
-export * from './accountDeletion';
-export * from './ageNotice';
-export * from './consent';
-export * from './customerService';
-export * from './hostStart';
-export * from './interfaces';
-export * from './intoHall';
-export * from './loadingProgress';
-export * from './loadingScene';
-export * from './localData';
-export * from './loginPanel';
-export * from './loginToken';
-export * from './messages/account';
-export * from './messages/autoLogin';
-export * from './messages/connected';
-export * from './messages/plainLogin';
-export * from './messages/realName';
-export * from './messages/userConfig';
-export * from './messages/userInfo';
-export * from './messages/wechatLogin';
-export * from './realNameChecks';
-export * from './realNameForm';
-export * from './realNameGate';
-export * from './sceneChanges';
-export * from './settingsInEffect';
-export * from './settingsWindow';
-export * from './startUp';
-export * from './termsPage';
-export * from './updates/download';
-export * from './updates/hotUpdate';
-export * from './updates/installed';
-export * from './updates/launchScene';
-export * from './updates/rules';
-export * from './updates/version';
-export * from './userCenter';
+// Binds what leads from the start to the hall, and the messages on that way.
+
+// what the browser keeps, and the settings
+import './localData';
+import './settingsInEffect';
+import './settingsWindow';
+
+// updates
+import './updates/version';
+import './loadingProgress';
+
+// consent, and the pages of the terms
+import './consent';
+import './termsPage';
+
+// login
+import './hostStart';
+import './loginPanel';
+import './realNameForm';
+import './realNameGate';
+import './sceneChanges';
+
+// messages
+import './messages/connected';
+import './messages/userConfig';
+import './messages/wechatLogin';
+import './messages/autoLogin';
+import './messages/realName';
+import './messages/userInfo';
+import './messages/account';
+
+// spare
+import './spare/plainLogin';

@@ -1,4 +1,4 @@
-import type { IAutoLoginResProto, IWeChatLoginResProto, LoginReply } from '../connection/interfaces';
+import type { IAutoLoginResProto, IWeChatLoginResProto, LoginReply } from '../connection';
 import type { SceneNode } from '../engine';
 import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType } from '../framework';
 import { proto } from '../protocol';

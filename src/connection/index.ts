@@ -12,3 +12,6 @@ export * from './servers';
 export * from './settings';
 export * from './socket';
 export * from './values';
+
+// spare
+import './spare/certificate';

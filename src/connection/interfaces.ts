@@ -26,12 +26,6 @@ export abstract class INetConfig {
   abstract GetAddress(): IConnect;
 }
 
-export abstract class IAppConfigration {
-  abstract cert: string;
-  abstract certType: number;
-  abstract channel: string;
-}
-
 export abstract class INetDectorater {
   /** Watches the replies that the player waits for. */
   abstract Dectorate(net: INet): void;
@@ -154,4 +148,12 @@ export abstract class IJson {
 export abstract class IMoneyBus {
   /** Yuan of an amount in hundredths. */
   abstract ToView(money: number): number;
+}
+
+// Spare: what an application says about itself at a login that the game does not use.
+
+export abstract class IAppConfigration {
+  abstract cert: string;
+  abstract certType: number;
+  abstract channel: string;
 }

@@ -1,6 +1,6 @@
 import { log } from '../engine';
 import { AutoBind, type IConnect } from '../framework';
-import { IAppConfigration, INetConfig } from './interfaces';
+import { INetConfig } from './interfaces';
 import { settings } from './settings';
 
 /** Keeps to one server, until a login answer names another. */
@@ -22,11 +22,4 @@ export class WinNetConfig extends INetConfig {
   GetAddress(): IConnect {
     return this.addressed[this.current]!;
   }
-}
-
-@AutoBind(IAppConfigration)
-export class TestAppCfg extends IAppConfigration {
-  cert = '';
-  certType = -1;
-  channel = '-1';
 }

@@ -52,7 +52,7 @@ import './withdrawal/newsMessages';
 import './gifts/cardCounters';
 import './gifts/messages';
 
-// Spare: works and is tested, but no scene of this game has it.
+// spare
 import './gifts/spare/afterRound';
 import './gifts/spare/cardCounters';
 import './gifts/spare/daily';

@@ -6,5 +6,5 @@ export * from './rewardedVideo';
 export * from './sdkLogin';
 export * from './statusBar';
 
-// No scene shows these advertisements.
+// spare
 import './spare/ads';

@@ -1,4 +1,4 @@
-import { LogoffPanel } from '../account';
+import { LogoffPanel } from '../account/accountDeletion';
 import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
 import { Alone } from '../toolkit';
 import { blocker, brown, button, closeButton, image, panel } from './shared';

@@ -1,4 +1,4 @@
-import { AgeTipPop } from '../account';
+import { AgeTipPop } from '../account/ageNotice';
 import { Label, part } from '../engine';
 import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, panel } from './shared';

@@ -1,4 +1,5 @@
-import { PrivacyRichEvent, PrivacyView } from '../account';
+import { PrivacyView } from '../account/consent';
+import { PrivacyRichEvent } from '../account/termsPage';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
 import { Softly } from '../toolkit';
 import { brown, button, image, link, mask, panel, red } from './shared';

@@ -1,4 +1,4 @@
-import { SetingEventButton } from '../account';
+import { SetingEventButton } from '../account/settingsWindow';
 import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';

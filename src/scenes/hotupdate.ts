@@ -1,4 +1,5 @@
-import { HotUpAlertView, Initor, LaunchScene } from '../account';
+import { Initor } from '../account/startUp';
+import { HotUpAlertView, LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { Softly } from '../toolkit';

@@ -1,4 +1,5 @@
-import { AsscesLoadingView, CustomerServiceComp } from '../account';
+import { CustomerServiceComp } from '../account/customerService';
+import { AsscesLoadingView } from '../account/loadingProgress';
 import {
   Button,
   bottom,

@@ -1,4 +1,5 @@
-import { CustomizeBind, LoadingScene, OpenAgeTip } from '../account';
+import { OpenAgeTip } from '../account/ageNotice';
+import { CustomizeBind, LoadingScene } from '../account/loadingScene';
 import { NetInitor } from '../connection';
 import { Button, CanvasRoot, call, part, prefab, use } from '../engine';
 import { AgeNotice } from './ageNotice';

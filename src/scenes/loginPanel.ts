@@ -1,4 +1,5 @@
-import { LoginPanel2, LoginPanelButtonsEvent, LoginView, PrivacyRichEvent } from '../account';
+import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/loginPanel';
+import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
 import { Alone, Behind } from '../toolkit';
 import { brown, button, caption, image, mask, panel, white } from './shared';

@@ -1,4 +1,5 @@
-import { SetingEventButton, VersionView } from '../account';
+import { SetingEventButton } from '../account/settingsWindow';
+import { VersionView } from '../account/updates/version';
 import { DelayExcuter } from '../connection';
 import { bottom, CanvasRoot, hex, Label, part, prefab, ref, use } from '../engine';
 import { LobbyMoneyView } from '../hall/lobby/header';

@@ -1,4 +1,5 @@
-import { AuthCommitTri, AuthPageView, AuthPopView, PrivacyRichEvent } from '../account';
+import { AuthCommitTri, AuthPageView, AuthPopView } from '../account/realNameForm';
+import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
 import { PopupOf } from '../toolkit';
 import { brown, button, fadePopUp, image, link, panel, red } from './shared';

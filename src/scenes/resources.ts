@@ -1,4 +1,4 @@
-import type { AssetSource } from '../engine/assets';
+import type { AssetSource } from '../engine';
 
 type Piece = Exclude<AssetSource, string>;
 type Sheet = { frames: Record<string, Omit<Piece, 'sheet'>> };

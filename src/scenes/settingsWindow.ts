@@ -1,4 +1,6 @@
-import { LogoffPanel, SetingMutualComponent, SetingPopView, SetingView, VersionView } from '../account';
+import { LogoffPanel } from '../account/accountDeletion';
+import { SetingMutualComponent, SetingPopView, SetingView } from '../account/settingsWindow';
+import { VersionView } from '../account/updates/version';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
 import { FormatText, PopupOf, Softly } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';

@@ -1,4 +1,4 @@
-import { JumpWebView, JumpWebViewPopView } from '../account';
+import { JumpWebView, JumpWebViewPopView } from '../account/termsPage';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
 import { brown, button, caption, fadePopUp, image, PopView, panel } from './shared';

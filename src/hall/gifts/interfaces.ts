@@ -10,7 +10,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IListBus, IPopUpView } from '../../toolkit/interfaces';
+import { IListBus, IPopUpView } from '../../toolkit';
 import type { Amount } from '../rewards/interfaces';
 
 // card counters

@@ -1,5 +1,5 @@
 import { IModel, IProcesser, IViewModel } from '../../framework';
-import { IPopUpView } from '../../toolkit/interfaces';
+import { IPopUpView } from '../../toolkit';
 
 // the player, as the home panel shows him
 

@@ -1,4 +1,4 @@
-import type { PlatformText } from '../../connection/interfaces';
+import type { PlatformText } from '../../connection';
 import { Component, type Point, type SceneNode } from '../../engine';
 import {
   ICollection,
@@ -13,7 +13,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IPopUpView, type PopupType } from '../../toolkit/interfaces';
+import { IPopUpView, type PopupType } from '../../toolkit';
 
 // gold ingots
 

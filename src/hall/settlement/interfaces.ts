@@ -1,8 +1,8 @@
-import type { PlatformText } from '../../connection/interfaces';
+import type { PlatformText } from '../../connection';
 import { IModel, IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { IFinishModel } from '../../table/round/interfaces';
-import type { PopupType } from '../../toolkit/interfaces';
+import type { PopupType } from '../../toolkit';
 import type { Amount } from '../rewards/interfaces';
 
 // the video after a round, which makes a gain larger and a loss smaller

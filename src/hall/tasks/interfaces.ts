@@ -11,7 +11,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IListBus, IPopUpView } from '../../toolkit/interfaces';
+import { IListBus, IPopUpView } from '../../toolkit';
 
 // the tasks and their states
 

@@ -1,7 +1,7 @@
 import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import { IPopUpView } from '../../toolkit/interfaces';
+import { IPopUpView } from '../../toolkit';
 
 // rounds, draws and prizes
 

@@ -1,7 +1,7 @@
-import type { PlatformText } from '../../connection/interfaces';
+import type { PlatformText } from '../../connection';
 import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import { IPopUpView } from '../../toolkit/interfaces';
+import { IPopUpView } from '../../toolkit';
 
 // the offer
 

@@ -1,4 +1,4 @@
-import type { PlatformText } from '../../connection/interfaces';
+import type { PlatformText } from '../../connection';
 import {
   type IClearable,
   ICollection,
@@ -22,7 +22,7 @@ import {
   type IProcessModel,
   type IProcessView,
   type IStateView,
-} from '../../toolkit/interfaces';
+} from '../../toolkit';
 import type { MarquessData } from '../marquees/interfaces';
 
 // All amounts are in yuan, unless they say otherwise.

@@ -10,7 +10,7 @@ import {
   IViewModel,
 } from '../../framework';
 import type { proto } from '../../protocol';
-import type { IAnimView, IStateView } from '../../toolkit/interfaces';
+import type { IAnimView, IStateView } from '../../toolkit';
 import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards

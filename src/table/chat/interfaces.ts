@@ -7,7 +7,7 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
-import { IActivableView, type IAnimView } from '../../toolkit/interfaces';
+import { IActivableView, type IAnimView } from '../../toolkit';
 import type { IToken, ITokenView } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 

@@ -1,4 +1,4 @@
-import type { LoginAnswer, PlatformText } from '../../connection/interfaces';
+import type { LoginAnswer, PlatformText } from '../../connection';
 import { IModel, IProto, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { ICardModel, ICards, IRecorder, MaybeCards } from '../cards/interfaces';

@@ -1,6 +1,6 @@
 import { type IClearable, IModel, IProcesser } from '../../framework';
 import type { BaseCard, CardsCompositionInfo, TakeCardTypeInfo } from '../../rules';
-import { IStateModel, IStateView } from '../../toolkit/interfaces';
+import { IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 import { IOperationView } from '../turns/interfaces';

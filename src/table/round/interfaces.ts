@@ -1,6 +1,6 @@
 import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
-import { IActivableView, IAnimView, IPopUpView, IStateView } from '../../toolkit/interfaces';
+import { IActivableView, IAnimView, IPopUpView, IStateView } from '../../toolkit';
 import type { IToken, Result } from '../seats/interfaces';
 
 // hall and table

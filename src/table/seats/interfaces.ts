@@ -8,7 +8,7 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
-import { IActivableView, type IAnimView, type IStateView } from '../../toolkit/interfaces';
+import { IActivableView, type IAnimView, type IStateView } from '../../toolkit';
 
 // places at the table
 

@@ -7,7 +7,7 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
-import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit/interfaces';
+import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons

@@ -1,3 +1,5 @@
+// Spare: a login by name and certificate. The game logs in by the messages in ../messages.
+
 import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
@@ -5,8 +7,6 @@ import { proto } from '../../protocol';
 import { IRoomInfo, ITableInfo } from '../../table/messages/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
 import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from '../interfaces';
-
-// The game logs in by other messages; it only listens to these.
 
 export const LoginSerializabler = encodes(ILoginReq, proto.ReqLogin, request => {
   const { cert, certType, channel } = objectMgr.Single(IAppConfigration);

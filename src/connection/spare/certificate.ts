@@ -1,0 +1,11 @@
+// Spare: the certificate for a login that the game does not use.
+
+import { AutoBind } from '../../framework';
+import { IAppConfigration } from '../interfaces';
+
+@AutoBind(IAppConfigration)
+export class TestAppCfg extends IAppConfigration {
+  cert = '';
+  certType = -1;
+  channel = '-1';
+}
