@@ -57,7 +57,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   plugins: [welcome, preload, compress],
   build: {
     outDir: 'dist/client',
-    target: 'es2022',
+    target: 'chrome85',
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
       output: { keepNames: true, minify: { mangle: { keepNames: { class: true, function: false } } } },

@@ -1,6 +1,7 @@
 // Start-up, step 1: settings, the newest version that is there, the page; then the scene "hotupdate".
 // Next: account/startUp.ts.
 
+import './engine/olderBrowsers';
 import './registration';
 import { IClinetLocalData } from './account/interfaces';
 import { loginToken } from './account/loginToken';

@@ -17,7 +17,7 @@ export function openPage(container: HTMLElement): void {
   const canvas = painter.element;
   const overlay = document.createElement('div');
   container.replaceChildren(canvas, overlay);
-  container.style.cssText = `position: fixed; inset: 0; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
+  container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
   // The padding is only there to be read; what lies in the layer is placed from its corner.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;

@@ -108,6 +108,8 @@ export class Canvas {
   }
 
   free(texture: Texture): void {
+    const slot = this.slots.indexOf(texture);
+    if (slot >= 0) this.bind(slot, this.blank);
     this.gl.deleteTexture(texture);
   }
 
@@ -165,9 +167,14 @@ export class Canvas {
       this.flush();
       this.slots = [];
     }
-    this.gl.activeTexture(this.gl.TEXTURE0 + this.slots.length);
+    return this.bind(this.slots.length, texture);
+  }
+
+  private bind(slot: number, texture: Texture): number {
+    this.gl.activeTexture(this.gl.TEXTURE0 + slot);
     this.gl.bindTexture(this.gl.TEXTURE_2D, texture);
-    return this.slots.push(texture) - 1;
+    this.slots[slot] = texture;
+    return slot;
   }
 
   private setUp(): void {

@@ -1,7 +1,8 @@
 /** Says something where there is no game to say it, and offers to start anew. */
 export function showNotice(title: string, text: string, detail = ''): void {
   const page = document.createElement('div');
-  page.style.cssText = `position: fixed; inset: 0; display: grid; align-content: center; justify-items: center;
+  page.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; box-sizing: border-box;
+    display: grid; align-content: center; justify-items: center;
     gap: 1.2em; padding: 2em; text-align: center; color: #fff3dc;
     font: clamp(16px, 4vw, 28px) system-ui, sans-serif; background: radial-gradient(circle at 50% 40%, #0f5a46, #0a3d33)`;
   const add = (tag: string, words: string, style: string) => {

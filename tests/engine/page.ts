@@ -133,4 +133,4 @@ stage.scenes({
   }),
 });
 stage.load('all');
-await openPage(document.getElementById('game')!);
+openPage(document.getElementById('game')!);

@@ -1,0 +1,20 @@
+// Calls that the game uses and Chrome 85, the oldest browser that it runs on, does not have yet.
+
+Array.prototype.at ??= function (index) {
+  return this[index < 0 ? this.length + index : index];
+};
+
+Object.hasOwn ??= (object, key) => Object.getOwnPropertyDescriptor(object, key) !== undefined;
+
+AbortSignal.timeout ??= ms => {
+  const controller = new AbortController();
+  setTimeout(() => controller.abort(), ms);
+  return controller.signal;
+};
+
+if (typeof document !== 'undefined') {
+  Element.prototype.replaceChildren ??= function (...nodes) {
+    this.textContent = '';
+    this.append(...nodes);
+  };
+}

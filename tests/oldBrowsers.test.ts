@@ -1,0 +1,50 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { parseSync, Visitor } from 'vite';
+import { expect, test } from 'vitest';
+import { openBrowser } from './browser';
+
+// The game runs from Chrome 85 on; who has an older one is told so.
+
+/** Came later, and src/engine/olderBrowsers.ts does not make up for them. */
+const later = {
+  methods: ['findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'randomUUID'],
+  statics: [
+    ...['AbortSignal.any', 'Array.fromAsync', 'Object.groupBy', 'Map.groupBy', 'Promise.try'],
+    ...['Promise.withResolvers', 'Response.json', 'URL.canParse', 'URL.parse'],
+  ],
+  functions: ['structuredClone', 'reportError'],
+};
+
+test('the built scripts use nothing that Chrome 85 lacks', () => {
+  const folder = 'dist/client/assets';
+  const scripts = readdirSync(folder).filter(name => name.endsWith('.js'));
+  const found: string[] = [];
+  const visitor = new Visitor({
+    StaticBlock: () => found.push('static {}'),
+    CallExpression({ callee }) {
+      if (callee.type === 'Identifier' && later.functions.includes(callee.name)) found.push(callee.name);
+      if (callee.type !== 'MemberExpression' || callee.property.type !== 'Identifier') return;
+      const { name } = callee.property;
+      const owner = callee.object.type === 'Identifier' ? callee.object.name : '';
+      if (later.methods.includes(name)) found.push(name);
+      if (later.statics.includes(`${owner}.${name}`)) found.push(`${owner}.${name}`);
+    },
+  });
+  for (const name of scripts)
+    visitor.visit(parseSync(name, readFileSync(`${folder}/${name}`, 'utf8')).program);
+  expect(scripts.length).toBeGreaterThan(0);
+  expect(found).toEqual([]);
+});
+
+test('an older browser tells its player to get a newer one', async () => {
+  const browser = await openBrowser();
+  const page = await browser.newPage();
+  // To such a browser the game itself is noise.
+  await page.route('http://game/**', route => route.abort());
+  await page.route('http://game/', route => route.fulfill({ path: 'dist/client/index.html' }));
+  await page.route('http://game/tooOld.js', route => route.fulfill({ path: 'dist/client/tooOld.js' }));
+  await page.addInitScript(() => Reflect.deleteProperty(String.prototype, 'replaceAll'));
+  await page.goto('http://game/');
+  await page.getByText('请更新浏览器').waitFor();
+  await browser.close();
+});
