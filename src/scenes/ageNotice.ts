@@ -1,12 +1,14 @@
 import { AgeTipPop } from '../account/ageNotice';
-import { Label, part } from '../engine';
+import { Button, Label, part } from '../engine';
 import { PopupOf } from '../toolkit';
+import { WaitsForLetters } from './letters';
 import { brown, button, fadePopUp, panel } from './shared';
 
 /** For whom the game is made. */
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
   with: [part(PopupOf, { type: AgeTipPop })],
   node: {
+    with: [part(WaitsForLetters)],
     children: [
       panel(900, 1000, '适龄提示'),
       {
@@ -25,5 +27,9 @@ export const AgeNotice = fadePopUp('AgeTipPopUp', {
       },
     ],
   },
-  close: button('CloseBtn', 'orange', '我知道了', { pos: [0, -386], size: [420, 120] }),
+  close: button('CloseBtn', 'orange', '我知道了', {
+    pos: [0, -386],
+    size: [420, 120],
+    with: [part(Button), part(WaitsForLetters)],
+  }),
 });

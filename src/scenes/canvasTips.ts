@@ -96,10 +96,11 @@ export const CanvasTips = prefab({
           with: [part(Softly)],
           children: [
             mask,
-            { name: 'spinner', pos: [0, 60], with: [part(LoadingRotate, { speed: -240 })], children: dots },
+            image('ui/tip', { name: 'Plate', size: [560, 320] }),
+            { name: 'spinner', pos: [0, 50], with: [part(LoadingRotate, { speed: -240 })], children: dots },
             {
               name: 'tip',
-              pos: [0, -60],
+              pos: [0, -76],
               with: [part(Label, { text: '正在重连中，请稍后...', fontSize: 38 })],
             },
           ],

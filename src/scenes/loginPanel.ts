@@ -2,6 +2,7 @@ import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/login
 import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
 import { Alone, Behind } from '../toolkit';
+import { WaitsForLetters } from './letters';
 import { brown, button, caption, image, mask, panel, white } from './shared';
 import { shine } from './shine';
 
@@ -11,7 +12,7 @@ const size = [620, 150] as const;
 const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
-  with: [part(Stack, { gap: 20 })],
+  with: [part(Stack, { gap: 20 }), part(WaitsForLetters)],
   children: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
 });
 
