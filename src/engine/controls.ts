@@ -1,5 +1,5 @@
 import { Component } from './component';
-import { drawn, type Sprite } from './drawables';
+import { drawn } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
@@ -69,23 +69,3 @@ export class Toggle extends Control {
 
 /** Takes every touch on its rectangle, so that nothing behind gets one. */
 export class TouchBlock extends Control {}
-
-/** Shows a share, 0 to 1, as the filled part of a sprite. */
-export class ProgressBar extends Component {
-  bar?: Sprite;
-
-  private _progress = 0;
-
-  get progress(): number {
-    return this._progress;
-  }
-
-  set progress(share: number) {
-    this._progress = share;
-    if (this.bar) this.bar.filled = share;
-  }
-
-  onLoad(): void {
-    this.progress = this._progress;
-  }
-}

@@ -1,5 +1,5 @@
 import { beforeEach, expect, it } from 'vitest';
-import { Button, type Component, Label, ProgressBar, prefab, SceneNode, Sprite, stage } from '../engine';
+import { Button, type Component, Label, prefab, SceneNode, Sprite, stage } from '../engine';
 import { boot, run } from '../engine/drive';
 import { objectMgr } from '../framework';
 import {
@@ -144,7 +144,7 @@ it('reaches every loading overlay; one serves once, one goes when it is full and
   const [once, stays] = [overlay('Once'), overlay('Stays')];
   once.node.add(LoadingAutoRemove);
   add(child('Provider'), LoadingProvider, { loading: stays });
-  const filling = add(child('Filling'), LoadingView, { prograss: add(child('bar'), ProgressBar) });
+  const filling = add(child('Filling'), LoadingView, { prograss: add(child('bar'), Sprite) });
   await run(0.1);
   const bus = objectMgr.Single(ILoadingBus);
   bus.Show({ msg: 'wait' });
@@ -153,7 +153,7 @@ it('reaches every loading overlay; one serves once, one goes when it is full and
   bus.Show();
   expect([once.active, stays.active, stays.tipTxt.text]).toEqual([false, true, '']);
   await run(0.5);
-  expect(filling.prograss.progress).toBeCloseTo(0.6, 1);
+  expect(filling.prograss.filled).toBeCloseTo(0.6, 1);
   expect(filling.alive).toBe(true);
   await run(0.5);
   expect(filling.alive).toBe(false);

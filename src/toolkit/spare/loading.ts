@@ -1,11 +1,13 @@
-import { animate, Component, type ProgressBar } from '../../engine';
+// Spare: other overlays than that of loading.ts.
+
+import { animate, Component, type Sprite } from '../../engine';
 import { Action, objectMgr } from '../../framework';
 import { ILoadingView } from '../interfaces';
 import { LoadingViewEx } from '../loading';
 
 /** Fills its bar once and goes when it is full and somebody has asked it to hide, whichever comes last. */
 export class LoadingView extends Component implements ILoadingView {
-  prograss!: ProgressBar;
+  prograss!: Sprite;
   animTime = 1;
   onHide = new Action();
   private hideRequested = false;
@@ -17,7 +19,7 @@ export class LoadingView extends Component implements ILoadingView {
   onEnable(): void {
     animate(this.node)
       .wait(this.animTime, ratio => {
-        this.prograss.progress = ratio;
+        this.prograss.filled = ratio;
       })
       .call(() => this.hide())
       .start();
