@@ -11,6 +11,7 @@ import {
   stage,
 } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
+import { Result } from '../../table/seats/interfaces';
 import { ISoundBus } from '../../toolkit';
 import { IFinishCloseUseGoldAnim } from '../settlement/interfaces';
 import { IGoldAnimUse } from './interfaces';
@@ -98,7 +99,7 @@ export class FinishCloseUseGoldAnimCom extends Component {
   private touch(): void {
     const { data } = objectMgr.Single(IFinishCloseUseGoldAnim);
     log('点击结算关闭按钮数据', data);
-    if (!data || data.isCloseActive || data.win !== 0) return;
+    if (!data || data.isCloseActive || data.win !== Result.Win) return;
     const { width, height } = display.visible;
     objectMgr.Single(IGoldAnimUse).playAnimtion({ x: width / 2, y: height / 2 });
   }

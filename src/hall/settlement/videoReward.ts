@@ -3,7 +3,7 @@ import { textOf, Value } from '../../connection';
 import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
-import { IMoneyTipsModel, IOwnTokenBus } from '../../table/seats/interfaces';
+import { IMoneyTipsModel, IOwnTokenBus, Result } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit';
 import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus } from './interfaces';
@@ -34,9 +34,9 @@ export class FinishAdReward extends IAdRewardBus {
     const own = objectMgr.Single(IOwnTokenBus);
     const tip = objectMgr.Single(IMoneyTipsModel).array.find(tip => own.Test(tip));
     if (!tip) return;
-    const money = tip.win === 0 ? cash : cash - tip.mondy;
+    const money = tip.win === Result.Win ? cash : cash - tip.mondy;
     // A reward above the loss turns it into a gain.
-    if (money > 0) tip.win = 0;
+    if (money > 0) tip.win = Result.Win;
     tip.mondy = Math.abs(money);
   }
 

@@ -30,7 +30,7 @@ import {
   IWinBus,
   IWinToken,
 } from '../round/interfaces';
-import { IMoneyTipsModel, IToken } from '../seats/interfaces';
+import { IMoneyTipsModel, IToken, Result } from '../seats/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import {
   ICardConvert,
@@ -171,7 +171,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   /** A new player's first round looks won, whatever came of it. */
   private processPostFinish({ jsonData = {} }: IFinishNotify): void {
     if (Value(Number, jsonData, 'guide_flag') <= 0) return;
-    for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = 0;
+    for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;
   }
 
   private ProcessDialogs({ jsonData }: IFinishNotify): void {
