@@ -132,7 +132,7 @@ const banner = text =>
     ].join(''),
   );
 
-/** The button that starts a hand: a gold rim, and light from above. */
+/** The button that starts a round: a gold rim, and light from above. */
 const begin = [
   shadow(10, 16, 648, 146, 73, 8),
   rect(4, 4, 660, 158, 79, down('#fff3b8', '#f6b73c@50', '#b9650f')),

@@ -110,7 +110,7 @@ export const toTheTable = (picture: string): GuideSteps => ({
   ],
 });
 
-/** The first game. */
+/** The first round. */
 export const guideStartGame = toTheTable('guide/spriteFrame/startGameTips_0');
 /** The first bid. From now on rewards have their window. */
 export const guideConfig4: GuideSteps = {

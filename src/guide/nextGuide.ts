@@ -131,7 +131,7 @@ export class GuideCtrl extends Component {
       return;
     }
     if (progress.isRunConfig4 && progress.isInitConfig4 && this.canCall()) this.showCall();
-    if (this.blocker?.alive && this.homeVeiwNode?.active) this.giveUpHand();
+    if (this.blocker?.alive && this.homeVeiwNode?.active) this.giveUpRound();
     if (progress.isRunGameStartConfig && progress.isInitGameStartConfig) {
       progress.isInitGameStartConfig = false;
       play(guideStartGame);
@@ -173,7 +173,7 @@ export class GuideCtrl extends Component {
   }
 
   /** The player is back in the hall without a result: the table was lost. */
-  private giveUpHand(): void {
+  private giveUpRound(): void {
     this.blocker?.destroy();
     GuideCommand.forceCompletionTouchCB();
   }

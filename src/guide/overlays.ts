@@ -46,7 +46,7 @@ export class GuideClickExtract extends TapOverlay {
   }
 }
 
-/** Shows the way to the next game. */
+/** Shows the way to the next round. */
 export class GuideClickStartGame extends TapOverlay {
   touchNode!: SceneNode;
 

@@ -180,7 +180,7 @@ const blokInput = prefab({
   ],
 });
 
-/** Leads a new player through his first games, above hall and table. */
+/** Leads a new player through his first rounds, above hall and table. */
 export const GuideCanvas = prefab({
   name: 'GuideCanvas',
   with: [
