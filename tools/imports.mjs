@@ -21,6 +21,7 @@ const forServerToo = ['rules', 'protocol'];
 /** Imports that may break the rules, each with its reason. */
 const exceptions = {
   'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at each start',
+  'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'has its prompts forgotten',
 };
 
 const files = dir =>

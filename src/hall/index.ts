@@ -50,7 +50,6 @@ import './withdrawal/messages';
 import './withdrawal/newsMessages';
 
 import './gifts/cardCounters';
-import './gifts/messages';
 
 // spare
 import './gifts/spare/afterRound';
@@ -59,6 +58,7 @@ import './gifts/spare/daily';
 import './gifts/spare/freeEnvelope';
 import './gifts/spare/level';
 import './gifts/spare/levelWindow';
+import './gifts/spare/messages';
 import './marquees/spare/model';
 import './rewards/spare/autoStart';
 import './rewards/spare/items';

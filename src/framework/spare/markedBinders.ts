@@ -1,3 +1,5 @@
+// Spare: binders that a mark on their class would register. The order of those in use counts: src/binders.ts has it.
+
 import { type Class, log } from '../../engine';
 import type { IBinder } from '../roles';
 
@@ -25,7 +27,7 @@ export class AutoLoadMgr {
   }
 }
 
-/** Knows the marked binders. The game starts its binders from a list of its own, because their order counts. */
+/** Knows the marked binders. */
 @AttributeFunc(() =>
   AutoLoadMgr.Regist(target => {
     if ('Bind' in target.prototype) BindMgr.AddLinker(target.prototype);

@@ -2,6 +2,8 @@ import { type ClipPlayer, Component, log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
+
+/** Leads to the tasks, and knows whether a reward waits there. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   onLoad(): void {
     objectMgr.AddToNewed(ITaskEntryButton, this);

@@ -1,3 +1,5 @@
+// Spare: an animation step that turns a node.
+
 import { animate, type SceneNode } from '../../engine';
 import type { IClearable } from '../../framework';
 import { AnimView } from '../animation';

@@ -1,3 +1,5 @@
+// Spare: takes over the console to keep its last lines, for diagnosis.
+
 import { device, stage, store } from '../../engine';
 
 export enum LOG_LEVEL {
@@ -23,7 +25,6 @@ const tags = {
   [LOG_LEVEL.LOG_ERROR]: '[ERROR]:',
 };
 
-/** Takes over the console to keep its last lines. For diagnosis: the game itself never starts it. */
 export class LogcatManager {
   private static one?: LogcatManager;
 

@@ -1,3 +1,5 @@
+// Spare: times as texts.
+
 const two = (n: number) => String(n).padStart(2, '0');
 
 /** Local date and time of a Unix time in seconds. */

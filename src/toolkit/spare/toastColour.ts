@@ -1,3 +1,5 @@
+// Spare: an animation step that has a toast fade.
+
 import { animate } from '../../engine';
 import { AnimView } from '../animation';
 import type { AlphaAnimView } from '../animationSteps';

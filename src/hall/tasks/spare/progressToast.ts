@@ -1,8 +1,24 @@
 // Spare: a small panel on the way to the wheel or to the reward for a row of wins.
 
+import { encodesWithHeader, ToStr } from '../../../connection';
 import { Component, type Label, log, type Sprite } from '../../../engine';
-import { AutoBind, objectMgr, send } from '../../../framework';
-import { IFunToastBus, IFunToastModel, IFunToastReqProto, IFunToastView } from '../interfaces';
+import {
+  AutoBind,
+  autoJoin,
+  decodes,
+  type INet,
+  type IProtoDealer,
+  objectMgr,
+  send,
+} from '../../../framework';
+import { proto } from '../../../protocol';
+import {
+  IFunToastBus,
+  IFunToastModel,
+  IFunToastReqProto,
+  IFunToastResProto,
+  IFunToastView,
+} from '../interfaces';
 
 @AutoBind(IFunToastModel)
 export class FunToastModel extends IFunToastModel {
@@ -72,5 +88,15 @@ export class FunToastBus implements IFunToastBus {
     bar.updProgress(progressNum / 100);
     bar.setProgressTxt(`${completeNum} / ${needCompleteNum}`);
     bar.setNeedRound(needCompleteNum - completeNum);
+  }
+}
+
+export const FunToastSerializabler = encodesWithHeader(IFunToastReqProto, proto.ReqToast);
+export const FunToastDeserializabler = decodes(IFunToastResProto, proto.AckToast, value => ({ value }));
+
+@autoJoin(IFunToastResProto)
+export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {
+  Deal(_net: INet, { value }: IFunToastResProto): void {
+    log('转盘/对局 吐司返回数据：', ToStr(value.jsonResp));
   }
 }

@@ -1,10 +1,10 @@
-// No screen asks for these prompts yet; the table only has them forgotten.
+// Spare: completes what the player is selecting to a whole play. The table only has these prompts forgotten.
 
-import type { BaseCard } from './cards';
-import { CardsCompositionInfo } from './cardsByValue';
-import { getTakeCardsType } from './classify';
-import { RandomUtils } from './lists';
-import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
+import type { BaseCard } from '../cards';
+import { CardsCompositionInfo } from '../cardsByValue';
+import { getTakeCardsType } from '../classify';
+import { RandomUtils } from '../lists';
+import { TakeCardType, type TakeCardTypeInfo } from '../playTypes';
 
 type Cards = readonly BaseCard[];
 

@@ -1,10 +1,11 @@
-import { encodesWithHeader, readReply, ToStr } from '../../connection';
-import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { proto } from '../../protocol';
-import { IOwnUserModel } from '../../table/seats/interfaces';
-import type { Amount } from '../rewards/interfaces';
-import { IFunToastReqProto, IFunToastResProto } from '../tasks/interfaces';
+// Spare: what the server says about these gifts.
+
+import { encodesWithHeader, readReply, ToStr } from '../../../connection';
+import { log } from '../../../engine';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../../framework';
+import { proto } from '../../../protocol';
+import { IOwnUserModel } from '../../../table/seats/interfaces';
+import type { Amount } from '../../rewards/interfaces';
 import {
   type CardRecorderOffer,
   type DailyOffer,
@@ -24,7 +25,7 @@ import {
   ILevelRewardProto,
   ILevelRewardResProto,
   ILevelRewardView,
-} from './interfaces';
+} from '../interfaces';
 
 export const CardRecorderSerializabler = encodesWithHeader(ICardRecorderReq, proto.ReqCardRecorderInfo);
 export const CardRecorderDeserializabler = decodes(ICardRecorderRes, proto.AckCardRecorderInfo, data => ({
@@ -110,15 +111,5 @@ export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto
     model.privilegeItems = ([1, 2, 3, 4] as const).map(i => ({ type: i - 1, value: now[`vipright_${i}`] }));
     for (const view of objectMgr.GetNewedObjects(ILevelRewardView))
       objectMgr.Single(ILevelRewardBus).Process(view, model);
-  }
-}
-
-export const FunToastSerializabler = encodesWithHeader(IFunToastReqProto, proto.ReqToast);
-export const FunToastDeserializabler = decodes(IFunToastResProto, proto.AckToast, value => ({ value }));
-
-@autoJoin(IFunToastResProto)
-export class FunToastProtoDealer implements IProtoDealer<IFunToastResProto> {
-  Deal(_net: INet, { value }: IFunToastResProto): void {
-    log('转盘/对局 吐司返回数据：', ToStr(value.jsonResp));
   }
 }
