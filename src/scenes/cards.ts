@@ -43,11 +43,12 @@ const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
   layouts(
     path,
     [
-      { ...print('person', 36, -69, 112, 120), active: false },
+      // So low that the row before hides them, but for the last card.
+      { ...print('person', 38, -74, 103, 110), active: false },
       print('suit', -64, 40, 44, 44),
-      print('big', 35, -50, 100, 100),
+      print('big', 35, -69, 100, 100),
     ],
-    [print('figure', 20, -20, 110, 180)],
+    [print('figure', 26, -20, 110, 180)],
   ),
 ];
 

@@ -37,4 +37,4 @@ export const ShowCardsView = showCards(Card, { width: WIDTH, floor: 860, rows: 3
 /** The own seat has the width of the table. */
 const own = { width: 880, floor: 670 };
 export const OwnOutCardsView = outCards(FlyingCard, own, 1.1);
-export const OwnShowCardsView = showCards(FlyingCard, own, 1.1);
+export const OwnShowCardsView = showCards(FlyingCard, { width: 1000, floor: 460, rows: 2 }, 1);

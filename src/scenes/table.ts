@@ -109,7 +109,7 @@ const ownSeat: NodeData = {
       with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
     }),
     use(OwnShowCardsView, {
-      ...between(0.25, 0, 915),
+      ...between(0.125, 0, 850),
       with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
     }),
     use(UserOperationView, {
@@ -125,7 +125,7 @@ const ownSeat: NodeData = {
 /** What the round is worth, before the small bottom cards. */
 const Score = prefab({
   name: 'Score',
-  pos: [314, top(215)],
+  pos: [320, top(215)],
   with: [part(ScoreView, { scoreTxt: ref('scoreTxt', Label) }), part(ScoreJoin), part(UIAdaptation)],
   children: [
     image('ui/strip', { name: '底分遮罩', size: [68, 42] }),
@@ -214,7 +214,7 @@ export const Game = prefab({
           ...between(0.7, 0, 1320),
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, between(0.125, 0, 330)), // where the own hand has just left
+        use(SpecalAnim, between(0.125, 0, 290)), // where the own hand has just left
         RoundTxt,
         {
           name: 'FinishRedEffect',
