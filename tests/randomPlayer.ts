@@ -121,7 +121,7 @@ class Sitting {
       server.cut = (...after) => {
         this.isCutting = after.length > 0;
         if (!this.isCutting) this.note('the line is cut');
-        this.trouble = Date.now();
+        this.trouble = Math.max(this.trouble, Date.now());
         cut(...after);
       };
       for (let round = 1; round <= rounds; round++) {
@@ -308,7 +308,6 @@ class Sitting {
       const name = this.pick(names);
       this.later(80, name, () => this.misfortunes[name]!());
     }
-    if (!misfortunes) await this.page.pass((this.trouble - Date.now()) / 1000);
     await this.lookAround();
     await this.goHome(false);
     this.page.server.set({ search: this.chance(0.2) ? this.seconds(10) : 0 });
@@ -362,28 +361,34 @@ class Sitting {
     else await act(this.random(3));
   }
 
-  /** The table looks as the server knows it, if nothing stands between them. */
+  /** The table comes to look as the server knows it, if nothing stands between them. */
   private async compare(): Promise<void> {
     const { pass, isTurn, look, truth } = this.page;
-    await pass(2.5);
-    const table = this.account?.table;
-    const isCalm = !this.pending && Date.now() - this.trouble > 2500;
-    if (!isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn()) return;
-    this.compared = Date.now();
-    const { seats, ...rest } = truth(table);
-    const [own, ...others] = seats;
-    // What he withdraws at the table is told at the next one.
-    expect(look()).toMatchObject({
-      seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others],
-      ...rest,
-    });
+    for (let waited = 0; ; waited += 0.5) {
+      const table = this.account?.table;
+      const isCalm = !this.pending && Date.now() > this.trouble;
+      if (!isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn()) return;
+      const { seats, ...rest } = truth(table);
+      const [own, ...others] = seats;
+      // What he withdraws at the table is told at the next one.
+      const all = { seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others], ...rest };
+      try {
+        expect(look()).toMatchObject(all);
+        this.compared = Date.now();
+        return;
+      } catch (error) {
+        if (waited > 4) throw error;
+      }
+      await pass(0.5);
+    }
   }
 
   /** He stands in the hall with his money, and the server knows it. */
   private async isCalm(): Promise<boolean> {
     const { text, pass } = this.page;
     const { account } = this;
-    const isHome = () => !this.pending && !this.restarts && this.reachable(startButton) !== undefined;
+    const isCalm = () => !this.pending && !this.restarts && Date.now() > this.trouble;
+    const isHome = () => isCalm() && this.reachable(startButton) !== undefined;
     if (!isHome() || !account?.session || account.table || account.waits) return false;
     const money = () => text('GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt');
     for (let wait = 0; money() !== `${account.cash / 100}元`; wait += 0.25) {

@@ -35,6 +35,7 @@ import {
   AppUIType,
   GameState,
   IClearBus,
+  IGameingBus,
   IHomeBus,
   IMatchBus,
   IRoundModel,
@@ -84,6 +85,7 @@ export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTab
 
 /** The whole table. Lists have one entry for each seat. */
 interface Snapshot {
+  tableId: string;
   roundId: string;
   score: IScore;
   /** Who acts, and how far the round is, as in `GameState`. */
@@ -138,6 +140,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     const state = this.getTableState(table);
     const hands = this.toCards(chairs, 'cards');
     return {
+      tableId: ToStr(table.tableId),
       roundId: ToStr(table.roundId),
       score: { value: table.baseScore },
       gameState: { id: countDown.id, state },
@@ -210,7 +213,11 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private show(table: Snapshot): void {
-    objectMgr.Single(IHomeBus).Show(false); // a login since the start may have brought it back
+    // A login or a refusal since the start may have led him back to the hall.
+    const info = objectMgr.Single(ITableInfo);
+    info.id = table.tableId || info.id;
+    objectMgr.Single(IGameingBus).Run();
+    objectMgr.Single(IHomeBus).Show(false);
     const round = objectMgr.Single(IRoundModel);
     if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // however the last one ended
     round.value = table.roundId;
