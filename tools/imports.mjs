@@ -1,5 +1,5 @@
 // Keeps the rooms below src apart. Imports point up this list; rooms of one line are neighbours, and meet
-// only through interfaces.ts, which itself imports no implementation.
+// only through interfaces.ts, which itself imports no implementation. The server runs two rooms as well.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 
@@ -16,7 +16,7 @@ const rooms = [
   ['scenes'],
   ['main'],
 ];
-const forServerToo = ['rules', 'protocol'];
+const shared = ['rules', 'protocol'];
 
 /** Imports that may break the rules, each with its reason. */
 const exceptions = {
@@ -51,15 +51,16 @@ function importsOf(file) {
 }
 
 function faultOf(file, to) {
-  if (!to.startsWith('src/')) return undefined;
-  if (file.startsWith('server/'))
-    return forServerToo.includes(roomOf(to))
-      ? undefined
-      : `the server shares only ${forServerToo.join(' and ')}`;
+  const isServer = file.startsWith('server/');
+  if (!to.startsWith('src/'))
+    return isServer ? undefined : 'the game runs without its server and tests: move what it needs into src';
+  if ((isServer || shared.includes(roomOf(file))) && !shared.includes(roomOf(to)))
+    return `the server runs only ${shared.join(' and ')}: move there what it needs`;
+  if (isServer) return undefined;
   if (rankOf(to) > rankOf(file))
     return `imports point up: move what ${roomOf(file)} needs there, or the importing code to ${roomOf(to)}`;
   if (isSpare(to) && !isSpare(file) && !isList(file))
-    return 'what is in use does not belong into spare: move it out';
+    return 'what is in use does not belong in spare: move it out';
   if (isContract(to)) return undefined;
   if (rankOf(to) === rankOf(file) && roomOf(to) !== roomOf(file))
     return `neighbours meet through interfaces.ts: import the contract, and ask objectMgr for it`;
@@ -68,15 +69,15 @@ function faultOf(file, to) {
   return undefined;
 }
 
-const faults = [];
+const faults = new Set();
 const sources = [...files('src'), ...files('server')];
 for (const room of new Set(files('src').map(roomOf)))
   if (!rooms.flat().includes(room))
-    faults.push(`src/${room}: give the new room its place in tools/imports.mjs`);
+    faults.add(`src/${room}: give the new room its place in tools/imports.mjs`);
 for (const file of sources)
   for (const { to } of importsOf(file)) {
     const fault = faultOf(file, to);
-    if (fault && !exceptions[`${file} -> ${to}`]) faults.push(`${file} -> ${to}: ${fault}`);
+    if (fault && !exceptions[`${file} -> ${to}`]) faults.add(`${file} -> ${to}: ${fault}`);
   }
 
 const registered = new Set();
@@ -89,10 +90,13 @@ register('src/registration.ts');
 /** A class marker, or the short form of a codec. */
 const registers =
   /^(@|export const \w+ =\s+)?(AutoBind|autoJoin|bindProto|protoType|protoRef|encodes\w*|decodes)\(/m;
-for (const file of files('src'))
-  if (!registered.has(file) && registers.test(readFileSync(file, 'utf8')))
-    faults.push(`${file}: nothing loads what it registers; import it in the index.ts of its room`);
+for (const file of files('src')) {
+  if (registered.has(file) || !registers.test(readFileSync(file, 'utf8'))) continue;
+  const list = `src/${roomOf(file)}/index.ts`;
+  const [forgotten, place] = registered.has(list) ? [file, list] : [list, 'src/registration.ts'];
+  faults.add(`${forgotten}: nothing loads what it registers; import it in ${place}`);
+}
 
 for (const fault of faults) console.error(fault);
-console.log(`imports: ${sources.length} files, ${faults.length} faults`);
-process.exit(faults.length ? 1 : 0);
+console.log(`imports: ${sources.length} files, ${faults.size} faults`);
+process.exit(faults.size ? 1 : 0);
