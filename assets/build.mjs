@@ -8,7 +8,7 @@ import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
 import { characters, pictures } from './game.mjs';
 import { heads } from './heads.mjs';
-import { manifests } from './manifests.mjs';
+import { channels, manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
 import { felt, name, sunrise, welcome } from './scenery.mjs';
 import { outlined, sheet } from './sheets.mjs';
@@ -61,7 +61,7 @@ await step('letters', letters, async () => ({
   '.heavy.ttf': await cut('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
 }));
 await Promise.all([
-  step('manifests', '', manifests),
+  step('manifests', channels, manifests),
   step('heads', '', () => heads(icon)),
   step('fonts', JSON.stringify(characters) + text.more() + title.more(), async () => {
     const files = {

@@ -5,24 +5,17 @@ import { app, Component, device, type Label, log, type SceneNode, stage } from '
 import { IResLoader, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
+import channels from './channels.json';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { tries } from './installed';
 import { VersionHelper } from './rules';
 
-/** The ways on which the game reaches its players. Each has a manifest of its own. */
-const channels = new Set(
-  (
-    '360 chuizi lianxiang toutiao base bd antian ownflow t-kuvon-kuaishou t-kuvon-ksjx huawei wandoujia letv meizu ' +
-    'jiance samsung vivo xiaomi yingyongbao yingyonghui t-kuvon2-kuaishou t-rentyx-kuaishou t-melpa-kuaishou other ' +
-    'oppo baidu t-kuaishou-jx t-kuaishou t-ksjx'
-  ).split(' '),
-);
-
 /** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;
+  /** The way on which the game has reached the player; each has a manifest of its own. */
   channel = 'other';
 
   start(): void {
@@ -30,7 +23,7 @@ export class LaunchScene extends Component {
     const update = this.node.add(HotUpdate);
     if (device.os === 'android') {
       const channel = objectMgr.Single(ISdkLogin).GetChannelName();
-      if (channels.has(channel)) this.channel = channel;
+      if (channels.includes(channel)) this.channel = channel;
     }
     objectMgr.Single(IResLoader).Load<Manifest>(
       `hotupdate/project_${this.channel}`,
