@@ -7,6 +7,9 @@ const CLOSE = 60_000;
 class Line {
   private waiting?: (() => void)[];
 
+  /** Messages take `delay` milliseconds to the page. */
+  constructor(public delay = 0) {}
+
   get isDead(): boolean {
     return this.waiting !== undefined;
   }
@@ -43,7 +46,7 @@ export function memorySocketFor(core: Core) {
     /** The sockets that there are hear nothing any more, and nobody hears them. */
     static changeNet() {
       MemorySocket.line.enterTunnel();
-      MemorySocket.line = new Line();
+      MemorySocket.line = new Line(MemorySocket.line.delay);
     }
 
     readyState = MemorySocket.CONNECTING;
@@ -88,7 +91,7 @@ export function memorySocketFor(core: Core) {
           this.later(() => {
             if (this.readyState === MemorySocket.OPEN) this.emit('message', { data: bytes.slice().buffer });
           }),
-        drop: () => this.line.carry(() => this.end(1006)),
+        drop: () => this.later(() => this.end(1006)),
       });
       this.emit('open');
     }
@@ -108,7 +111,7 @@ export function memorySocketFor(core: Core) {
     }
 
     private later(step: () => void) {
-      setTimeout(() => this.line.carry(step), 0);
+      setTimeout(() => this.line.carry(step), this.line.delay);
     }
   };
 }

@@ -85,6 +85,7 @@ class Sitting {
   private readonly diary: string[] = [];
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
+  private readonly delay: number;
   private readonly began: number;
   private page!: Page;
   /** Misfortunes that are still to come, or to end. */
@@ -102,6 +103,7 @@ class Sitting {
     this.random = randomFrom(seed);
     this.isPhone = this.chance(0.6);
     this.isNew = this.chance(0.2);
+    this.delay = this.pick([0, 40, 300]);
     this.began = Date.now();
   }
 
@@ -163,6 +165,7 @@ class Sitting {
   /** The game starts, for the first time or again. */
   private async open(): Promise<void> {
     this.page = await openPage(this.isPhone, this.page);
+    this.page.Socket.line.delay = this.delay;
     const { app, stage } = this.page;
     const frame = stage.frame.bind(stage);
     stage.frame = dt => !app.hidden && frame(dt);
@@ -171,7 +174,7 @@ class Sitting {
 
   // what goes wrong
 
-  private later(most: number, what: string, step: () => void): void {
+  private later(seconds: number, what: string, step: () => void): void {
     this.pending++;
     const happen = () => {
       this.pending--;
@@ -179,7 +182,7 @@ class Sitting {
       this.note(what);
       step();
     };
-    setTimeout(happen, this.seconds(most) * 1000);
+    setTimeout(happen, seconds * 1000);
   }
 
   private readonly misfortunes: Record<string, () => void> = {
@@ -195,12 +198,12 @@ class Sitting {
     offline: () => {
       const { server } = this.page;
       server.offline(true);
-      this.later(40, 'online', () => server.offline(false));
+      this.later(this.seconds(40), 'online', () => server.offline(false));
     },
     tunnel: () => {
       this.page.Socket.line.enterTunnel();
       const isSame = this.chance(0.5);
-      this.later(200, `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
+      this.later(this.seconds(200), `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
         if (isSame) this.page.Socket.line.leaveTunnel();
         else {
           this.page.Socket.changeNet();
@@ -211,17 +214,17 @@ class Sitting {
     'looks at something else': () => {
       const { app } = this.page;
       app.hide();
-      this.later(100, 'comes back', () => app.show());
+      this.later(this.seconds(100), 'comes back', () => app.show());
     },
     'table gone': () => {
       const { server } = this.page;
       server.dropTable();
-      this.later(1, 'with its server', () => server.cut());
+      this.later(this.seconds(1), 'with its server', () => server.cut());
     },
     'login refused': () => {
       const { server } = this.page;
       // In a browser nobody could log in again.
-      if (this.isPhone) server.answer(proto.AckAutoLogin, { json: '{"code":12003}' });
+      if (this.isPhone) server.answer(proto.AckAutoLogin, { json: `{"code":${this.pick([12003, 12101])}}` });
       server.cut();
     },
     'starts the game anew': () => {
@@ -304,10 +307,13 @@ class Sitting {
 
   private async playRound(misfortunes: number): Promise<void> {
     const names = Object.keys(this.misfortunes);
+    let at = 0;
     for (let i = 0; i < misfortunes; i++) {
       const name = this.pick(names);
-      this.later(80, name, () => this.misfortunes[name]!());
+      at = this.chance(0.5) ? at + this.seconds(4) : this.seconds(80); // they seldom come alone
+      this.later(at, name, () => this.misfortunes[name]!());
     }
+    if (this.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.lookAround();
     await this.goHome(false);
     this.page.server.set({ search: this.chance(0.2) ? this.seconds(10) : 0 });
@@ -337,11 +343,22 @@ class Sitting {
       else {
         await this.page.pass(0.25);
         idle = this.pending ? 0 : idle + 0.25;
+        if (idle === 30) this.helpHimself();
         continue;
       }
       idle = 0;
       await this.page.pass(0.05 + this.seconds(3));
     }
+  }
+
+  /** A message of the login without buttons tells him to try again later. */
+  private helpHimself(): void {
+    const { app, stage } = this.page;
+    if (!stage.find('CanvasTips/AlertView')?.shown) return;
+    this.note('tries again later');
+    app.hide();
+    app.show();
+    this.restarts = stage.sceneName !== 'main';
   }
 
   private isTurn(): boolean {

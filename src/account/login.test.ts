@@ -94,6 +94,14 @@ test.each([
   expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
 });
 
+test('the number of a player may come as one', async () => {
+  const { agree, inHall, server, asked } = await openPage();
+  server.answer(proto.AckAutoLogin, { data: { user_id: 10000001 } });
+  await agree();
+  await inHall();
+  expect(asked(proto.ReqGetUserInfo)[0]?.header?.user_id).toEqual(new TextEncoder().encode('10000001'));
+});
+
 test('a login during a slow way into the hall takes the place of the first', async () => {
   const { agree, until, inHall, pass, server, Picture, asked, halls } = await openPage();
   await until(consent);
