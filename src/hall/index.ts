@@ -46,8 +46,11 @@ import './withdrawal/log';
 import './withdrawal/banners';
 import './withdrawal/progress';
 import './withdrawal/seatTotals';
-import './withdrawal/messages';
-import './withdrawal/newsMessages';
+import './withdrawal/messages/tiers';
+import './withdrawal/messages/withdraw';
+import './withdrawal/messages/progress';
+import './withdrawal/messages/log';
+import './withdrawal/messages/banners';
 
 import './gifts/cardCounters';
 

@@ -2,7 +2,7 @@ import { type Button, Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { type IExtractItem, IExtractItemTri, IRecordExtractReq, IRequestedTiers } from './interfaces';
 
-/** Withdraws the selected tier. The server pays or refuses; messages.ts tells the player which. */
+/** Withdraws the selected tier. The server pays or refuses; messages/withdraw.ts tells the player which. */
 export class GetCashBtnComp extends Component {
   getBtn!: Button;
 
