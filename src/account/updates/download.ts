@@ -35,7 +35,7 @@ const types: Record<string, string> = {
 const typeOf = (file: string) => types[file.slice(file.lastIndexOf('.') + 1)] ?? '';
 
 /** Ends all fetches of a download, and those tried after it, when none of them has brought anything for a while. */
-class Patience {
+class IdleTimeout {
   private readonly end = new AbortController();
   private timer?: Timer;
 
@@ -63,7 +63,7 @@ export class AssetsManager {
   local: Manifest;
 
   private offered?: Manifest;
-  private patience?: Patience;
+  private idle?: IdleTimeout;
 
   constructor(
     installed: Manifest,
@@ -106,8 +106,8 @@ export class AssetsManager {
   }
 
   private async fetchFiles(manifest: Manifest): Promise<void> {
-    this.patience ??= new Patience();
-    const { patience, totalBytes } = this;
+    this.idle ??= new IdleTimeout();
+    const { idle, totalBytes } = this;
     const { cache, address } = await storage.open(folderOf(manifest));
     let downloadedBytes = 0;
     const progress = (bytes: number) => {
@@ -121,9 +121,9 @@ export class AssetsManager {
         progress(check.size);
         return;
       }
-      const answer = await get(new URL(file, manifest.packageUrl).href, patience.signal);
+      const answer = await get(new URL(file, manifest.packageUrl).href, idle.signal);
       const content = await readChecked(answer, check, bytes => {
-        patience.renew();
+        idle.renew();
         progress(bytes);
       });
       const headers = { 'Content-Type': typeOf(file), ETag: check.sha256 };

@@ -128,14 +128,14 @@ class AwardEventDelDectorater extends IProtoDealer_Internal {
   }
 }
 
-interface PlatformReply {
+interface Reply {
   value?: { jsonResp: Uint8Array };
   valur?: { jsonResp: Uint8Array };
   data?: { jsonResp: Uint8Array };
 }
 
 /** The replies of the table hold no such text at all. */
-const isEmpty = ({ value, valur, data }: PlatformReply = {}) =>
+const isEmpty = ({ value, valur, data }: Reply = {}) =>
   (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

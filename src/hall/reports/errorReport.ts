@@ -3,8 +3,8 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
-/** In milliseconds. */
-const TIMEOUT = 10_000;
+/** In seconds. */
+const TIMEOUT = 10;
 
 /** Posts each text for itself. Nobody waits for it, and a lost one is not sent again. */
 @AutoBind(IErrorReport)
@@ -24,7 +24,7 @@ export class ErrorReport extends IErrorReport {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(body),
-      signal: AbortSignal.timeout(TIMEOUT),
+      signal: AbortSignal.timeout(TIMEOUT * 1000),
     });
     if (!ok) throw new Error(`HTTP ${status}`);
   }

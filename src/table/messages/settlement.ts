@@ -20,7 +20,6 @@ import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
 import { type ICards, ICardsBus, ICardsViewBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
 import { IOutCardBus } from '../plays/interfaces';
-import { laterInRound } from '../round/ending';
 import {
   IFinishBus,
   type IFinishModel,
@@ -30,6 +29,7 @@ import {
   IWinBus,
   IWinToken,
 } from '../round/interfaces';
+import { laterInRound } from '../round/laterInRound';
 import { IMoneyTipsModel, IToken, Result } from '../seats/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import {

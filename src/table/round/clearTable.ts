@@ -7,8 +7,8 @@ import { ITableInfoBus } from '../messages/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
-import { dropWhatComes } from './ending';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
+import { dropWhatComes } from './laterInRound';
 
 const nobody = { id: Place.Nobody };
 

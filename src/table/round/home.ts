@@ -4,8 +4,8 @@ import { AutoBind, objectMgr, send } from '../../framework';
 import { ActivableView, IActivableViewBus, IPopUpBus } from '../../toolkit';
 import { IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
-import { laterInRound } from './ending';
 import { AppUIType, FinishPopupView, IClearBus, IHomeBus, IHomeView } from './interfaces';
+import { laterInRound } from './laterInRound';
 
 @AutoBind(IHomeBus)
 export class HomeBus implements IHomeBus {
