@@ -135,8 +135,7 @@ interface Reply {
 }
 
 /** The replies of the table hold no such text at all. */
-const isEmpty = ({ value, valur, data }: Reply = {}) =>
-  (value ?? valur ?? data)?.jsonResp.length === 0;
+const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)
 export class NetDectorater extends INetDectorater {
