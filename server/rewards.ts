@@ -7,7 +7,10 @@ import { draw } from './wheel';
 
 const { AuxiliaryType } = proto;
 
-/** For a row of wins. */
+/** For a row of wins: every second one brings an offer. */
+export const newMatchOffer = ({ streak, rounds }: Account): Account['match'] =>
+  streak > 0 && streak % 2 === 0 ? { ad_type: `match-${rounds}`, cash: 2, max_cash: 2 } : undefined;
+
 export const matchOffer = ({ match }: Account): Answer => match ?? '暂无连胜奖励';
 
 function claimMatch(account: Account, ad_type: string): Answer {

@@ -1,6 +1,7 @@
 import { type Account, Guide } from './account';
 import { CLAIMED, pay } from './payments';
 import type { Answer } from './platform';
+import { newMatchOffer } from './rewards';
 import { advance, Goal } from './tasks';
 
 /**
@@ -21,8 +22,7 @@ export function settlement(account: Account, gain: number): object {
   if (won) advance(account, Goal.Win);
 
   const draw = wheel.missing > 0 && --wheel.missing === 0;
-  const offer = !draw && won && account.streak % 2 === 0;
-  account.match = offer ? { ad_type: `match-${account.rounds}`, cash: 2, max_cash: 2 } : undefined;
+  account.match = draw ? undefined : newMatchOffer(account);
   return {
     cash: won ? gain : 0,
     video_cash: reward,
@@ -31,7 +31,7 @@ export function settlement(account: Account, gain: number): object {
     ad_type,
     guide_flag: Number(guide !== Guide.Over),
     guide_first_flag: 0,
-    auxiliary_Info: draw ? { table_info: {} } : offer ? { game: {} } : {},
+    auxiliary_Info: draw ? { table_info: {} } : account.match ? { game: {} } : {},
   };
 }
 

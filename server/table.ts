@@ -4,7 +4,7 @@ import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { bid, choose } from './computerPlayers';
 import type { Fields, Type } from './messages';
 import { type Random, randomFrom } from './random';
-import { after, type Deal, Round, shuffled } from './round';
+import { after, type Deal, Round, shuffled, TIME } from './round';
 import { settlement } from './settlementWindow';
 
 /** What a test may fix beforehand. */
@@ -21,8 +21,6 @@ export interface Setup {
 
 export const ROOM = 1;
 export const MAP = 7;
-const BID_SECONDS = 15;
-const PLAY_SECONDS = 20;
 
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
@@ -166,7 +164,7 @@ export class Table {
       ...this.stamp,
       cards: round.hands[this.seat],
       nextSeat: round.turn,
-      countdown: BID_SECONDS,
+      countdown: TIME.bid,
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
       finalCards: this.looked ? { cards: round.bottom } : undefined,
@@ -185,7 +183,7 @@ export class Table {
     this.notify(proto.NotCallScore, {
       ...this.stamp,
       nextSeat: round.turn,
-      countdown: BID_SECONDS,
+      countdown: TIME.bid,
       lastActionSeat: seat,
       callScore: score,
     });
@@ -200,7 +198,7 @@ export class Table {
       ...this.stamp,
       baseScore: round.highest,
       nextSeat: round.turn,
-      countdown: PLAY_SECONDS,
+      countdown: TIME.play,
       dealseat: round.landlord,
       bottomCard: round.bottom,
       cardCount: round.hands.map(hand => hand.length),
@@ -252,7 +250,7 @@ export class Table {
 
   /** The one whose turn it is gets his time. */
   private wait(round: Round) {
-    const seconds = this.phase === GamePhase.Bidding ? BID_SECONDS : PLAY_SECONDS;
+    const seconds = this.phase === GamePhase.Bidding ? TIME.bid : TIME.play;
     this.deadline = Date.now() + seconds * 1000;
     this.expect(round);
   }
@@ -319,7 +317,7 @@ export class Table {
       discards: cards,
       lastActionSeat: seat,
       nextSeat: round.turn,
-      countdown: PLAY_SECONDS,
+      countdown: TIME.play,
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });

@@ -10,7 +10,8 @@ import { loadSettings, settings } from './connection';
 import { app, assets, picture, stage } from './engine';
 import { openPage } from './engine/page';
 import { objectMgr } from './framework';
-import { firstViews, scenes } from './scenes';
+import { scenes } from './scenes';
+import { firstViews } from './scenes/firstViews';
 import { showNotice } from './scenes/notice';
 import { olderPictures, resources } from './scenes/resources';
 

@@ -2,7 +2,7 @@
 
 // what the browser keeps, and the settings
 import './localData';
-import './settingsInEffect';
+import './applySettings';
 import './settingsWindow';
 
 // updates

@@ -13,8 +13,8 @@ import {
 } from '../engine';
 import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
+import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndHead';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
-import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/userViews';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
 import { gold, image, white } from './shared';

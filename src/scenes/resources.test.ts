@@ -12,7 +12,8 @@ import {
 } from '../table/sounds/interfaces';
 import { CardTypeSoundBinder } from '../table/sounds/voices';
 import { ISoundBus } from '../toolkit';
-import { firstViews, scenes } from '.';
+import { scenes } from '.';
+import { firstViews } from './firstViews';
 import { resources } from './resources';
 
 const card = (num: number, color = 0) => ({ num, color });

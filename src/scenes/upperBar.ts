@@ -1,7 +1,7 @@
 import { Button, type Fields, Label, type Prefab, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/lobby/level';
 import { UIAdaptation } from '../host';
-import { OwnMoney, SelfHeadView } from '../table/seats/userViews';
+import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
 import { ownHead } from './players';
 import { brown, gold, image } from './shared';

@@ -10,7 +10,7 @@ import './messages/currentTable';
 // seats
 import './seats/places';
 import './seats/neighbours';
-import './seats/userViews';
+import './seats/nameAndHead';
 import './seats/ownUser';
 import './seats/players';
 import './seats/cardsLeft';

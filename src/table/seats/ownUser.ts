@@ -1,7 +1,7 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IOwnUserBus, IOwnUserModel, IUserBus, type IUserModle } from './interfaces';
-import { UserModle } from './userViews';
+import { UserModle } from './nameAndHead';
 
 @AutoBind(IOwnUserModel)
 export class OwnUser implements IOwnUserModel {

@@ -11,8 +11,8 @@ import {
   type IUserView,
   IUserViewBus,
 } from './interfaces';
+import { UserView } from './nameAndHead';
 import { TokenableView } from './places';
-import { UserView } from './userViews';
 
 @AutoBind(IPlayersModel)
 export class PlayersModel implements IPlayersModel {
