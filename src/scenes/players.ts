@@ -139,7 +139,7 @@ const WithDrawTipView = prefab({
 const Master = (inward: number) =>
   prefab({
     name: 'Master',
-    pos: [54 * inward, 70],
+    pos: [54 * inward, 64],
     with: [part(MasterView), part(ActivableView, { viewNode: ref('Pic') }), part(MasterViewJoinIn)],
     children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 * inward })],
   });

@@ -46,7 +46,7 @@ import { caption, gold, image } from './shared';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
-const operations = 'Table/SelfTokenView/UserOperationView';
+const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
 /**
@@ -94,11 +94,13 @@ const ownSeat: NodeData = {
       at: {
         AnimView: {
           with: [
-            part(ScaleAnimView, {
-              animNode: ref(`${operations}/View/UserOperation/MasterOperations/View`),
-              startScale: { x: 0, y: 0 },
-              animTime: 0.2,
-            }),
+            ...['', '-001', '-002'].map(call =>
+              part(ScaleAnimView, {
+                animNode: ref(`${calls}/MasterOperation${call}/Button`),
+                startScale: { x: 0, y: 0 },
+                animTime: 0.2,
+              }),
+            ),
             part(Easings, { easing: enumEasing.backOut }),
           ],
         },

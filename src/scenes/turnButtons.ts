@@ -19,7 +19,7 @@ import { TurnButtons, WhoPlays } from '../table/turns/interfaces';
 import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { UserOperationJoin } from '../table/turns/turnButtons';
-import { ActiveWith } from '../toolkit';
+import { ActiveWith, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { between } from './places';
 import { button, caption, image, looks, white } from './shared';
 
@@ -59,6 +59,16 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
 
 const turn = 'View/UserOperation';
 const system = 'View/SystemOperation';
+/** They do not stand there all of a sudden. */
+const arriving = (buttons: string) => [
+  part(ScaleAnimView, {
+    animNode: ref(`${turn}/${buttons}`),
+    startScale: { x: 0.8, y: 0.8 },
+    animTime: 0.15,
+  }),
+  part(Easings, { easing: enumEasing.backOut }),
+  part(PlayOnEnable),
+];
 const calls = ref(`${turn}/MasterOperations/View`);
 
 /** What the player can do now, and over it who plays for him. */
@@ -102,6 +112,7 @@ export const UserOperationView = prefab({
             },
             {
               name: 'Outcard',
+              with: arriving('Outcard'),
               children: [
                 operation('pass', 'brown', '不出', left, part(PassCardBtn, { btn })),
                 operation('tip', 'teal', '提示', middle, ...view(CardTipBtn)),
@@ -133,6 +144,7 @@ export const UserOperationView = prefab({
             {
               name: 'Justpass',
               active: false,
+              with: arriving('Justpass'),
               children: [operation('pass', 'orange', '要不起', middle, ...view(JustPassCardBtn))],
             },
           ],

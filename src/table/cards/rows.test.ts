@@ -80,9 +80,10 @@ test('the buttons to call come with the last card of the deal', async () => {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('22AKKQJT998766543') });
   objectMgr.Single(IUserOperationBus).MasterState(0);
-  const buttons = find(`${seats[0]}/UserOperationView/View/UserOperation/MasterOperations/View`);
+  const calls = `${seats[0]}/UserOperationView/View/UserOperation/MasterOperations/View`;
+  const buttons = find(calls).children.map(call => call.find('Button')!);
   await pass(0.4);
-  expect([buttons.shown, buttons.scale.x]).toEqual([true, 0]);
+  expect(buttons.map(button => [button.shown, button.scale.x])).toEqual(Array(3).fill([true, 0]));
   await pass(0.4);
-  expect(buttons.scale.x).toBe(1);
+  expect(buttons.map(button => button.scale.x)).toEqual([1, 1, 1]);
 });
