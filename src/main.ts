@@ -5,7 +5,7 @@ import './engine/olderBrowsers';
 import './registration';
 import { IClinetLocalData } from './account/interfaces';
 import { loginToken } from './account/loginToken';
-import { openUpdate } from './account/updates/installed';
+import { openUpdate } from './account/updates/openUpdate';
 import { loadSettings, settings } from './connection';
 import { app, assets, picture, stage } from './engine';
 import { openPage } from './engine/page';

@@ -2,12 +2,8 @@ import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
-import {
-  TurnTableItemView,
-  TurnTableResultAni,
-  TurnTableRotationAni,
-  TurnTableUIView,
-} from '../hall/wheel/window';
+import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/turning';
+import { TurnTableItemView, TurnTableUIView } from '../hall/wheel/window';
 import { IntervalLoopAni, PopupCloseBtn, PopupOf, StateView } from '../toolkit';
 import { every, fade, move } from './motion';
 import { gold, image, inside, popUp, red } from './shared';

@@ -86,6 +86,7 @@ import './messages/bidding';
 import './messages/landlord';
 import './messages/plays';
 import './messages/trust';
+import './messages/openHands';
 import './messages/settlement';
 import './messages/moneyNotices';
 

@@ -1,6 +1,8 @@
 import { settings } from '../../connection';
 import { clock, type Timer } from '../../engine';
-import { storage, tries, versionOf } from './installed';
+import { versionOf } from './openUpdate';
+import { storage } from './storage';
+import { tries } from './tries';
 
 /** What belongs to a version of the game. */
 export interface Manifest {

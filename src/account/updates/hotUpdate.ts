@@ -1,7 +1,7 @@
 import { Component, log } from '../../engine';
 import { AssetsManager, type Manifest, type UpdateReport } from './download';
-import { storage } from './installed';
 import { compareVersions } from './rules';
+import { storage } from './storage';
 
 export interface HotUpdateModel {
   /** Of the installed game. */

@@ -5,7 +5,8 @@ import { app, prefab, stage } from '../../engine';
 import { boot, run, shown, tap, text } from '../../engine/drive';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
-import { storage, tries } from './installed';
+import { storage } from './storage';
+import { tries } from './tries';
 
 const alert = 'Canvas/alertView';
 

@@ -8,8 +8,8 @@ import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
 import channels from './channels.json';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
-import { tries } from './installed';
 import { VersionHelper } from './rules';
+import { tries } from './tries';
 
 /** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
 export class LaunchScene extends Component {

@@ -7,7 +7,8 @@ import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces
 import { AdButtonView } from '../rewards/videoButton';
 import { ITurnTableModel, ITurnTableProto } from './interfaces';
 import { missingRounds } from './roundsToDraw';
-import { TurnTableResultAni, TurnTableRotationAni, TurnTableUIView } from './window';
+import { TurnTableResultAni, TurnTableRotationAni } from './turning';
+import { TurnTableUIView } from './window';
 
 /** A draw needs a video, and before that enough rounds. */
 export class TurnTableAdbuttonView extends AdButtonView {

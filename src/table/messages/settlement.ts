@@ -5,21 +5,16 @@ import {
   autoJoin,
   bindProto,
   type IDeserializable,
-  IForeacher,
-  IIdFilter,
   type INet,
-  IProto,
   type IProtoDealer,
   objectMgr,
-  protoType,
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
 import { IAdRewardBus, IFinishCloseUseGoldAnim, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
-import { type ICards, ICardsBus, ICardsViewBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
-import { IOutCardBus } from '../plays/interfaces';
+import { IRecorderBus } from '../cards/interfaces';
 import {
   IFinishBus,
   type IFinishModel,
@@ -31,9 +26,7 @@ import {
 } from '../round/interfaces';
 import { laterInRound } from '../round/laterInRound';
 import { IMoneyTipsModel, IToken, Result } from '../seats/interfaces';
-import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import {
-  ICardConvert,
   IFinishConvert,
   IFinishNotify,
   IMoneyTipsConvert,
@@ -42,43 +35,6 @@ import {
   ITokenConvert,
   type SettlementData,
 } from './interfaces';
-
-/** What everybody still held. */
-@protoType(proto.NotShowCards.code)
-export class IShowCardsNotify extends IProto {
-  cards!: ICards[];
-}
-
-@bindProto(IShowCardsNotify)
-export class ShowCardsDeserializabler implements IDeserializable<IShowCardsNotify> {
-  Deserialize(body: Uint8Array): IShowCardsNotify {
-    return { cards: proto.NotShowCards.decode(body).cards.map(seat => this.toModel(seat)) };
-  }
-
-  private toModel({ seatNo, handCards }: proto.SeatCard): ICards {
-    return {
-      id: objectMgr.Single(ITokenConvert).toLocal(seatNo),
-      cards: objectMgr.Single(ICardConvert).ToLocals(handCards),
-    };
-  }
-}
-
-/** The last play can be seen for a moment before the hands take its place. */
-@autoJoin(IShowCardsNotify)
-export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
-  Deal(_net: INet, notice: IShowCardsNotify): void {
-    log('ShowCardsDealer', notice);
-    laterInRound(1, () => this.processInternal(notice));
-  }
-
-  private processInternal({ cards }: IShowCardsNotify): void {
-    objectMgr.Single(IForeacher).ForeachModel(IShowCardsView, IIdFilter, ICardsViewBus, cards);
-    objectMgr.Single(ICardsBus).Clear();
-    objectMgr.Single(IOutCardBus).Clear();
-    objectMgr.Single(ISystemOpBus).Clear();
-    objectMgr.Single(IUserOperationTipBus).Clear();
-  }
-}
 
 @bindProto(IFinishNotify)
 export class FinishDeserializabler implements IDeserializable<IFinishNotify> {

@@ -1,0 +1,53 @@
+import { animate, type ClipPlayer, Component, log, type SceneNode } from '../../engine';
+
+/** Four whole turns, in degrees. */
+const TURNS = 4 * 360;
+
+export class TurnTableRotationAni extends Component {
+  ground!: SceneNode;
+  rewardLayer!: SceneNode;
+
+  reset(): void {
+    this.ground.angle = 0;
+    this.rewardLayer.angle = 0;
+  }
+
+  /** Turns clockwise until the sector that stands at `ration` degrees has come under the pointer. */
+  rotation(ration: number, callBack: () => void): void {
+    const turn = (node: SceneNode) =>
+      animate(node)
+        .wait(1)
+        .to({ angle: ration - TURNS }, 3.5, 'quartOut');
+    turn(this.rewardLayer)
+      .call(() => {
+        log('缓动结束');
+        callBack();
+      })
+      .start();
+    turn(this.ground).start();
+  }
+}
+
+/** Lights on the rim, and a burst over the prize that was won. */
+export class TurnTableResultAni extends Component {
+  selectedAni!: ClipPlayer;
+  explodeAni!: ClipPlayer;
+  pointAni!: ClipPlayer;
+
+  onEnable(): void {
+    this.selectedAni.node.active = false;
+    this.explodeAni.node.active = false;
+    this.playPointAniByName('animation1');
+  }
+
+  play(): void {
+    for (const player of [this.selectedAni, this.explodeAni]) {
+      player.node.active = true;
+      player.set('animation', false);
+    }
+  }
+
+  playPointAniByName(name: string): void {
+    this.pointAni.set(name, true);
+  }
+}
