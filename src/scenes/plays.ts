@@ -3,7 +3,7 @@ import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMark
 import { ShowCardsIoin } from '../table/cards/cardLists';
 import { RowsView } from '../table/cards/rows';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
-import { Easings, enumEasing, ScaleAnimView } from '../toolkit';
+import { Behind, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { Card, FlyingCard } from './cards';
 
 /** Rows that grow out of the node's place. */
@@ -26,9 +26,11 @@ const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
     }),
   );
 
-/** The hand that it still held at the end. */
+/** The hand that it still held at the end; the result does not lie over it. */
 const showCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
-  prefab(use(rows('ShowCardsView', RowsView, item, room, from), { with: [part(ShowCardsIoin)] }));
+  prefab(
+    use(rows('ShowCardsView', RowsView, item, room, from), { with: [part(ShowCardsIoin), part(Behind)] }),
+  );
 
 const WIDTH = 524;
 export const OutCardsView = outCards(Card, { width: WIDTH, floor: 960, rows: 2 }, 0.1);
