@@ -21,6 +21,9 @@ const waysIn = [
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
 ];
+/** What he owns, on the home panel and above it. */
+const cash = 'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt';
+const purse = 'GameCanvas_used/View/UI/MoneyView/txt';
 /** A new player has to touch what the finger points at, and nothing else. */
 const finger = 'GuideCanvas/StepGuide/finger';
 const hole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
@@ -65,6 +68,8 @@ async function openPage(isPhone: boolean, last?: Page): Promise<Page> {
 /** After which the line may be cut. */
 const messages = {
   AckAutoLogin: proto.AckAutoLogin,
+  AckConfmeConfig: proto.AckConfmeConfig,
+  AckNeedIdentity: proto.AckNeedIdentity,
   AckGetUserInfo: proto.AckGetUserInfo,
   AckEnterRoom: proto.AckEnterRoom,
   AckEnterTable: proto.AckEnterTable,
@@ -400,16 +405,22 @@ class Sitting {
     }
   }
 
-  /** He stands in the hall with his money, and the server knows it. */
+  /** He stands in the hall with his money, nothing is left of the last round, and the server knows it. */
   private async isCalm(): Promise<boolean> {
-    const { text, pass } = this.page;
+    const { text, pass, look } = this.page;
     const { account } = this;
     const isCalm = () => !this.pending && !this.restarts && Date.now() > this.trouble;
     const isHome = () => isCalm() && this.reachable(startButton) !== undefined;
     if (!isHome() || !account?.session || account.table || account.waits) return false;
-    const money = () => text('GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt');
-    for (let wait = 0; money() !== `${account.cash / 100}元`; wait += 0.25) {
-      if (wait > 5) throw new Error(`he has ${account.cash / 100}元 and sees ${money()}`);
+    const shows = () => {
+      const { hand, buttons, seats } = look();
+      const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
+      return { money: [cash, purse].map(text), cards, buttons };
+    };
+    const money = account.cash / 100;
+    const wanted = { money: [`${money}元`, `${money.toFixed(2)}元`], cards: [], buttons: [] };
+    for (let wait = 0; JSON.stringify(shows()) !== JSON.stringify(wanted); wait += 0.25) {
+      if (wait > 5) expect(shows()).toEqual(wanted);
       await pass(0.25);
       if (!isHome()) return false;
     }
