@@ -33,8 +33,7 @@ export class Glide extends Component {
 
   /** Where the parent stands. */
   private home(): Pose {
-    const parent = this.node.parent!;
-    const { a, b } = parent.worldMatrix;
-    return { ...parent.worldPosition, angle: (Math.atan2(b, a) * 180) / Math.PI };
+    const { a, b, x, y } = this.node.parent!.worldMatrix;
+    return { x, y, angle: (Math.atan2(b, a) * 180) / Math.PI };
   }
 }
