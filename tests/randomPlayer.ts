@@ -12,11 +12,11 @@ const LONGEST_ROUND = 1800;
 /** In milliseconds: the first of them. */
 const SILENCE = 61_000;
 
-const alert = 'CanvasTips/AlertView/main/buttons/sureBtnNode';
+const message = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
 /** What leads on outside the hall, the uppermost first. */
 const waysIn = [
-  alert,
+  `${message}/main/buttons/sureBtnNode`,
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
@@ -31,6 +31,7 @@ const guides = [
   'guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
   'GuideClickStartGame/MaskPanel/touchNode',
 ];
+const starts = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 const wayOut = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
 async function loadPage(isPhone: boolean) {
@@ -98,10 +99,12 @@ class Sitting {
   /** When something has last gone wrong, and when the player has last compared. */
   private trouble = 0;
   private compared = -1;
-  /** The line is to be cut after some message. */
-  private isCutting = false;
+  /** The line is to be cut after the next message of this code. */
+  private fatal?: number;
   private restarts = false;
   private isByHand = false;
+  /** How often he has asked for a round that he has not got yet. */
+  private asked = 0;
   private broken?: Error;
 
   constructor(private readonly seed: number) {
@@ -126,14 +129,25 @@ class Sitting {
       server.set({ newPlayers: this.isNew });
       const cut = server.cut.bind(server);
       server.cut = (...after) => {
-        this.isCutting = after.length > 0;
-        if (!this.isCutting) this.note('the line is cut');
+        if (!after.length) this.note('the line is cut');
         this.trouble = Math.max(this.trouble, Date.now());
         cut(...after);
+      };
+      const transmit = server.transmit.bind(server);
+      server.transmit = (session, type, fields) => {
+        transmit(session, type, fields);
+        if (type.code === this.fatal) this.fatal = undefined;
+      };
+      const findTable = server.findTable.bind(server);
+      server.findTable = account => {
+        if (!account.table && !account.waits && --this.asked < 0)
+          this.broken ??= new Error('he sits in a round that he has not started');
+        findTable(account);
       };
       for (let round = 1; round <= rounds; round++) {
         await this.goHome();
         this.note(`round ${round}`);
+        this.asked = 0;
         await this.playRound(round < rounds ? this.random(4) : 0);
       }
     } catch (error) {
@@ -192,13 +206,19 @@ class Sitting {
 
   private readonly misfortunes: Record<string, () => void> = {
     cut: () => this.page.server.cut(),
+    'cut on the way back': () => {
+      this.page.server.cut();
+      const name = this.pick(Object.keys(this.misfortunes));
+      this.later(this.random(1500) / 1000, name, () => this.misfortunes[name]!());
+    },
     'cut later': () => {
-      if (this.isCutting) return;
+      if (this.fatal) return;
       const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);
       const isLost = this.chance(0.5);
       this.note(`after ${name}${isLost ? ', which is lost' : ''}`);
       if (isLost) this.page.server.answer(messages[name], 'drop');
       this.page.server.cut(messages[name]);
+      this.fatal = messages[name].code;
     },
     offline: () => {
       const { server } = this.page;
@@ -261,6 +281,7 @@ class Sitting {
       if (node) return this.videoBeside(node) ?? node;
     }
     const { stage } = this.page;
+    if (stage.find(message)?.shown) return undefined;
     if (stage.find(finger)?.shown) return stage.find(hole);
     const guide = guides.map(path => stage.find(`GuideCanvas/${path}`)).find(node => node?.shown);
     // Who has logged in by hand finds his table by the start button.
@@ -288,8 +309,8 @@ class Sitting {
     if (node.name === 'StartBtn') this.isByHand = false;
     const place = point(node);
     this.note(`touches ${node.path}`);
-    drag([place]);
-    if (this.chance(0.2)) {
+    for (let times = this.chance(0.2) ? 2 : 1; times > 0; times--) {
+      if (starts.test(node.name)) this.asked++;
       drag([place]);
     }
   }
@@ -303,7 +324,7 @@ class Sitting {
       );
       const nodes = buttons
         .map(({ node }) => node)
-        .filter(node => node.name !== 'delete' && this.reachable(node));
+        .filter(node => !/delete|\/Table\//.test(node.path) && this.reachable(node));
       if (nodes.length) this.touch(this.pick(nodes));
       await pass(this.seconds(6));
       if (stage.sceneName !== 'main') return;
@@ -359,7 +380,7 @@ class Sitting {
   /** A message of the login without buttons tells him to try again later. */
   private helpHimself(): void {
     const { app, stage } = this.page;
-    if (!stage.find('CanvasTips/AlertView')?.shown) return;
+    if (!stage.find(message)?.shown) return;
     this.note('tries again later');
     app.hide();
     app.show();

@@ -1,7 +1,8 @@
-import { Component, clock, type SceneNode } from '../../engine';
+import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
 import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import { ILastCardAnimBus } from '../cards/interfaces';
+import { laterInRound } from '../round/laterInRound';
 import { type IToken, ITokenViewBus, Place } from '../seats/interfaces';
 import { IUserOperationTipBus, UserOperationType } from '../turns/interfaces';
 import {
@@ -74,7 +75,7 @@ class ShowMark implements IMasterBus {
   Process({ token, isReInGame }: IMasterBusModel): void {
     const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
     if (isReInGame) mark();
-    else clock.after(ARRIVAL, mark);
+    else laterInRound(ARRIVAL, mark);
   }
 }
 
