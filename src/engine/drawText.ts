@@ -15,20 +15,29 @@ export function textWidth(text: string, font: Font): number {
   return ruler.measureText(text).width;
 }
 
-/** The text, drawn with `density` pixels for each unit; `margin` units round it leave room for outlines and long letters. */
-export function drawText(
-  drawable: TextDrawable,
-  density: number,
-): { canvas: HTMLCanvasElement; margin: number } {
-  const { layout, fontSize } = drawable;
+/** Width of the outline. */
+function strokeOf(drawable: TextDrawable): number {
+  if (!(drawable instanceof Label)) return 0;
+  return drawable.outline?.width ?? (drawable.bitmapFont ? drawable.fontSize * 0.08 : 0);
+}
+
+/** Units round a drawn text, which leave room for its outline and for long letters. */
+export function marginOf(drawable: TextDrawable): number {
+  return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
+}
+
+/** The text and its margin, drawn with `density` pixels for each unit. */
+export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
+  const { layout } = drawable;
   const money = drawable instanceof Label && drawable.bitmapFont !== undefined;
   const outline = drawable instanceof Label ? drawable.outline : undefined;
-  const stroke = outline ? outline.width : money ? fontSize * 0.08 : 0;
-  const margin = Math.ceil(stroke + fontSize * 0.2);
+  const stroke = strokeOf(drawable);
+  const margin = marginOf(drawable);
   const canvas = document.createElement('canvas');
   canvas.width = Math.ceil((layout.width + 2 * margin) * density);
   canvas.height = Math.ceil((layout.height + 2 * margin) * density);
-  const context = canvas.getContext('2d')!;
+  // Its pixels are only copied: the graphics card has no part in it.
+  const context = canvas.getContext('2d', { willReadFrequently: true })!;
   context.scale(density, density);
   context.translate(margin, margin);
   context.lineJoin = 'round';
@@ -51,5 +60,5 @@ export function drawText(
       if (run.link) context.fillRect(x, y + size * 0.14, width, size / 18);
     }
   }
-  return { canvas, margin };
+  return canvas;
 }

@@ -2,12 +2,13 @@ import type { Picture } from './assets';
 import type { Component } from './component';
 import { Button } from './controls';
 import { Afterglow, type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
-import { drawText, textWidth } from './drawText';
+import { drawText, marginOf, textWidth } from './drawText';
 import { type Matrix, multiply } from './matrix';
 import { nineSlice, type Quad } from './nineSlice';
 import type { Class, SceneNode } from './node';
 import type { Font, Painter } from './painter';
 import { fonts } from './textLayout';
+import { TextSheet } from './textSheet';
 import { Canvas, type Shape, type Surface, type Texture } from './webgl';
 
 const white: Color = { r: 255, g: 255, b: 255, a: 255 };
@@ -22,21 +23,9 @@ class View {
   surface?: Surface;
   /** What the surface was made from; an equal list needs no new one. */
   content: readonly unknown[] = [];
-  text?: DrawnText;
   mask?: Shape;
   nodes: readonly SceneNode[] = [];
   children: readonly View[] = [];
-}
-
-/** Equal texts share it. */
-interface DrawnText {
-  readonly key: string;
-  readonly texture: Texture;
-  /** Units round the text. */
-  readonly margin: number;
-  readonly width: number;
-  readonly height: number;
-  users: number;
 }
 
 /** Draws the tree with WebGL. What a node looks like is worked out when it has changed, not for each frame. */
@@ -47,7 +36,7 @@ export class GlPainter implements Painter {
   private roots: readonly SceneNode[] = [];
   private readonly views = new Map<SceneNode, View>();
   private readonly dirty = new Set<SceneNode>();
-  private readonly texts = new Map<string, DrawnText>();
+  private texts = new TextSheet(this.canvas);
   private textures = new WeakMap<ImageBitmap, Texture>();
   private fontsVersion = 0;
   /** Pixels for each unit. */
@@ -67,11 +56,7 @@ export class GlPainter implements Painter {
   }
 
   release(node: SceneNode): void {
-    const view = this.views.get(node);
-    if (!view) return;
-    this.views.delete(node);
-    this.clear(view);
-    this.needsDrawing = true;
+    if (this.views.delete(node)) this.needsDrawing = true;
   }
 
   prepare({ image }: Picture): void {
@@ -86,6 +71,7 @@ export class GlPainter implements Painter {
     if (this.fontsVersion !== fonts.version) this.refreshTexts();
     this.fontsVersion = fonts.version;
     if (this.dirty.size === 0 && !this.needsDrawing && roots === this.roots) return;
+    if (this.texts.isFull) this.tidyTexts();
     this.roots = roots;
     for (const node of this.dirty) {
       const view = this.views.get(node);
@@ -113,10 +99,19 @@ export class GlPainter implements Painter {
     for (const node of this.views.keys()) if (node.get(TextDrawable)) this.dirty.add(node);
   }
 
+  /** Begins a new sheet if few of the texts on the old one still show. */
+  private tidyTexts(): void {
+    this.texts.isFull = false;
+    const showing = [...this.views.values()].filter(view => view.surface?.snaps);
+    if (showing.length > this.texts.count / 2) return;
+    this.texts = new TextSheet(this.canvas);
+    this.refreshTexts();
+  }
+
   /** All pictures are gone. */
   private forget(): void {
     this.views.clear();
-    this.texts.clear();
+    this.texts = new TextSheet(this.canvas);
     this.textures = new WeakMap();
     this.needsDrawing = true;
   }
@@ -139,7 +134,10 @@ export class GlPainter implements Painter {
     view.matrix = node.get(Button)?.pressed ? sunk(node.matrix) : node.matrix;
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
     else if (drawable instanceof TextDrawable) this.showText(node, view, drawable);
-    else this.clear(view);
+    else {
+      view.content = [];
+      view.surface = undefined;
+    }
     const mask = partOf(node, MaskShape)?.shape;
     view.mask = mask && maskOf(node, mask);
     if (view.nodes === node.children) return;
@@ -154,8 +152,8 @@ export class GlPainter implements Painter {
     const image = picture?.image;
     const content = [picture, image, grey, fill, round, border, width, height, anchor.x, anchor.y];
     if (same(content, view.content)) return;
-    this.clear(view);
     view.content = content;
+    view.surface = undefined;
     if (!image) {
       picture?.load().then(() => node.invalidate(), console.error);
       return;
@@ -164,59 +162,28 @@ export class GlPainter implements Painter {
     const inset = stretch && !border ? 0.5 : 0;
     const quads = nineSlice(node, picture, border, fill).map(quad => onSheet(quad, picture, image, inset));
     const shape = shapeOf(node, quads);
-    view.surface = {
-      shape: round ? ellipse(shape) : shape,
-      texture: this.textureOf(image),
-      grey,
-      snaps: false,
-    };
+    view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
 
   private showText(node: SceneNode, view: View, text: TextDrawable): void {
+    view.color = white;
+    const { density, texts } = this;
     const { anchor } = node;
-    const key = `${text.cacheKey},${this.density}`;
-    const content = [key, text.grey, anchor.x, anchor.y];
+    const { cacheKey, grey } = text;
+    const content = [cacheKey, grey, density, texts, anchor.x, anchor.y];
     if (same(content, view.content)) return;
-    this.clear(view);
     view.content = content;
-    if (!text.text) return;
-    view.text = this.textOf(key, text);
-    const { texture, margin, width, height } = view.text;
-    const quad: Quad = {
-      left: -margin,
-      top: -margin,
-      right: width - margin,
-      bottom: height - margin,
-      uv: [0, 0, 1, 1],
-    };
-    view.surface = { shape: shapeOf(node, [quad]), texture, grey: text.grey, snaps: true };
-  }
-
-  private clear(view: View): void {
-    view.content = [];
     view.surface = undefined;
-    if (view.text && --view.text.users === 0) {
-      this.texts.delete(view.text.key);
-      this.canvas.free(view.text.texture);
-    }
-    view.text = undefined;
-  }
-
-  private textOf(key: string, drawable: TextDrawable): DrawnText {
-    let text = this.texts.get(key);
-    if (!text) {
-      const { density } = this;
-      const { canvas, margin } = drawText(drawable, density);
-      const [width, height] = [canvas.width / density, canvas.height / density];
-      text = { key, texture: this.canvas.upload(canvas), margin, width, height, users: 0 };
-      this.texts.set(key, text);
-    }
-    text.users++;
-    return text;
+    if (!text.text) return;
+    const { texture, uv, width, height } = texts.get(`${cacheKey},${density}`, () => drawText(text, density));
+    const margin = marginOf(text);
+    const [right, bottom] = [width / density - margin, height / density - margin];
+    const shape = shapeOf(node, [{ left: -margin, top: -margin, right, bottom, uv }]);
+    view.surface = { shape, texture, grey, snaps: true };
   }
 
   private textureOf(image: ImageBitmap): Texture {
-    const texture = this.textures.get(image) ?? this.canvas.upload(image, true);
+    const texture = this.textures.get(image) ?? this.canvas.upload(image);
     this.textures.set(image, texture);
     return texture;
   }

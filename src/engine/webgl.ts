@@ -92,25 +92,31 @@ export class Canvas {
     this.gl.uniform2f(this.size, width, height);
   }
 
-  /** With `mipmaps` it also looks good when it is drawn much smaller. */
-  upload(image: ImageBitmap | HTMLCanvasElement | ImageData, mipmaps = false): Texture {
+  /** It looks good also when it is drawn much smaller. */
+  upload(image: ImageBitmap | HTMLCanvasElement): Texture {
     const { gl } = this;
-    const texture = gl.createTexture()!;
-    this.slotOf(texture);
+    const texture = this.create();
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, image);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
-    // The oldest phones have them only for pictures of certain sizes.
-    const several = mipmaps && gl instanceof WebGL2RenderingContext;
-    if (several) gl.generateMipmap(gl.TEXTURE_2D);
-    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, several ? gl.LINEAR_MIPMAP_LINEAR : gl.LINEAR);
+    // The oldest phones can do it only with pictures of certain sizes.
+    if (gl instanceof WebGL2RenderingContext) {
+      gl.generateMipmap(gl.TEXTURE_2D);
+      gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR_MIPMAP_LINEAR);
+    }
     return texture;
   }
 
-  free(texture: Texture): void {
-    const slot = this.slots.indexOf(texture);
-    if (slot >= 0) this.bind(slot, this.blank);
-    this.gl.deleteTexture(texture);
+  /** A clear square, to put pictures in. */
+  empty(size: number): Texture {
+    const { gl } = this;
+    const texture = this.create();
+    gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, size, size, 0, gl.RGBA, gl.UNSIGNED_BYTE, null);
+    return texture;
+  }
+
+  put(image: HTMLCanvasElement, texture: Texture, x: number, y: number): void {
+    const { gl } = this;
+    gl.activeTexture(gl.TEXTURE0 + this.slotOf(texture));
+    gl.texSubImage2D(gl.TEXTURE_2D, 0, x, y, gl.RGBA, gl.UNSIGNED_BYTE, image);
   }
 
   clear(): void {
@@ -159,6 +165,16 @@ export class Canvas {
     gl.colorMask(true, true, true, true);
   }
 
+  private create(): Texture {
+    const { gl } = this;
+    const texture = gl.createTexture()!;
+    this.slotOf(texture);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_S, gl.CLAMP_TO_EDGE);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_WRAP_T, gl.CLAMP_TO_EDGE);
+    gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR);
+    return texture;
+  }
+
   /** Where the shader finds a picture. They stay there from frame to frame, until there is no room for another. */
   private slotOf(texture: Texture): number {
     const known = this.slots.indexOf(texture);
@@ -167,14 +183,9 @@ export class Canvas {
       this.flush();
       this.slots = [];
     }
-    return this.bind(this.slots.length, texture);
-  }
-
-  private bind(slot: number, texture: Texture): number {
-    this.gl.activeTexture(this.gl.TEXTURE0 + slot);
+    this.gl.activeTexture(this.gl.TEXTURE0 + this.slots.length);
     this.gl.bindTexture(this.gl.TEXTURE_2D, texture);
-    this.slots[slot] = texture;
-    return slot;
+    return this.slots.push(texture) - 1;
   }
 
   private setUp(): void {
@@ -215,7 +226,7 @@ export class Canvas {
     gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
     // Browsers complain about slots without a picture.
     this.slots = [];
-    for (let slot = 0; slot < this.mostSlots; slot++) this.blank = this.upload(new ImageData(1, 1));
+    for (let slot = 0; slot < this.mostSlots; slot++) this.blank = this.empty(1);
     const places = Int32Array.from(this.slots.keys());
     gl.uniform1iv(gl.getUniformLocation(program, 'pictures'), places);
   }
