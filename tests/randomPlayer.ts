@@ -1,7 +1,8 @@
 import { expect, vi } from 'vitest';
-import { randomFrom } from '../server/random';
 import type { SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
+import { Fate } from './misfortunes';
+import { openPage, type Page } from './pageAgain';
 import { startButton, windows } from './places';
 
 // Plays rounds while things go wrong, and looks after each whether the game is still as the server has it.
@@ -9,8 +10,6 @@ import { startButton, windows } from './places';
 /** In seconds: a line is given up after a minute of silence, then come five tries and the way back. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** In milliseconds: the first of them. */
-const SILENCE = 61_000;
 
 const message = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
@@ -34,90 +33,34 @@ const guides = [
 const starts = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 const wayOut = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
-async function loadPage(isPhone: boolean) {
-  vi.resetModules();
-  Reflect.deleteProperty(globalThis, 'androidHost');
-  const world = await import('./world');
-  const phone = isPhone ? await import('./phone') : undefined;
-  const engine = await import('../src/engine');
-  const { targetsAt } = await import('../src/engine/touch');
-  const drive = await import('../src/engine/drive');
-  const player = await import('./player');
-  const { loginToken } = await import('../src/account/loginToken');
-  return { ...engine, ...drive, ...world, ...player, host: phone?.host, targetsAt, loginToken };
-}
-type Page = Awaited<ReturnType<typeof loadPage>>;
-
-/** `last` is the same page before it was opened again: server and storage are as it left them. */
-async function openPage(isPhone: boolean, last?: Page): Promise<Page> {
-  const isInTunnel = last?.Socket.line.isDead;
-  last?.Socket.line.enterTunnel(); // what is left of it hears and says nothing
-  last?.server.cut();
-  globalThis.gameServer = last?.server;
-  const page = await loadPage(isPhone);
-  if (isInTunnel) page.Socket.line.enterTunnel();
-  page.store.set('agreePrivaty', 'true');
-  const userId = last?.store.get('userId');
-  const token = last?.loginToken.get();
-  if (userId && token) {
-    page.store.set('userId', userId);
-    page.loginToken.set(token);
-  }
-  return page;
-}
-
-/** After which the line may be cut. */
-const messages = {
-  AckAutoLogin: proto.AckAutoLogin,
-  AckConfmeConfig: proto.AckConfmeConfig,
-  AckNeedIdentity: proto.AckNeedIdentity,
-  AckGetUserInfo: proto.AckGetUserInfo,
-  AckEnterRoom: proto.AckEnterRoom,
-  AckEnterTable: proto.AckEnterTable,
-  NotStartGame: proto.NotStartGame,
-  NotDealCard: proto.NotDealCard,
-  NotCallScore: proto.NotCallScore,
-  NotConfirmKing: proto.NotConfirmKing,
-  NotDiscard: proto.NotDiscard,
-  NotShowCards: proto.NotShowCards,
-  NotSettlement: proto.NotSettlement,
-  AckGetAdAward: proto.AckGetAdAward,
-  AckAuxiliaryReward: proto.AckAuxiliaryReward,
-};
-
-/** A page of its own and some rounds on it. All that happens follows from the seed. */
+/** A page of its own and some rounds on it. */
 class Sitting {
-  private readonly random;
-  private readonly diary: string[] = [];
+  private readonly fate: Fate;
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
+  /** Of messages on their way to the page. */
   private readonly delay: number;
-  private readonly began: number;
   private page!: Page;
-  /** Misfortunes that are still to come, or to end. */
-  private pending = 0;
-  /** When something has last gone wrong, and when the player has last compared. */
-  private trouble = 0;
+  /** When the player has last compared. */
   private compared = -1;
-  /** The line is to be cut after the next message of this code. */
-  private fatal?: number;
-  private restarts = false;
+  /** He has had to log in by himself. */
   private isByHand = false;
   /** How often he has asked for a round that he has not got yet. */
   private asked = 0;
   private broken?: Error;
 
   constructor(private readonly seed: number) {
-    this.random = randomFrom(seed);
-    this.isPhone = this.chance(0.6);
-    this.isNew = this.chance(0.2);
-    this.delay = this.pick([0, 40, 300]);
-    this.began = Date.now();
+    const fate = new Fate(seed);
+    this.fate = fate;
+    this.isPhone = fate.chance(0.6);
+    this.isNew = fate.chance(0.2);
+    this.delay = fate.pick([0, 40, 300]);
   }
 
   async play(rounds: number): Promise<void> {
+    const { fate } = this;
     const spies = [
-      vi.spyOn(Math, 'random').mockImplementation(() => this.random(2 ** 32) / 2 ** 32),
+      vi.spyOn(Math, 'random').mockImplementation(() => fate.below(2 ** 32) / 2 ** 32),
       vi.spyOn(console, 'warn').mockImplementation(() => {}),
       vi.spyOn(console, 'error').mockImplementation((...what) => {
         this.broken ??= what.find(each => each instanceof Error);
@@ -125,65 +68,27 @@ class Sitting {
     ];
     try {
       await this.open();
-      const { server } = this.page;
-      server.set({ newPlayers: this.isNew });
-      const cut = server.cut.bind(server);
-      server.cut = (...after) => {
-        if (!after.length) this.note('the line is cut');
-        this.trouble = Math.max(this.trouble, Date.now());
-        cut(...after);
-      };
-      const transmit = server.transmit.bind(server);
-      server.transmit = (session, type, fields) => {
-        transmit(session, type, fields);
-        if (type.code === this.fatal) this.fatal = undefined;
-      };
-      const findTable = server.findTable.bind(server);
-      server.findTable = account => {
-        if (!account.table && !account.waits && --this.asked < 0)
-          this.broken ??= new Error('he sits in a round that he has not started');
-        findTable(account);
-      };
+      this.page.server.set({ newPlayers: this.isNew });
+      fate.watch(this.page);
+      this.watchTables();
       for (let round = 1; round <= rounds; round++) {
         await this.goHome();
-        this.note(`round ${round}`);
-        this.asked = 0;
-        await this.playRound(round < rounds ? this.random(4) : 0);
+        fate.note(`round ${round}`);
+        await this.playRound(round < rounds ? fate.below(4) : 0);
       }
+      if (this.broken) throw this.broken;
     } catch (error) {
       const reason = error instanceof Error ? error.stack : error;
-      throw new Error(`seed ${this.seed}: ${reason}\n${this.state()}\n${this.diary.slice(-50).join('\n')}`);
+      throw new Error(`seed ${this.seed}: ${reason}\n${this.state()}\n${fate.diary.slice(-50).join('\n')}`);
     } finally {
       for (const spy of spies) spy.mockRestore();
     }
   }
 
-  private note(what: string): void {
-    if (this.diary.at(-1)?.endsWith(what)) return;
-    this.diary.push(`${((Date.now() - this.began) / 1000).toFixed(2)} ${what}`);
-  }
-
-  private chance(part: number): boolean {
-    return this.random(1000) < part * 1000;
-  }
-
-  /** Mostly few, sometimes as many as `most`. */
-  private seconds(most: number): number {
-    return most * (this.random(1000) / 1000) ** 3;
-  }
-
-  private pick<T>(list: readonly T[]): T {
-    return list[this.random(list.length)]!;
-  }
-
-  private get account() {
-    const { accounts } = this.page.server;
-    return accounts.find(each => each.session) ?? accounts.at(-1);
-  }
-
   /** The game starts, for the first time or again. */
   private async open(): Promise<void> {
     this.page = await openPage(this.isPhone, this.page);
+    this.fate.page = this.page;
     this.page.Socket.line.delay = this.delay;
     const { app, stage } = this.page;
     const frame = stage.frame.bind(stage);
@@ -191,73 +96,21 @@ class Sitting {
     await this.page.open();
   }
 
-  // what goes wrong
-
-  private later(seconds: number, what: string, step: () => void): void {
-    this.pending++;
-    const happen = () => {
-      this.pending--;
-      this.trouble = Math.max(this.trouble, Date.now());
-      this.note(what);
-      step();
+  /** Nobody may be led into a round that he has not asked for. */
+  private watchTables(): void {
+    const { server } = this.page;
+    const findTable = server.findTable.bind(server);
+    server.findTable = account => {
+      if (!account.table && !account.waits && --this.asked < 0)
+        this.broken ??= new Error('he sits in a round that he has not started');
+      findTable(account);
     };
-    setTimeout(happen, seconds * 1000);
   }
 
-  private readonly misfortunes: Record<string, () => void> = {
-    cut: () => this.page.server.cut(),
-    'cut on the way back': () => {
-      this.page.server.cut();
-      const name = this.pick(Object.keys(this.misfortunes));
-      this.later(this.random(1500) / 1000, name, () => this.misfortunes[name]!());
-    },
-    'cut later': () => {
-      if (this.fatal) return;
-      const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);
-      const isLost = this.chance(0.5);
-      this.note(`after ${name}${isLost ? ', which is lost' : ''}`);
-      if (isLost) this.page.server.answer(messages[name], 'drop');
-      this.page.server.cut(messages[name]);
-      this.fatal = messages[name].code;
-    },
-    offline: () => {
-      const { server } = this.page;
-      server.offline(true);
-      this.later(this.seconds(40), 'online', () => server.offline(false));
-    },
-    tunnel: () => {
-      this.page.Socket.line.enterTunnel();
-      const isSame = this.chance(0.5);
-      this.later(this.seconds(200), `out of the tunnel into ${isSame ? 'the same' : 'another'} net`, () => {
-        if (isSame) this.page.Socket.line.leaveTunnel();
-        else {
-          this.page.Socket.changeNet();
-          this.trouble = Date.now() + SILENCE; // until then he cannot know
-        }
-      });
-    },
-    'looks at something else': () => {
-      const { app } = this.page;
-      app.hide();
-      this.later(this.seconds(100), 'comes back', () => app.show());
-    },
-    'table gone': () => {
-      const { server } = this.page;
-      server.dropTable();
-      this.later(this.seconds(1), 'with its server', () => server.cut());
-    },
-    'login refused': () => {
-      const { server } = this.page;
-      // In a browser nobody could log in again.
-      if (this.isPhone) server.answer(proto.AckAutoLogin, { json: `{"code":${this.pick([12003, 12101])}}` });
-      server.cut();
-    },
-    'starts the game anew': () => {
-      this.restarts = true;
-    },
-  };
-
-  // what the player does
+  private get account() {
+    const { accounts } = this.page.server;
+    return accounts.find(each => each.session) ?? accounts.at(-1);
+  }
 
   private reachable(target: string | SceneNode): SceneNode | undefined {
     const { stage, point, targetsAt, app } = this.page;
@@ -290,7 +143,7 @@ class Sitting {
 
   /** Now and then a reward is worth a video. */
   private videoBeside(close: SceneNode): SceneNode | undefined {
-    if (this.chance(0.6)) return undefined;
+    if (this.fate.chance(0.6)) return undefined;
     const { Button } = this.page;
     const buttons = close.parent?.getAllBelow(Button) ?? [];
     return buttons
@@ -301,15 +154,15 @@ class Sitting {
   private touch(node: SceneNode): void {
     const { host, drag, point } = this.page;
     if (host) {
-      host.script.video = this.pick(['watched', 'watched', 'skipped', 'failed']);
-      host.script.loads = this.chance(0.3) ? this.seconds(10) : 0;
-      host.script.lasts = this.chance(0.3) ? this.seconds(30) : 0;
+      host.script.video = this.fate.pick(['watched', 'watched', 'skipped', 'failed']);
+      host.script.loads = this.fate.chance(0.3) ? this.fate.seconds(10) : 0;
+      host.script.lasts = this.fate.chance(0.3) ? this.fate.seconds(30) : 0;
     }
     if (node.name === 'agreeBtn') this.isByHand = true;
     if (node.name === 'StartBtn') this.isByHand = false;
     const place = point(node);
-    this.note(`touches ${node.path}`);
-    for (let times = this.chance(0.2) ? 2 : 1; times > 0; times--) {
+    this.fate.note(`touches ${node.path}`);
+    for (let times = this.fate.chance(0.2) ? 2 : 1; times > 0; times--) {
       if (starts.test(node.name)) this.asked++;
       drag([place]);
     }
@@ -318,31 +171,26 @@ class Sitting {
   /** Opens and closes things in the hall, until he has enough or sits at the table. */
   private async lookAround(): Promise<void> {
     const { stage, Button, pass } = this.page;
-    for (let i = this.random(4); i > 0; i--) {
+    for (let i = this.fate.below(4); i > 0; i--) {
       const buttons = ['HallCanvas-used', 'GameCanvas_used'].flatMap(path =>
         stage.find(path)!.getAllBelow(Button),
       );
       const nodes = buttons
         .map(({ node }) => node)
         .filter(node => !/delete|\/Table\//.test(node.path) && this.reachable(node));
-      if (nodes.length) this.touch(this.pick(nodes));
-      await pass(this.seconds(6));
+      if (nodes.length) this.touch(this.fate.pick(nodes));
+      await pass(this.fate.seconds(6));
       if (stage.sceneName !== 'main') return;
     }
   }
 
   private async playRound(misfortunes: number): Promise<void> {
-    const names = Object.keys(this.misfortunes);
-    let at = 0;
-    for (let i = 0; i < misfortunes; i++) {
-      const name = this.pick(names);
-      at = this.chance(0.5) ? at + this.seconds(4) : this.seconds(80); // they seldom come alone
-      this.later(at, name, () => this.misfortunes[name]!());
-    }
-    if (this.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
+    this.asked = 0;
+    this.fate.strike(misfortunes);
+    if (this.fate.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.lookAround();
     await this.goHome(false);
-    this.page.server.set({ search: this.chance(0.2) ? this.seconds(10) : 0 });
+    this.page.server.set({ search: this.fate.chance(0.2) ? this.fate.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
     const button = this.reachable(startButton);
     if (button) this.touch(button);
@@ -356,8 +204,8 @@ class Sitting {
     let idle = 0;
     const end = Date.now() + LONGEST_ROUND * 1000;
     while (calm ? !(await this.isCalm()) : !this.reachable(startButton)) {
-      if (this.restarts) {
-        this.restarts = false;
+      if (this.fate.restarts) {
+        this.fate.restarts = false;
         await this.open();
       }
       if (this.broken) throw this.broken;
@@ -368,12 +216,12 @@ class Sitting {
       else if (this.isTurn()) await this.act();
       else {
         await this.page.pass(0.25);
-        idle = this.pending ? 0 : idle + 0.25;
+        idle = this.fate.isComing ? 0 : idle + 0.25;
         if (idle === 30) this.helpHimself();
         continue;
       }
       idle = 0;
-      await this.page.pass(0.05 + this.seconds(3));
+      await this.page.pass(0.05 + this.fate.seconds(3));
     }
   }
 
@@ -381,10 +229,10 @@ class Sitting {
   private helpHimself(): void {
     const { app, stage } = this.page;
     if (!stage.find(message)?.shown) return;
-    this.note('tries again later');
+    this.fate.note('tries again later');
     app.hide();
     app.show();
-    this.restarts = stage.sceneName !== 'main';
+    this.fate.restarts = stage.sceneName !== 'main';
   }
 
   private isTurn(): boolean {
@@ -394,14 +242,14 @@ class Sitting {
 
   private async act(): Promise<void> {
     const { act, ready, press, pass } = this.page;
-    if (this.compared < this.trouble) await this.compare();
-    if (this.chance(0.02)) {
-      this.note('lets his time run out');
+    if (this.compared < this.fate.trouble) await this.compare();
+    if (this.fate.chance(0.02)) {
+      this.fate.note('lets his time run out');
       await pass(22);
     }
     if (!this.isTurn()) return;
     if (ready('endTrust')) await press('endTrust');
-    else await act(this.random(3));
+    else await act(this.fate.below(3));
   }
 
   /** The table comes to look as the server knows it, if nothing stands between them. */
@@ -409,8 +257,8 @@ class Sitting {
     const { pass, isTurn, look, truth } = this.page;
     for (let waited = 0; ; waited += 0.5) {
       const table = this.account?.table;
-      const isCalm = !this.pending && Date.now() > this.trouble;
-      if (!isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn()) return;
+      if (!this.fate.isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn())
+        return;
       const { seats, ...rest } = truth(table);
       const [own, ...others] = seats;
       // What he withdraws at the table is told at the next one.
@@ -430,8 +278,7 @@ class Sitting {
   private async isCalm(): Promise<boolean> {
     const { text, pass, look } = this.page;
     const { account } = this;
-    const isCalm = () => !this.pending && !this.restarts && Date.now() > this.trouble;
-    const isHome = () => isCalm() && this.reachable(startButton) !== undefined;
+    const isHome = () => this.fate.isCalm && this.reachable(startButton) !== undefined;
     if (!isHome() || !account?.session || account.table || account.waits) return false;
     const shows = () => {
       const { hand, buttons, seats } = look();
@@ -455,7 +302,7 @@ class Sitting {
       scene: stage.sceneName,
       table: account?.table?.id,
       session: account?.session && { attached: account.session.attached },
-      pending: this.pending,
+      coming: this.fate.isComing,
       tunnel: Socket.line.isDead,
       heard: server.frames.slice(-9).map(({ code }) => code.toString(16)),
       look: stage.sceneName === 'main' ? look() : undefined,
