@@ -29,7 +29,9 @@ const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
 /** The hand that it still held at the end; the result does not lie over it. */
 const showCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
   prefab(
-    use(rows('ShowCardsView', RowsView, item, room, from), { with: [part(ShowCardsIoin), part(Behind)] }),
+    use(rows('ShowCardsView', RowsView, item, room, from), {
+      with: [part(ShowCardsIoin), part(Behind)],
+    }),
   );
 
 const WIDTH = 524;

@@ -25,7 +25,7 @@ import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractScrollView, ExtractToastAutoClose } from '../hall/withdrawal/scroll';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { GetCashBtnComp } from '../hall/withdrawal/withdraw';
-import { PopupOf, Softly, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
+import { Alone, PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
 import { turn } from './motion';
 import { head } from './players';
 import { bar, brown, button, caption, FadePopUpView, image, red, soft, white } from './shared';
@@ -180,7 +180,7 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose), part(TouchBlock), part(Softly)],
+  with: [part(ExtractToastAutoClose), part(TouchBlock), part(Alone)],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {

@@ -2,7 +2,7 @@ import { Afterglow, animate, Component, type SceneNode, stopAnimations } from '.
 
 /** In seconds. */
 const ARRIVAL = 0.16;
-const LEAVING = 0.12;
+const LEAVING = 0.14;
 /** How much light windows take from what lies behind them. */
 const DARK = 0.7;
 
@@ -30,7 +30,7 @@ export class Softly extends Component {
   onDisable(): void {
     this.glow(true);
     animate<Softly>(this)
-      .to({ presence: 0 }, LEAVING, 'quadIn')
+      .to({ presence: 0 }, LEAVING)
       .call(() => this.glow(false))
       .start();
   }
@@ -59,8 +59,8 @@ export class Alone extends Softly {
 const windows = new Set<Spotlight>();
 const behind = new Set<Behind>();
 
-/** Opacity of what is there to this share: one thing has gone before the next comes, so that none shines through. */
-const seen = (share: number) => 255 * Math.max(0, 2 * share - 1);
+/** Opacity of what is there to this share: the next thing has come before one goes, so that the picture never dims. */
+const seen = (share: number) => 255 * Math.min(1, 2 * share);
 
 /** However many windows are open, what lies behind is darkened once, and stays so while one follows another. */
 function share(): void {

@@ -54,6 +54,7 @@ export class RowsView extends CardsView {
     node.parent!.addChild(rest, node.index);
     rest.worldPosition = itemParent.worldPosition;
     rest.scale = itemParent.scale;
+    rest.opacity = node.opacity;
     for (const card of nodes) rest.addChild(card);
     this.nodes = [];
     animate(rest)
