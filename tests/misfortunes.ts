@@ -34,8 +34,8 @@ export class Fate {
   trouble = 0;
   /** Misfortunes that are still to come, or to end. */
   private pending = 0;
-  /** The line is to be cut after the next message of this code. */
-  private fatal?: number;
+  /** The line is to be cut after the next message of this code, or before it. */
+  private last?: { code: number; isLost: boolean };
   private readonly random;
   private readonly began = Date.now();
 
@@ -75,18 +75,20 @@ export class Fate {
     this.diary.push(`${((Date.now() - this.began) / 1000).toFixed(2)} ${what}`);
   }
 
-  /** Hears of every cut. */
   watch({ server }: Page): void {
     const cut = server.cut.bind(server);
-    server.cut = (...after) => {
-      if (!after.length) this.note('the line is cut');
+    server.cut = () => {
+      this.note('the line is cut');
       this.trouble = Math.max(this.trouble, Date.now());
-      cut(...after);
+      cut();
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      transmit(session, type, fields);
-      if (type.code === this.fatal) this.fatal = undefined;
+      const last = type.code === this.last?.code ? this.last : undefined;
+      if (!last?.isLost) transmit(session, type, fields);
+      if (!last) return;
+      this.last = undefined;
+      server.cut();
     };
   }
 
@@ -122,13 +124,10 @@ export class Fate {
       this.happen(this.random(1500) / 1000);
     },
     'cut later': () => {
-      if (this.fatal) return;
       const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);
       const isLost = this.chance(0.5);
-      this.note(`after ${name}${isLost ? ', which is lost' : ''}`);
-      if (isLost) this.page.server.answer(messages[name], 'drop');
-      this.page.server.cut(messages[name]);
-      this.fatal = messages[name].code;
+      this.note(`${isLost ? 'instead of' : 'after'} ${name}`);
+      this.last = { code: messages[name].code, isLost };
     },
     offline: () => {
       const { server } = this.page;
