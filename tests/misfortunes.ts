@@ -120,8 +120,12 @@ export class Fate {
   private readonly misfortunes: Record<string, () => void> = {
     cut: () => this.page.server.cut(),
     'cut on the way back': () => {
-      this.page.server.cut();
-      this.happen(this.random(1500) / 1000);
+      const { server } = this.page;
+      server.cut();
+      this.later(this.random(1500) / 1000, 'and again', () => {
+        if (this.chance(0.5)) server.dropTable();
+        server.cut();
+      });
     },
     'cut later': () => {
       const name = this.pick(Object.keys(messages) as (keyof typeof messages)[]);

@@ -89,6 +89,21 @@ test('nothing is left of a round whose table is gone', async () => {
   await playRound();
 });
 
+// He has logged in again, goes back, prepares the table, asks for it.
+test.each([0.5, 1.03, 1.15, 1.23])(
+  'a table that ends %f s after a cut leads to no other one',
+  async seconds => {
+    await start();
+    await until(isTurn);
+    server.cut();
+    await pass(seconds);
+    server.dropTable();
+    server.cut();
+    await pass(3);
+    expect([server.accounts[0]?.table, shown(startButton)]).toEqual([undefined, true]);
+  },
+);
+
 test('a new scene shows the round that runs, and the next one', async () => {
   await start();
   await until(isTurn);
