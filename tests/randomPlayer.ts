@@ -217,7 +217,7 @@ class Sitting {
       else {
         await this.page.pass(0.25);
         idle = this.fate.isComing ? 0 : idle + 0.25;
-        if (idle % 30 === 0) this.helpHimself();
+        if (idle > 0 && idle % 30 === 0) this.helpHimself();
         continue;
       }
       idle = 0;
