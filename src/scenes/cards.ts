@@ -48,7 +48,7 @@ const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
       print('suit', -64, 40, 44, 44),
       print('big', 35, -69, 100, 100),
     ],
-    [print('figure', 26, -20, 110, 180)],
+    [print('figure', 38, -20, 110, 180)],
   ),
 ];
 
