@@ -4,15 +4,16 @@ import type { Font } from './painter';
 /** Golden figures: light above, deep below, with a dark red outline. */
 const MONEY = { colors: ['#fff7c2', '#ffd045', '#f5941d'], outline: '#8c2407' };
 
-const ruler = document.createElement('canvas').getContext('2d')!;
+/** Measures and draws all texts. Its pixels are only copied: the graphics card has no part in it. */
+const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
 
 function fontOf({ family, size, bold }: Font): string {
   return `${bold ? 'bold ' : ''}${size}px "${family}", system-ui, sans-serif`;
 }
 
 export function textWidth(text: string, font: Font): number {
-  ruler.font = fontOf(font);
-  return ruler.measureText(text).width;
+  pen.font = fontOf(font);
+  return pen.measureText(text).width;
 }
 
 /** Width of the outline. */
@@ -26,38 +27,36 @@ export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }
 
-/** The text and its margin, drawn with `density` pixels for each unit. */
+/** The text and its margin, drawn with `density` pixels for each unit; there until the next one is drawn. */
 export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
   const { layout } = drawable;
   const money = drawable instanceof Label && drawable.bitmapFont !== undefined;
   const outline = drawable instanceof Label ? drawable.outline : undefined;
   const stroke = strokeOf(drawable);
   const margin = marginOf(drawable);
-  const canvas = document.createElement('canvas');
+  const { canvas } = pen;
   canvas.width = Math.ceil((layout.width + 2 * margin) * density);
   canvas.height = Math.ceil((layout.height + 2 * margin) * density);
-  // Its pixels are only copied: the graphics card has no part in it.
-  const context = canvas.getContext('2d', { willReadFrequently: true })!;
-  context.scale(density, density);
-  context.translate(margin, margin);
-  context.lineJoin = 'round';
-  context.lineWidth = 2 * stroke;
-  context.strokeStyle = outline ? css(outline.color) : MONEY.outline;
+  pen.scale(density, density);
+  pen.translate(margin, margin);
+  pen.lineJoin = 'round';
+  pen.lineWidth = 2 * stroke;
+  pen.strokeStyle = outline ? css(outline.color) : MONEY.outline;
   for (const line of layout.lines) {
     for (const { run, text, x, width } of line.parts) {
       const { size } = run.font;
       // Figures and Chinese characters stand in the middle of the line when the baseline lies so far below it.
       const y = line.y + line.height / 2 + size * 0.36;
-      context.font = fontOf(run.font);
-      if (stroke > 0) context.strokeText(text, x, y);
-      context.fillStyle = run.color;
+      pen.font = fontOf(run.font);
+      if (stroke > 0) pen.strokeText(text, x, y);
+      pen.fillStyle = run.color;
       if (money) {
-        const gradient = context.createLinearGradient(0, y - size * 0.75, 0, y);
+        const gradient = pen.createLinearGradient(0, y - size * 0.75, 0, y);
         for (const [n, color] of MONEY.colors.entries()) gradient.addColorStop(n / 2, color);
-        context.fillStyle = gradient;
+        pen.fillStyle = gradient;
       }
-      context.fillText(text, x, y);
-      if (run.link) context.fillRect(x, y + size * 0.14, width, size / 18);
+      pen.fillText(text, x, y);
+      if (run.link) pen.fillRect(x, y + size * 0.14, width, size / 18);
     }
   }
   return canvas;

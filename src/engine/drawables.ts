@@ -29,9 +29,10 @@ export function drawn(kind: Component, field: string): void {
     get(this: Record<symbol, unknown>) {
       return this[slot];
     },
-    set(this: Component & Record<symbol, unknown>, value: unknown) {
+    set(this: Component & { forget?(): void } & Record<symbol, unknown>, value: unknown) {
       if (value === this[slot] || !this.alive) return;
       this[slot] = value;
+      this.forget?.();
       this.node?.invalidate();
     },
   });
@@ -89,23 +90,38 @@ export abstract class TextDrawable extends Drawable {
   @drawn font: Font['family'] = 'text';
   @drawn bold = false;
 
-  private cached?: { key: string; layout: TextLayout };
+  private cached?: { readonly fonts: number; readonly key: string; layout?: TextLayout };
 
   /** Everything that the lines depend on, as one text: texts with equal keys share their picture. */
   get cacheKey(): string {
-    const { r, g, b } = this.color;
-    const { text, fontSize, lineHeight, wrap, align, font, bold } = this;
-    return [fonts.version, fontSize, lineHeight, wrap, align, font, bold, r, g, b, text].join();
+    return this.known.key;
   }
 
   get layout(): TextLayout {
-    const key = this.cacheKey;
-    if (this.cached?.key !== key) this.cached = { key, layout: layoutText(this.runs(), this) };
-    return this.cached.layout;
+    const { known } = this;
+    known.layout ??= layoutText(this.runs(), this);
+    return known.layout;
   }
 
   naturalSize(): Size {
     return this.layout;
+  }
+
+  /** For `drawn`: a field has changed. */
+  forget(): void {
+    this.cached = undefined;
+  }
+
+  /** What was worked out since a field or the fonts changed. */
+  private get known() {
+    if (this.cached?.fonts !== fonts.version) this.cached = { fonts: fonts.version, key: this.describe() };
+    return this.cached;
+  }
+
+  protected describe(): string {
+    const { r, g, b } = this.color;
+    const { text, fontSize, lineHeight, wrap, align, font, bold } = this;
+    return [fonts.version, fontSize, lineHeight, wrap, align, font, bold, r, g, b, text].join();
   }
 
   protected abstract runs(): Run[];
@@ -122,10 +138,10 @@ export class Label extends TextDrawable {
   /** Golden figures for amounts, in place of `font`. */
   @drawn bitmapFont?: 'money';
 
-  override get cacheKey(): string {
+  protected override describe(): string {
     const { outline, bitmapFont } = this;
     const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
-    return [super.cacheKey, bitmapFont, rim].join();
+    return [super.describe(), bitmapFont, rim].join();
   }
 
   protected runs(): Run[] {

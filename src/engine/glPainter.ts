@@ -35,7 +35,6 @@ export class GlPainter implements Painter {
 
   private roots: readonly SceneNode[] = [];
   private readonly views = new Map<SceneNode, View>();
-  private readonly dirty = new Set<SceneNode>();
   private texts = new TextSheet(this.canvas);
   private textures = new WeakMap<ImageBitmap, Texture>();
   private fontsVersion = 0;
@@ -51,10 +50,6 @@ export class GlPainter implements Painter {
     this.needsDrawing = true;
   }
 
-  invalidate(node: SceneNode): void {
-    this.dirty.add(node);
-  }
-
   release(node: SceneNode): void {
     if (this.views.delete(node)) this.needsDrawing = true;
   }
@@ -67,17 +62,16 @@ export class GlPainter implements Painter {
     return textWidth(text, font);
   }
 
-  draw(roots: readonly SceneNode[]): void {
+  draw(roots: readonly SceneNode[], changed: ReadonlySet<SceneNode>): void {
     if (this.fontsVersion !== fonts.version) this.refreshTexts();
     this.fontsVersion = fonts.version;
-    if (this.dirty.size === 0 && !this.needsDrawing && roots === this.roots) return;
+    if (changed.size === 0 && !this.needsDrawing && roots === this.roots) return;
     if (this.texts.isFull) this.tidyTexts();
     this.roots = roots;
-    for (const node of this.dirty) {
+    for (const node of changed) {
       const view = this.views.get(node);
       if (view) this.refresh(node, view);
     }
-    this.dirty.clear();
     this.needsDrawing = false;
     this.canvas.clear();
     const world = { a: this.density, b: 0, c: 0, d: this.density, x: 0, y: 0 };
@@ -96,7 +90,7 @@ export class GlPainter implements Painter {
   }
 
   private refreshTexts(): void {
-    for (const node of this.views.keys()) if (node.get(TextDrawable)) this.dirty.add(node);
+    for (const node of this.views.keys()) if (node.get(TextDrawable)) node.invalidate();
   }
 
   /** Begins a new sheet if few of the texts on the old one still show. */

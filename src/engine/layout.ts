@@ -1,8 +1,11 @@
 import { display } from './app';
 import { Component } from './component';
+import { drawn } from './drawables';
 import { relayout } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
+import { drawing } from './painter';
+import { fonts } from './textLayout';
 
 type Axis = 'x' | 'y';
 
@@ -118,7 +121,7 @@ export class Pin extends Component {
   }
 }
 
-/** The enabled ones, lined up again before each drawing. */
+/** The enabled ones. */
 const stacks = new Set<Stack>();
 
 /**
@@ -126,13 +129,13 @@ const stacks = new Set<Stack>();
  * the whole: 0.5 centres them, y 1 has them hang down from the node's position.
  */
 export class Stack extends Component {
-  axis: Axis = 'x';
-  gap = 0;
+  @drawn axis: Axis = 'x';
+  @drawn gap = 0;
   /** Children on each line; 0 = all on one, and the other axis is left alone. */
-  perLine = 0;
-  lineGap = 0;
+  @drawn perLine = 0;
+  @drawn lineGap = 0;
   /** The node becomes as large as its content. */
-  hug = false;
+  @drawn hug = false;
 
   onEnable(): void {
     stacks.add(this);
@@ -202,7 +205,19 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
   return { at, length };
 }
 
-/** The latest first: what lies in others is as large as it will be when they are lined up. */
+let fontsVersion = 0;
+
+/**
+ * Before each drawing, where something has changed. The latest first: what lies in others is as large as it will be
+ * when they are lined up.
+ */
 export function arrangeStacks(): void {
-  for (const stack of [...stacks].reverse()) stack.arrange();
+  const hasNewLetters = fontsVersion !== fonts.version;
+  fontsVersion = fonts.version;
+  const { changed } = drawing;
+  for (const stack of [...stacks].reverse()) {
+    const { node } = stack;
+    if (hasNewLetters || changed.has(node) || node.children.some(child => changed.has(child)))
+      stack.arrange();
+  }
 }

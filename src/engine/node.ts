@@ -105,6 +105,7 @@ export class SceneNode {
     for (let at: SceneNode | undefined = this; at; at = at.parent) {
       if (at === child) throw new Error(`${child.path} cannot be put into itself`);
     }
+    const isNew = child.parent !== this;
     child.unlink();
     child[internal].parent = this;
     const nodes = [...this.children];
@@ -112,7 +113,7 @@ export class SceneNode {
     child.siblings = nodes;
     if (!this.inScene) detachTree(child);
     else if (!child.inScene) attachTrees([child]);
-    else {
+    else if (isNew) {
       child.relayout();
       refreshActive(child);
     }
@@ -271,7 +272,7 @@ export class SceneNode {
   /** For whoever changed how the node looks: it is drawn anew. */
   invalidate(): void {
     this._matrix = undefined;
-    if (this.inScene) drawing.painter.invalidate(this);
+    if (this.inScene) drawing.changed.add(this);
   }
 
   // components

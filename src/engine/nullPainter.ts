@@ -2,7 +2,6 @@ import type { Painter } from './painter';
 
 /** Draws nothing, and measures text by rule: for tests and whatever else runs without a canvas. */
 export const nullPainter: Painter = {
-  invalidate() {},
   release() {},
   prepare() {},
   draw() {},

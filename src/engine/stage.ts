@@ -182,7 +182,8 @@ export const stage = {
     followDisplay();
     arrangeStacks();
     pointer.cancelHidden();
-    drawing.painter.draw(roots.all);
+    drawing.painter.draw(roots.all, drawing.changed);
+    drawing.changed.clear();
   },
 
   /** Touches that no node takes; with `all` every touch. */
