@@ -15,6 +15,8 @@ export interface Surface {
 }
 
 const MOST_QUADS = 1024;
+/** Simple graphics cards look at all slots for each pixel. */
+const ENOUGH_SLOTS = 8;
 /** For each corner: place, place in the picture, tint, slot. */
 const NUMBERS = 6;
 
@@ -77,7 +79,7 @@ export class Canvas {
     const gl = this.element.getContext('webgl2', options) ?? this.element.getContext('webgl', options);
     if (!gl) throw new Error('WebGL is missing');
     this.gl = gl;
-    this.mostSlots = gl.getParameter(gl.MAX_TEXTURE_IMAGE_UNITS);
+    this.mostSlots = Math.min(gl.getParameter(gl.MAX_TEXTURE_IMAGE_UNITS), ENOUGH_SLOTS);
     this.setUp();
     this.element.addEventListener('webglcontextlost', event => event.preventDefault());
     this.element.addEventListener('webglcontextrestored', () => {
@@ -200,6 +202,9 @@ export class Canvas {
     compile(gl.VERTEX_SHADER, vertexCode);
     compile(gl.FRAGMENT_SHADER, fragmentCode(this.mostSlots));
     gl.linkProgram(program);
+    // A context that is lost meanwhile links nothing, and is set up again when it comes back.
+    if (!gl.getProgramParameter(program, gl.LINK_STATUS) && !gl.isContextLost())
+      throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);
     this.size = gl.getUniformLocation(program, 'size');
     this.resize(this.element.width, this.element.height);
