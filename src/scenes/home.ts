@@ -155,7 +155,7 @@ export const Home = prefab({
             ),
           ],
         },
-        use(barragePanel, { pos: [0, top(788)], with: [part(UIAdaptation)] }),
+        use(barragePanel, { pos: [0, top(732)], with: [part(UIAdaptation)] }),
         use(rollListPanel, { pos: [0, bottom(-322)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
       ],
     },

@@ -23,6 +23,7 @@ export const barragePanel = prefab({
   children: [
     {
       name: 'barrageMananger',
+      pos: [0, -56],
       with: [
         part(BarrageManager, {
           itemPrefab: barrageItem,
