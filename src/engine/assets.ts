@@ -65,7 +65,7 @@ export class Picture {
 }
 
 export class Sound {
-  /** There once it is loaded, and not before sounds can be heard. */
+  /** There once it is loaded. */
   buffer?: AudioBuffer;
 
   constructor(readonly path: string) {}
@@ -75,13 +75,16 @@ export class Sound {
     return this.buffer?.duration ?? 1;
   }
 
+  /** Until the player's first touch there is nothing to hear, and nothing is fetched. */
   async load(): Promise<this> {
-    const { context } = audio;
-    if (context) {
-      const address = addressOf(this.path);
-      this.buffer ??= await loadOnce(address, () => fetchSound(context, address), true);
-    }
+    if (audio.context) await this.fetch();
     return this;
+  }
+
+  async fetch(): Promise<void> {
+    if (!browser) return;
+    const address = addressOf(this.path);
+    this.buffer ??= await loadOnce(address, () => fetchSound(address), true);
   }
 }
 
@@ -124,8 +127,12 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await (await get(address)).blob());
 }
 
-async function fetchSound(context: AudioContext, address: string): Promise<AudioBuffer> {
-  return context.decodeAudioData(await (await get(address)).arrayBuffer());
+/** Works also before the first touch. */
+let decoder: BaseAudioContext | undefined;
+
+async function fetchSound(address: string): Promise<AudioBuffer> {
+  decoder ??= new OfflineAudioContext(1, 1, 48_000);
+  return decoder.decodeAudioData(await (await get(address)).arrayBuffer());
 }
 
 /** The font is named after the last part of its path; texts are set anew when it is there. */
@@ -179,9 +186,13 @@ export const assets = {
     return load(path.replace(/\/spriteFrame$/, '')) as Promise<T>;
   },
 
+  /** The paths in a folder and below. */
+  list(path: string): string[] {
+    return [...Object.keys(sources), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
+  },
+
   loadFolder<T = unknown>(path: string): Promise<T[]> {
-    const paths = [...Object.keys(sources), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
-    return Promise.all(paths.map(each => assets.load<T>(each)));
+    return Promise.all(assets.list(path).map(each => assets.load<T>(each)));
   },
 
   async preload(path: string): Promise<void> {

@@ -1,6 +1,6 @@
 import { app } from './app';
 
-/** Until the player touches the page, the browser plays nothing: sounds are not even fetched. */
+/** Until the player touches the page, the browser plays nothing. */
 export const audio = {
   /** There from the first touch on. */
   context: undefined as AudioContext | undefined,

@@ -1,7 +1,6 @@
 export { animate, Sequence, stopAnimations, type Values } from './animate';
 export * from './app';
 export * from './assets';
-export { audio } from './audio';
 export * from './clips';
 export { clock, type Timer } from './clock';
 export { Component } from './component';

@@ -1,4 +1,4 @@
-import { assets, audio, Component, log, SceneNode, type Sound, SoundSource, sound } from '../engine';
+import { assets, Component, log, SceneNode, type Sound, SoundSource, sound } from '../engine';
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
 
@@ -73,15 +73,18 @@ export class SoundBus implements ISoundBus {
   }
 }
 
-/** Fetches sounds before they are needed, one folder after the other, from the first touch on. */
+/** Fetches sounds before they are needed: after what shows, and one by one, so that nothing halts meanwhile. */
 export class SoundsAhead extends Component {
   folders: string[] = [];
 
   start(): void {
-    audio.whenUnlocked.then(() => this.fetch()).catch(console.error);
-  }
-
-  private async fetch(): Promise<void> {
-    for (const folder of this.folders) await assets.loadFolder(folder);
+    const paths = this.folders.flatMap(assets.list);
+    const fetchNext = async () => {
+      const path = paths.shift();
+      if (!path) return;
+      await sound(path).fetch().catch(console.error);
+      this.after(0.05, fetchNext);
+    };
+    this.after(1, fetchNext);
   }
 }
