@@ -98,7 +98,7 @@ export class GlPainter implements Painter {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
     if (showing.length > this.texts.count / 2) return;
-    this.texts = new TextSheet(this.canvas);
+    this.texts = new TextSheet(this.canvas, this.texts);
     this.refreshTexts();
   }
 

@@ -16,13 +16,17 @@ export class TextSheet {
   /** Some texts found no room. */
   isFull = false;
 
-  private readonly sheet: Texture;
+  readonly sheet: Texture;
   private readonly texts = new Map<string, DrawnText>();
   private readonly rows: { x: number; y: number; height: number }[] = [];
   private end = 0;
 
-  constructor(private readonly canvas: Canvas) {
-    this.sheet = canvas.empty(SIZE);
+  /** Takes the place of the old one. */
+  constructor(
+    private readonly canvas: Canvas,
+    old?: TextSheet,
+  ) {
+    this.sheet = canvas.empty(SIZE, old?.sheet);
   }
 
   /** How many texts were drawn since it is there. */

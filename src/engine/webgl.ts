@@ -107,10 +107,10 @@ export class Canvas {
     return texture;
   }
 
-  /** A clear square, to put pictures in. */
-  empty(size: number): Texture {
+  /** A clear square, to put pictures in; in place of an old one, if there is any. */
+  empty(size: number, texture = this.create()): Texture {
     const { gl } = this;
-    const texture = this.create();
+    gl.activeTexture(gl.TEXTURE0 + this.slotOf(texture));
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, size, size, 0, gl.RGBA, gl.UNSIGNED_BYTE, null);
     return texture;
   }
