@@ -16,6 +16,11 @@ import { showNotice } from './scenes/notice';
 import { olderPictures, resources } from './scenes/resources';
 
 async function start(home: HTMLElement): Promise<void> {
+  assets.mount(resources);
+  // Those of the first screen tell whether the browser can read them.
+  const pictures = Promise.all(['ui/start', 'ui/panel'].map(path => picture(path).load())).catch(() =>
+    assets.mount(olderPictures),
+  );
   try {
     await loadSettings();
   } catch (error) {
@@ -27,15 +32,10 @@ async function start(home: HTMLElement): Promise<void> {
     const { FakeHost } = await import('./host/fakeHost');
     new FakeHost();
   }
-  assets.mount(resources);
   if (await openUpdate()) return;
   // A new player reads the terms first.
   const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   openPage(home);
-  // The first picture tells whether the browser can read it.
-  const pictures = picture('ui/start')
-    .load()
-    .catch(() => assets.mount(olderPictures));
   await Promise.all([...letters.map(assets.loadFolder), pictures, loginToken.open()]);
   app.onEnd(() =>
     showNotice(
