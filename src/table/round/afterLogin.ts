@@ -13,7 +13,7 @@ export class LoginBus extends ILoginBus {
 
   Process(_net: INet, answer: LoginAnswer): void {
     log('LoginBus');
-    objectMgr.Single(IHeartbeat).Start(20);
+    objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     this.next?.stop();
     this.next = objectMgr.Single(ITableInfoBus).isInTable
