@@ -1,6 +1,6 @@
 import { Component } from './component';
 import { drawn } from './drawables';
-import type { Point } from './matrix';
+import { compose, type Matrix, multiply, type Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
@@ -17,7 +17,10 @@ export abstract class Control extends Component {
   onDrag?(from: Point, to: Point): boolean;
 }
 
-/** While pressed it is drawn lower and smaller; the node's own values stay. */
+/** How far a pressed button sinks, and how large it still is. */
+const SINKS = 8;
+const SHRINKS = compose({ x: 0, y: 0 }, 0, 0.96, 0.96);
+
 export class Button extends Control {
   interactable = true;
   /** Handlers set in the data; they run before the `click` listeners. */
@@ -25,6 +28,12 @@ export class Button extends Control {
 
   /** The finger holds it down. */
   @drawn pressed = false;
+
+  /** Where it is drawn; the node's own values stay. */
+  get drawnMatrix(): Matrix {
+    const { matrix } = this.node;
+    return this.pressed ? multiply({ ...matrix, y: matrix.y - SINKS }, SHRINKS) : matrix;
+  }
 
   onPress(pressed: boolean): void {
     this.pressed = pressed && this.interactable;

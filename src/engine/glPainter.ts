@@ -125,7 +125,7 @@ export class GlPainter implements Painter {
     view.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
     view.visible = (node.active || node.get(Afterglow)?.glows === true) && view.alpha > 0;
     if (!view.visible) return;
-    view.matrix = node.get(Button)?.pressed ? sunk(node.matrix) : node.matrix;
+    view.matrix = node.get(Button)?.drawnMatrix ?? node.matrix;
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
     else if (drawable instanceof TextDrawable) this.showText(node, view, drawable);
     else {
@@ -191,11 +191,6 @@ function partOf<T extends Component>(node: SceneNode, kind: Class<T>): T | undef
 
 function same(a: readonly unknown[], b: readonly unknown[]): boolean {
   return a.length === b.length && a.every((value, i) => value === b[i]);
-}
-
-/** A pressed button stands lower and is smaller. */
-function sunk(matrix: Matrix): Matrix {
-  return multiply({ ...matrix, y: matrix.y - 8 }, { a: 0.96, b: 0, c: 0, d: 0.96, x: 0, y: 0 });
 }
 
 /** As the canvas wants it: the colours multiplied by the alpha. */
