@@ -34,7 +34,7 @@ import './winStreak/offer';
 import './winStreak/window';
 import './winStreak/messages';
 
-import './tasks/taskStates';
+import './tasks/taskList';
 import './tasks/window';
 import './tasks/messages';
 

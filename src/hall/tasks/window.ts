@@ -23,14 +23,6 @@ import {
   TaskPopView,
 } from './interfaces';
 
-/** Rewards that wait come first, then what is unfinished, then what is paid. */
-@AutoBind(ITaskSorter)
-export class TaskSorter implements ITaskSorter {
-  Sort(list: ITaskModel[]): void {
-    list.sort((a, b) => a.state - b.state || a.type - b.type || a.max - b.max);
-  }
-}
-
 @AutoBind(ITaskUIBus)
 export class TaskUIBus implements ITaskUIBus {
   Process(view: ITaskUIView): void {

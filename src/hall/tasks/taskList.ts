@@ -5,6 +5,7 @@ import {
   ITaskEntryButton,
   ITaskHandler,
   type ITaskModel,
+  ITaskSorter,
   ITaskUIBus,
   ITaskUIView,
   TaskState,
@@ -59,5 +60,13 @@ export class TaskHandler extends ITaskHandler {
   onVideoComplete(): void {
     if (this.windowIsOpen) log('任务窗口处于打开状态 不请求任务列表');
     else this.reqTaskList();
+  }
+}
+
+/** Rewards that wait come first, then what is unfinished, then what is paid. */
+@AutoBind(ITaskSorter)
+export class TaskSorter implements ITaskSorter {
+  Sort(list: ITaskModel[]): void {
+    list.sort((a, b) => a.state - b.state || a.type - b.type || a.max - b.max);
   }
 }
