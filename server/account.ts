@@ -5,17 +5,6 @@ import { newTasks } from './tasks';
 import { newWheel } from './wheel';
 import type { Withdrawal } from './withdrawals';
 
-export const NAMES = [
-  '清风徐来',
-  '老王爱打牌',
-  '小荷才露',
-  '一路向北',
-  '茶馆常客',
-  '春暖花开',
-  '山里人家',
-  '糖葫芦',
-];
-
 /** Whoever sits at a table. Amounts are in hundredths of a yuan. */
 export interface Guest {
   readonly uid: number;

@@ -1,5 +1,6 @@
 import { proto } from '../src/protocol';
-import { type Account, Guide, NAMES } from './account';
+import { type Account, Guide } from './account';
+import { NAMES } from './computerPlayers';
 import { on, type Request, text } from './messages';
 import { claimExtra, matchOffer, redPacket } from './rewards';
 import { claimSettlement } from './settlementWindow';

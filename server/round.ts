@@ -8,8 +8,6 @@ export interface Deal {
   bottom: number[];
 }
 
-/** Of a turn, in seconds. */
-export const TIME = { bid: 15, play: 20 };
 const HIGHEST_BID = 2;
 const HIGHEST_STAKE = 16;
 

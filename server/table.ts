@@ -1,11 +1,12 @@
 import { proto } from '../src/protocol';
-import { type Account, type Guest, NAMES } from './account';
+import type { Account, Guest } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
-import { bid, choose } from './computerPlayers';
+import { choose, strangers } from './computerPlayers';
 import type { Fields, Type } from './messages';
 import { type Random, randomFrom } from './random';
-import { after, type Deal, Round, shuffled, TIME } from './round';
+import { after, type Deal, Round, shuffled } from './round';
 import { settlement } from './settlementWindow';
+import { TIME, Turns } from './turns';
 
 /** What a test may fix beforehand. */
 export interface Setup {
@@ -24,17 +25,6 @@ export const MAP = 7;
 
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
-function strangers(random: Random): Guest[] {
-  const first = random(NAMES.length);
-  return [first, first + 1 + random(NAMES.length - 1)].map(place => ({
-    uid: 900001 + (place % NAMES.length),
-    nickname: NAMES[place % NAMES.length],
-    head: place % NAMES.length,
-    cash: 5000 + random(55001),
-    withdrawn: random(40) * 1000,
-  }));
-}
-
 /** One player and two computer players, from sitting down until the player has seen the result. */
 export class Table {
   readonly id: string;
@@ -48,17 +38,14 @@ export class Table {
   private passedOut = 0;
   /** The player has used up a looker item and knows the bottom cards. */
   private looked = false;
-  /** The server plays for the player. */
-  private trust = false;
-  private deadline = 0;
-  private timer?: ReturnType<typeof setTimeout>;
+  private readonly turns: Turns;
   private gains = [0, 0, 0];
   private extras?: object;
 
   constructor(
     private readonly number: number,
     private readonly account: Account,
-    private readonly setup: Setup,
+    setup: Setup,
   ) {
     this.id = `T${number}`;
     this.random = randomFrom(setup.seed ?? Math.random() * 2 ** 32);
@@ -67,13 +54,17 @@ export class Table {
     this.deal = setup.deal;
     this.guests = strangers(this.random);
     this.guests.splice(this.seat, 0, account);
+    this.turns = new Turns(this.seat, this.random, setup, {
+      bid: (seat, score) => this.bid(seat, score),
+      played: (seat, cards) => this.played(seat, cards),
+      trust: () => this.notifyTrust(),
+    });
   }
 
   /** All that there is to see for the player; `origin` is where he gets his pictures. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);
-    const left = Math.ceil((this.deadline - Date.now()) / 1000);
     return {
       result: 0,
       userId: this.account.uid,
@@ -102,7 +93,7 @@ export class Table {
           king: Number(round?.landlord === seat),
         })),
         activeSeat: round?.turn ?? -1,
-        remainingTime: round && round.turn >= 0 ? Math.max(0, left) : 0,
+        remainingTime: round && round.turn >= 0 ? this.turns.left : 0,
         leftCard: this.unseen(),
         finalCards: known ? { cards: round.bottom } : undefined,
       },
@@ -112,12 +103,12 @@ export class Table {
 
   /** The player has got his snapshot; a round or a result that waited for him comes a moment later. */
   entered() {
-    if (this.phase === GamePhase.Waiting) this.pause(1000, () => this.start());
-    if (this.phase === GamePhase.Finished) this.pause(1000, () => this.deliver());
+    if (this.phase === GamePhase.Waiting) this.turns.pause(1000, () => this.start());
+    if (this.phase === GamePhase.Finished) this.turns.pause(1000, () => this.deliver());
   }
 
   leave() {
-    clearTimeout(this.timer);
+    this.turns.end();
     this.account.table = undefined;
   }
 
@@ -132,10 +123,7 @@ export class Table {
 
   /** As `discard`. */
   endTrust(): (() => void) | undefined {
-    if (!this.trust) return undefined;
-    this.trust = false;
-    if (this.round?.turn === this.seat) this.expect(this.round);
-    return () => this.notifyTrust();
+    return this.round && this.turns.takeOver(this.round) ? () => this.notifyTrust() : undefined;
   }
 
   /** What to open the trick with; nothing unless the player is to do that now. */
@@ -159,7 +147,7 @@ export class Table {
     this.phase = GamePhase.Bidding;
     this.looked = this.account.lookers > 0;
     if (this.looked) this.account.lookers--;
-    this.wait(round);
+    this.turns.begin(round);
     this.notify(proto.NotDealCard, {
       ...this.stamp,
       cards: round.hands[this.seat],
@@ -175,9 +163,9 @@ export class Table {
   private bid(seat: number, score: number): boolean {
     const { round } = this;
     if (!round?.bid(seat, score)) return false;
-    if (round.turn >= 0) this.wait(round);
+    if (round.turn >= 0) this.turns.begin(round);
     else
-      this.pause(1000, () =>
+      this.turns.pause(1000, () =>
         round.allPassed && ++this.passedOut < 3 ? this.dealCards() : this.confirm(round),
       );
     this.notify(proto.NotCallScore, {
@@ -193,7 +181,7 @@ export class Table {
   private confirm(round: Round) {
     round.confirm();
     this.phase = GamePhase.Playing;
-    this.wait(round);
+    this.turns.begin(round);
     this.notify(proto.NotConfirmKing, {
       ...this.stamp,
       baseScore: round.highest,
@@ -211,7 +199,7 @@ export class Table {
   private played(seat: number, cards: number[]) {
     const { round } = this;
     if (!round) return;
-    if (round.turn >= 0) this.wait(round);
+    if (round.turn >= 0) this.turns.begin(round);
     this.notifyPlay(round, seat, cards);
     if (cards.length && round.last && isBomb(round.last.made))
       this.notify(proto.NotBalance, { ...this.stamp, type: 1, userBills: this.bills([0, 0, 0]) });
@@ -219,9 +207,8 @@ export class Table {
   }
 
   private finish(round: Round) {
-    clearTimeout(this.timer);
+    this.turns.end();
     this.phase = GamePhase.Finished;
-    this.trust = false;
     // They are laid open: the strongest cards first, and the suits in their order.
     for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
@@ -248,50 +235,6 @@ export class Table {
     });
   }
 
-  /** The one whose turn it is gets his time. */
-  private wait(round: Round) {
-    const seconds = this.phase === GamePhase.Bidding ? TIME.bid : TIME.play;
-    this.deadline = Date.now() + seconds * 1000;
-    this.expect(round);
-  }
-
-  private expect(round: Round) {
-    const own = round.turn === this.seat;
-    if (own && !this.trust) return this.later(this.deadline + 1000 - Date.now(), () => this.late(round));
-    const first = round.hands[round.turn].length === 20;
-    return this.pause(own ? 1000 : first ? 2500 : 800 + this.random(1201), () => this.act(round));
-  }
-
-  private late(round: Round) {
-    if (this.phase === GamePhase.Bidding) {
-      this.bid(this.seat, 0);
-      return;
-    }
-    this.trust = true;
-    this.notifyTrust();
-    this.act(round);
-  }
-
-  private act(round: Round) {
-    const { turn, hands, highest } = round;
-    if (this.phase === GamePhase.Bidding) {
-      this.bid(turn, bid(hands[turn], highest));
-      return;
-    }
-    const cards = choose(round, turn);
-    round.play(turn, cards);
-    this.played(turn, cards);
-  }
-
-  private later(milliseconds: number, step: () => void) {
-    clearTimeout(this.timer);
-    this.timer = setTimeout(step, milliseconds);
-  }
-
-  private pause(milliseconds: number, step: () => void) {
-    this.later(milliseconds / this.setup.speed, step);
-  }
-
   private get attached() {
     return this.account.session?.attached === true;
   }
@@ -304,7 +247,7 @@ export class Table {
     const chair = { seatNo: this.seat, status: this.status(this.seat) };
     this.notify(proto.NotChairStatus, {
       tableId: this.id,
-      type: this.trust ? ChairChange.TrustBegins : ChairChange.TrustEnds,
+      type: this.turns.trust ? ChairChange.TrustBegins : ChairChange.TrustEnds,
       chair,
     });
   }
@@ -341,7 +284,7 @@ export class Table {
   }
 
   private status(seat: number) {
-    return this.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
+    return this.turns.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
   }
 
   /** Strangers' cards are zeros until the round is over. */
