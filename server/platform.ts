@@ -1,12 +1,20 @@
 import { proto } from '../src/protocol';
 import { type Account, Guide } from './account';
-import { NAMES } from './computerPlayers';
 import { on, type Request, text } from './messages';
+import { checkRealName, needsRealName } from './realName';
 import { claimExtra, matchOffer, redPacket } from './rewards';
 import { claimSettlement } from './settlementWindow';
 import { claimable, claimTask, taskList } from './tasks';
 import { wheelCounts, wheelInfo } from './wheel';
-import { dateText, withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './withdrawals';
+import {
+  dateText,
+  otherWithdrawal,
+  otherWithdrawals,
+  withdraw,
+  withdrawalLog,
+  withdrawalTarget,
+  withdrawalTiers,
+} from './withdrawals';
 
 /** Data, or a text that tells the player why not. */
 export type Answer = object | string;
@@ -27,7 +35,7 @@ export const platform = new Map<number, Request<Visit, Answer>>([
   on(proto.ReqRecordExtract, ({ account }, { extract_id, extract_type }) =>
     withdraw(account, text(extract_id), text(extract_type)),
   ),
-  on(proto.ReqScrollMsg, ({ origin }) => Array.from({ length: 20 }, () => news(origin))),
+  on(proto.ReqScrollMsg, ({ origin }) => otherWithdrawals(origin)),
   on(proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
   on(proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
   on(proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
@@ -45,17 +53,10 @@ export const platform = new Map<number, Request<Visit, Answer>>([
     account.match = undefined;
     return {};
   }),
-  on(proto.ReqNeedIdentity, () => ({ need_verify: false })),
+  on(proto.ReqNeedIdentity, needsRealName),
   on(proto.ReqConfmeConfig, () => ({ ysdk_flag: false })),
-  on(proto.ReqVerifyIdentity, (_, request) => {
-    const isGood = text(request.id_number).length === 18 && request.name.length > 0;
-    request.id_number = request.name = new Uint8Array(); // nor may the list of what was heard keep them
-    return isGood ? {} : '实名信息有误';
-  }),
-  on(proto.ReqExtractNotice, ({ origin }) => {
-    const { name, head, cash } = someone(origin);
-    return { is_display: '1', cash, head, nick_name: name };
-  }),
+  on(proto.ReqVerifyIdentity, (_, request) => checkRealName(request)),
+  on(proto.ReqExtractNotice, ({ origin }) => otherWithdrawal(origin)),
 ]);
 
 export function userInfo({ account, origin }: Visit) {
@@ -80,17 +81,4 @@ export function userInfo({ account, origin }: Visit) {
     },
     navigation_info: { turntable: wheelCounts(account), task: { task_count: claimable(account) } },
   };
-}
-
-const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)];
-
-/** Another player who has just been paid. */
-function someone(origin: string) {
-  const name = oneOf(NAMES);
-  return { name, head: `${origin}/head/${NAMES.indexOf(name)}`, cash: oneOf([0.3, 0.5, 1, 10, 30, 100]) };
-}
-
-function news(origin: string) {
-  const { name, head, cash } = someone(origin);
-  return { head, desc: `${name}成功提现${cash}元` };
 }
