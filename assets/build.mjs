@@ -22,6 +22,13 @@ const scripts = readdirSync(here)
   .map(name => readFileSync(join(here, name), 'utf8'))
   .join('\n');
 
+let drawing = false;
+/** Whoever starts the game for the first time waits for this, and should know what for. */
+function tell() {
+  if (!drawing) console.log('Drawing the pictures. Next time they are there.');
+  drawing = true;
+}
+
 /** Writes the files that `make` returns, unless its input and these scripts are those of the last time. */
 async function step(name, input, make) {
   const key = createHash('sha256')
@@ -29,6 +36,7 @@ async function step(name, input, make) {
     .digest('hex');
   const note = join(made, `.${name}`);
   if (existsSync(note) && readFileSync(note, 'utf8') === key) return;
+  tell();
   for (const [file, content] of Object.entries(await make())) {
     mkdirSync(dirname(join(made, file)), { recursive: true });
     writeFileSync(join(made, file), content);
