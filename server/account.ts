@@ -3,7 +3,7 @@ import type { Session } from './session';
 import type { Table } from './table';
 import { newTasks } from './tasks';
 import { newWheel } from './wheel';
-import type { Withdrawal } from './withdrawals';
+import type { Withdrawal } from './withdrawal';
 
 /** Whoever sits at a table. Amounts are in hundredths of a yuan. */
 export interface Guest {
@@ -44,7 +44,7 @@ export class Account implements Guest {
   lookers = 0;
 
   /** Before the first round. */
-  readonly level: number;
+  readonly firstLevel: number;
   rounds = 0;
   wins = 0;
   /** Wins in a row. */
@@ -68,6 +68,12 @@ export class Account implements Guest {
     // The first eight are those of the strangers.
     this.head = 8 + (index % 8);
     this.cash = guide ? 0 : 10050;
-    this.level = guide ? 1 : 3;
+    this.firstLevel = guide ? 1 : 3;
+  }
+
+  /** `cash` is in yuan, as in all replies but those about withdrawals. */
+  pay({ cash = 0, gold = 0 }) {
+    this.cash += Math.round(cash * 100);
+    this.gold += gold;
   }
 }

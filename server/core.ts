@@ -1,9 +1,11 @@
-import { proto } from '../src/protocol';
 import { Account, Guide } from './account';
 import { type Change, changed } from './changes';
-import { type Fields, frame, type Reply, type Sent, type Type, unframe } from './messages';
-import { requests, Session } from './session';
-import { MAP, ROOM, type Setup, Table } from './table';
+import { Matching, type Search } from './matching';
+import { type Fields, frame, type Sent, type Type, unframe } from './messages';
+import type { Reply } from './replies';
+import { requests } from './requests';
+import { Session } from './session';
+import type { Setup } from './table';
 
 /** A connection as the network sees it. */
 export interface Socket {
@@ -25,8 +27,6 @@ interface Options {
   newPlayers: boolean;
   /** Of the game that is offered as an update. */
   version: string;
-  /** Seconds until a table is found. */
-  search: number;
 }
 
 /** Long enough for a test to look back, short enough for a server that runs for days. */
@@ -46,12 +46,12 @@ export class Core {
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
-  private readonly setup: Setup & Options = { speed: 1, newPlayers: false, version: '1.2.3.4', search: 0 };
+  private readonly setup: Setup & Search & Options = { speed: 1, newPlayers: false, version: '1.2.3.4' };
+  readonly matching = new Matching(this.setup);
   private readonly sessions = new Set<Session>();
   private readonly changes = new Map<number, Change[]>();
   private cutAfter?: { code: number; count: number };
   private players = 0;
-  private tables = 100000;
 
   constructor(private readonly log: (line: string) => void) {}
 
@@ -72,27 +72,6 @@ export class Core {
     const account = new Account(this.players++, this.setup.newPlayers ? Guide.RedPacket : Guide.Over, wechat);
     this.accounts.push(account);
     return account;
-  }
-
-  /** The same code of the phone's WeChat means the same player. */
-  accountFor(wechat: string): Account {
-    return this.accounts.find(each => each.wechat === wechat) ?? this.newAccount(wechat);
-  }
-
-  /** Seats a player who has no table, at once or when one has been found. */
-  findTable(account: Account) {
-    if (account.table || account.waits) return;
-    const sit = () => {
-      account.waits = false;
-      account.table = new Table(++this.tables, account, this.setup);
-      return account.table;
-    };
-    if (!this.setup.search) return void sit();
-    account.waits = true;
-    setTimeout(() => {
-      const { id } = sit();
-      account.session?.send(proto.NotEnterTable, { roomId: ROOM, tableId: id, tableMapId: MAP });
-    }, this.setup.search * 1000);
   }
 
   /** A round that is under way is played out without the player. */
@@ -152,7 +131,7 @@ export class Core {
   // For tests
 
   /** From the next table on; `speed` and the options at once. */
-  set(setup: Partial<Setup & Options>) {
+  set(setup: Partial<Setup & Search & Options>) {
     Object.assign(this.setup, setup);
   }
 

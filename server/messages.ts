@@ -1,3 +1,5 @@
+import type { Reply } from './replies';
+
 /** What it takes to send a message. */
 export interface Sent {
   readonly code: number;
@@ -18,13 +20,6 @@ type Plain<T> = T extends Uint8Array
     : T extends object
       ? Fields<T>
       : T;
-
-/** The platform's answer to a request; `code` 0 is success, anything else a refusal with a text for the player. */
-export interface Reply {
-  code: number;
-  message: string;
-  data?: unknown;
-}
 
 const HEADER = 16;
 

@@ -1,8 +1,9 @@
 import type { proto } from '../src/protocol';
 import { text } from './messages';
-import type { Answer } from './platform';
+import type { Answer } from './replies';
 
-/** Nobody has to give his real name before he plays. */
+/** Whether anybody is asked for his real name, and whether this player still has to give it: here nobody is. */
+export const asksRealNames = (): Answer => ({ ysdk_flag: false });
 export const needsRealName = (): Answer => ({ need_verify: false });
 
 /** Every name goes with every number of the right length. */

@@ -1,8 +1,7 @@
 import { type Account, Guide } from './account';
-import { CLAIMED, pay } from './payments';
-import type { Answer } from './platform';
-import { newMatchOffer } from './rewards';
+import { type Answer, CLAIMED } from './replies';
 import { advance, Goal } from './tasks';
+import { newOffer } from './winStreak';
 
 /**
  * Counts a finished round and gives what the settlement window shows. `gain` is what round.ts has worked out, in yuan
@@ -17,12 +16,12 @@ export function settlement(account: Account, gain: number): object {
   account.guide = Guide.Over;
   account.wins += Number(won);
   account.streak = won ? account.streak + 1 : 0;
-  pay(account, { gold: 5 });
+  account.pay({ gold: 5 });
   advance(account, Goal.Play);
   if (won) advance(account, Goal.Win);
 
   const draw = wheel.missing > 0 && --wheel.missing === 0;
-  account.match = draw ? undefined : newMatchOffer(account);
+  account.match = draw ? undefined : newOffer(account);
   return {
     cash: won ? gain : 0,
     video_cash: reward,
@@ -40,7 +39,7 @@ export function claimSettlement(account: Account, ad_type: string): Answer {
   const { settled } = account;
   if (settled?.ad_type !== ad_type) return CLAIMED;
   account.settled = undefined;
-  pay(account, { cash: settled.pays, gold: 5 });
+  account.pay({ cash: settled.pays, gold: 5 });
   advance(account, Goal.Watch);
   return {
     ad_type,

@@ -1,6 +1,5 @@
 import type { Account } from './account';
-import { CLAIMED, pay } from './payments';
-import type { Answer } from './platform';
+import { type Answer, CLAIMED } from './replies';
 
 export enum Goal {
   Play = 1,
@@ -50,7 +49,7 @@ export function claimTask(account: Account, task_id: string, ad_type: string): A
   if (!task || task.task_status === Status.Done || ad_type !== taskOffer(account)) return CLAIMED;
   task.task_status = Status.Done;
   const reward = { cash: task.max_reward, gold: 5 };
-  pay(account, reward);
+  account.pay(reward);
   advance(account, Goal.Watch);
   if (account.tasks.every(each => each.task_status === Status.Done))
     account.tasks = newTasks(Number(account.tasks[2].task_id));

@@ -1,8 +1,7 @@
 import type { Account } from './account';
-import { pay } from './payments';
-import type { Answer } from './platform';
+import type { Answer } from './replies';
 import { advance, Goal } from './tasks';
-import { payOut } from './withdrawals';
+import { payOut } from './withdrawal';
 
 enum Prize {
   Cash = 1,
@@ -51,8 +50,8 @@ export function draw(account: Account, id: string, ad_type: string): Answer {
   const { wheel } = account;
   if (wheel.missing > 0 || id !== wheel.win_id || ad_type !== wheelOffer(account)) return '抽奖次数不足';
   const { reward_type, reward_num } = prizes[Number(id) - 1];
-  if (reward_type === Prize.Cash) pay(account, { cash: reward_num });
-  if (reward_type === Prize.Gold) pay(account, { gold: reward_num });
+  if (reward_type === Prize.Cash) account.pay({ cash: reward_num });
+  if (reward_type === Prize.Gold) account.pay({ gold: reward_num });
   if (reward_type === Prize.Recorder) account.recorders += reward_num;
   if (reward_type === Prize.Looker) account.lookers += reward_num;
   if (reward_type === Prize.PaidOut) payOut(account, reward_num * 100);

@@ -99,8 +99,8 @@ class Sitting {
   /** Nobody may be led into a round that he has not asked for. */
   private watchTables(): void {
     const { server } = this.page;
-    const findTable = server.findTable.bind(server);
-    server.findTable = account => {
+    const findTable = server.matching.findTable.bind(server.matching);
+    server.matching.findTable = account => {
       if (!account.table && !account.waits && --this.asked < 0)
         this.broken ??= new Error('he sits in a round that he has not started');
       findTable(account);

@@ -1,6 +1,5 @@
 import type { Account } from './account';
-import { NAMES } from './computerPlayers';
-import type { Answer } from './platform';
+import type { Answer } from './replies';
 
 // All amounts here are in hundredths of a yuan, in the replies as well.
 
@@ -106,24 +105,3 @@ export function withdrawalTarget(account: Account): Answer {
     },
   };
 }
-
-const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)];
-
-/** Another player who has just been paid; here the amount is in yuan. */
-function someone(origin: string) {
-  const name = oneOf(NAMES);
-  return { name, head: `${origin}/head/${NAMES.indexOf(name)}`, cash: oneOf([0.3, 0.5, 1, 10, 30, 100]) };
-}
-
-/** For the banner over the table. */
-export function otherWithdrawal(origin: string): Answer {
-  const { name, head, cash } = someone(origin);
-  return { is_display: '1', cash, head, nick_name: name };
-}
-
-/** For the texts that pass through the hall. */
-export const otherWithdrawals = (origin: string): Answer =>
-  Array.from({ length: 20 }, () => {
-    const { name, head, cash } = someone(origin);
-    return { head, desc: `${name}成功提现${cash}元` };
-  });
