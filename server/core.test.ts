@@ -3,7 +3,7 @@ import { proto } from '../src/protocol';
 import { cardsOf, codesOf, TestPlayer, utf8 } from '../tests/serverPlayer';
 import { strength } from './cards';
 import { createCore } from './core';
-import { framed, text } from './messages';
+import { framed, text } from './frames';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

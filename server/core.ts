@@ -1,7 +1,7 @@
 import { Account, Guide } from './account';
-import { type Change, changed } from './changes';
+import { type Change, changed } from './changedMessages';
+import { type Fields, frame, type Sent, type Type, unframe } from './frames';
 import { Matching, type Search } from './matching';
-import { type Fields, frame, type Sent, type Type, unframe } from './messages';
 import type { Reply } from './replies';
 import { requests } from './requests';
 import { Session } from './session';

@@ -1,6 +1,6 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
-import { on, type Request, text } from './messages';
+import { on, type Request, text } from './frames';
 import { EXPIRED, replyOf } from './replies';
 import type { Session } from './session';
 import { ROOM } from './table';

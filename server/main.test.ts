@@ -8,8 +8,8 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection';
 import { proto } from '../src/protocol';
+import { framed } from './frames';
 import { run, start } from './main';
-import { framed } from './messages';
 
 let server: Awaited<ReturnType<typeof start>>;
 let address: string;

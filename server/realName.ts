@@ -1,5 +1,5 @@
 import type { proto } from '../src/protocol';
-import { text } from './messages';
+import { text } from './frames';
 import type { Answer } from './replies';
 
 /** Whether anybody is asked for his real name, and whether this player still has to give it: here nobody is. */

@@ -1,8 +1,8 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
+import { on, type Request, text } from './frames';
 import { loginRequests } from './login';
 import { banner, news } from './marquees';
-import { on, type Request, text } from './messages';
 import { openPacket } from './newPlayerPacket';
 import { asksRealNames, checkRealName, needsRealName } from './realName';
 import { type Answer, EXPIRED, replyOf } from './replies';

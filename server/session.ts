@@ -1,7 +1,7 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
 import type { Core, Socket } from './core';
-import type { Fields, Type } from './messages';
+import type { Fields, Type } from './frames';
 import type { Reply } from './replies';
 
 /** In milliseconds. A player says something every 20 s, so one who was silent for so long is out of reach. */

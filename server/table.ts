@@ -2,7 +2,7 @@ import { proto } from '../src/protocol';
 import type { Account, Guest } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { choose, strangers } from './computerPlayers';
-import type { Fields, Type } from './messages';
+import type { Fields, Type } from './frames';
 import { type Random, randomFrom } from './random';
 import { after, type Deal, Round, shuffled } from './round';
 import { settlement } from './settlementWindow';

@@ -1,6 +1,6 @@
 import { deck, strength } from '../server/cards';
 import type { Core } from '../server/core';
-import { framed, text, unframe } from '../server/messages';
+import { framed, text, unframe } from '../server/frames';
 import { proto } from '../src/protocol';
 
 export const utf8 = (value: string) => new TextEncoder().encode(value);

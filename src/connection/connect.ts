@@ -3,7 +3,7 @@
 
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
-import { GameCoding } from './coding';
+import { GameCoding } from './frames';
 import { IAutoLoginResProto, INetConfig, INetDectorater, IWeChatLoginResProto } from './interfaces';
 import { LoginDecorater } from './redirect';
 import { settings } from './settings';

@@ -1,6 +1,18 @@
 import { clock, type Timer } from '../engine';
-import { AutoBind, DateHelper, IClose, objectMgr, send } from '../framework';
-import { IHeartbeat, IHeartbeatReq, IReconnect } from './interfaces';
+import {
+  AutoBind,
+  autoJoin,
+  DateHelper,
+  decodes,
+  encodes,
+  IClose,
+  type INet,
+  objectMgr,
+  ProtoDealer,
+  send,
+} from '../framework';
+import { proto } from '../protocol';
+import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
 /** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
 const tick = 0.2;
@@ -60,4 +72,22 @@ export class Heartbeat extends IHeartbeat {
 @AutoBind(IHeartbeat)
 export class HeartbeatFixTime extends Heartbeat {
   protected override adapt(): void {}
+}
+
+export const HeartbeatSerializable = encodes(
+  IHeartbeatReq,
+  proto.Heartbeat,
+  (request, data?: IHeartbeatReq) => {
+    request.times = data?.time ?? 1;
+  },
+);
+export const HeartBeatDeserializabler = decodes(IHeartbeatRes, proto.Heartbeat, ({ times }) => ({
+  time: times,
+}));
+
+@autoJoin(IHeartbeatRes)
+export class HeartbeatDealer extends ProtoDealer<IHeartbeatRes> {
+  protected Execute(_net: INet, reply?: IHeartbeatRes): void {
+    objectMgr.Single(IHeartbeat).OnHeart(reply?.time ?? 0);
+  }
 }

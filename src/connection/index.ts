@@ -1,17 +1,16 @@
 export * from './background';
-export * from './coding';
 export * from './connect';
-export * from './header';
+export * from './frames';
 export * from './heartbeat';
-export * from './heartbeatMessage';
 export * from './interfaces';
-export * from './platform';
+export * from './platformReplies';
 export * from './reconnect';
 export * from './redirect';
+export * from './requestHeader';
 export * from './servers';
 export * from './settings';
 export * from './socket';
-export * from './values';
+export * from './textsAndAmounts';
 
 // spare
 import './spare/certificate';

@@ -1,6 +1,6 @@
 import { IClose, type IConnect, type INet, IProtoDealer_Internal, objectMgr } from '../framework';
 import { type IAutoLoginResProto, INetConfig, type IWeChatLoginResProto } from './interfaces';
-import { ToStr } from './values';
+import { ToStr } from './textsAndAmounts';
 
 /** Stands before the dealer of a login reply: one that names another server moves the login there. */
 export class LoginDecorater extends IProtoDealer_Internal {

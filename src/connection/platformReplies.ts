@@ -1,8 +1,6 @@
-import type { Class } from '../engine';
-import { encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
-import type { proto } from '../protocol';
-import { INorvikHeaderSeter, type PlatformText } from './interfaces';
-import { ToStr } from './values';
+import { AutoBind } from '../framework';
+import { IJson, type PlatformText } from './interfaces';
+import { ToStr } from './textsAndAmounts';
 
 /** What the platform answers, as JSON in the replies of the game server. */
 export interface PlatformReply<T> {
@@ -28,14 +26,12 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
   return undefined;
 }
 
-/** As `encodes`, with the header that tells the platform about the player and the application. */
-export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
-  type: Class<T>,
-  message: Travelling<M>,
-  fill: (message: M, data: NoInfer<T>) => void = () => {},
-): new () => ISerializable<T> {
-  return encodes(type, message, (request, data) => {
-    objectMgr.Single(INorvikHeaderSeter).Set(request);
-    fill(request, data);
-  });
+@AutoBind(IJson)
+export class JsonParse extends IJson {
+  Parse<T>(text: string): T | undefined {
+    if (!text) return undefined;
+    const { code, data } = JSON.parse(text);
+    // Some replies carry the code as a text.
+    return code != null && Number(code) === 0 ? data : undefined;
+  }
 }

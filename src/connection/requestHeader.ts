@@ -1,7 +1,8 @@
-import { AutoBind, objectMgr } from '../framework';
+import type { Class } from '../engine';
+import { AutoBind, encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
 import { proto } from '../protocol';
 import { INorvikHeader, INorvikHeaderSeter } from './interfaces';
-import { ToBytes } from './values';
+import { ToBytes } from './textsAndAmounts';
 
 @AutoBind(INorvikHeader)
 export class NorvikHeader extends INorvikHeader {
@@ -34,4 +35,16 @@ export class NorvikHeaderSetter extends INorvikHeaderSeter {
       server_version: ToBytes(header.server_version),
     });
   }
+}
+
+/** As `encodes`, with the header that tells the platform about the player and the application. */
+export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
+  type: Class<T>,
+  message: Travelling<M>,
+  fill: (message: M, data: NoInfer<T>) => void = () => {},
+): new () => ISerializable<T> {
+  return encodes(type, message, (request, data) => {
+    objectMgr.Single(INorvikHeaderSeter).Set(request);
+    fill(request, data);
+  });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { ToBytes, ToStr, Value } from './values';
+import { ToBytes, ToStr, Value } from './textsAndAmounts';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const bytes = (code: string) => new Uint8Array(Buffer.from(code, 'hex'));

@@ -1,5 +1,5 @@
 import { AutoBind } from '../framework';
-import { IJson, IMoneyBus } from './interfaces';
+import { IMoneyBus } from './interfaces';
 
 // Messages carry texts as UTF-8 bytes. A name that was cut short may end in half a character, which the
 // platform's own coders would turn into a replacement character.
@@ -56,15 +56,5 @@ export function Value(kind: StringConstructor | NumberConstructor, from: object,
 export class MoneyBus extends IMoneyBus {
   ToView(money: number): number {
     return money / 100;
-  }
-}
-
-@AutoBind(IJson)
-export class JsonParse extends IJson {
-  Parse<T>(text: string): T | undefined {
-    if (!text) return undefined;
-    const { code, data } = JSON.parse(text);
-    // Some replies carry the code as a text.
-    return code != null && Number(code) === 0 ? data : undefined;
   }
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
 import { memorySocketFor } from '../tests/memorySocket';
 import { createCore } from './core';
-import { framed, text, unframe } from './messages';
+import { framed, text, unframe } from './frames';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
