@@ -1,54 +1,12 @@
-import { INorvikHeader, IWeChatLoginReq } from '../connection';
-import { device, display, log } from '../engine';
-import { AutoBind, objectMgr, send } from '../framework';
-import { EventManager, EventMessage } from './events';
+import { INorvikHeader } from '../connection';
+import { device, display } from '../engine';
+import { objectMgr } from '../framework';
 import { ask, readRecord, tell } from './hostCalls';
-import { ISdkLogin, SdkClientData, type SdkUserData } from './interfaces';
+import { ISdkLogin, SdkClientData } from './interfaces';
 
-const messages = EventMessage.sdkLoginMessage;
-const genders: Record<string, string> = { 男: '1', 女: '2' };
-
-/** The host's login, device and system services. Ids and codes that it delivers never reach the log. */
-@AutoBind(ISdkLogin)
-export class SdkLogin extends ISdkLogin {
-  private _HSDid = '';
-  private _isInitSetUserInfo = true;
+/** What the host knows about the phone, and what it has the phone do: vibrate, say something, open a service. */
+export abstract class Phone extends ISdkLogin {
   private isVibrator = true;
-
-  /** Adds to `callAndroid`, which the advertisements have made before. */
-  init(): void {
-    Object.assign(globalThis.callAndroid, {
-      onGetWechatCode: (code: string) =>
-        EventManager.getInstance().dispatchEvent(messages.ON_GET_WECHAT_CODE, code),
-      onAppStop: () => log('app Stop'),
-      onAppStart: () => log('app 启动'),
-      onAppPause: () => log('app 退出后台'),
-      onAppResume: () => log('app 回到前台'),
-      onAppDestory: () => log('app销毁'),
-      onBackPressed: () => log('返回键'),
-      onHSDidCall: (id: string) => {
-        log('onHSDidCall回调收到 ==>');
-        this._HSDid = id;
-        EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, id);
-      },
-    });
-  }
-
-  WxLogin(): void {
-    EventManager.getInstance().addEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
-    tell('wxLogin');
-  }
-
-  private onGetWechatCode(access_code: string): void {
-    const login = objectMgr.Single(ISdkLogin);
-    send(IWeChatLoginReq, {
-      access_code,
-      platform_name: login.GetClientInfo().os_name,
-      black_box: login.GetRequestTDId(),
-      bd_did: login.GetHSDid(),
-    });
-    EventManager.getInstance().removeEventListener(messages.ON_GET_WECHAT_CODE, this.onGetWechatCode, this);
-  }
 
   GetClientInfo(): SdkClientData {
     if (device.os === 'android') {
@@ -72,18 +30,6 @@ export class SdkLogin extends ISdkLogin {
     });
   }
 
-  SetUserInfo(user_id: string, gender: string, create_time: string): void {
-    if (!this._isInitSetUserInfo) return;
-    this._isInitSetUserInfo = false;
-    const user: SdkUserData = { user_id, gender: genders[gender] ?? '0', create_time };
-    tell('setUserInfo', JSON.stringify(user));
-  }
-
-  YsdkLogin(): void {
-    if (device.os === 'android') log('调用实名认证');
-    tell('ysdkLogin');
-  }
-
   ShowToast(msg: string): void {
     tell('showToast', msg);
   }
@@ -95,10 +41,6 @@ export class SdkLogin extends ISdkLogin {
     user_id: string,
   ): void {
     tell('openKefu', nikeName ?? '', avatarImg ?? '', gender ?? '', user_id);
-  }
-
-  GetRequestTDId(): string {
-    return ask('requestTDId', '');
   }
 
   GetChannelName(): string {
@@ -133,17 +75,6 @@ export class SdkLogin extends ISdkLogin {
   GetStatusBarHeight(): number {
     const { visible, safe } = display;
     return visible.height - (safe.y + safe.height);
-  }
-
-  RequestHSDid(): void {
-    tell('requestHSDid');
-  }
-
-  GetHSDid(): string {
-    if (device.os !== 'android') return '';
-    log('获取HSDID===>');
-    if (!this._HSDid) console.error('请求requestHSDid回调完成后,在获取HSDid');
-    return this._HSDid;
   }
 
   GetDate(): string {
