@@ -3,17 +3,18 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { felt, name, sunrise, welcome } from './backgrounds.mjs';
 import { blasts } from './blasts.mjs';
+import { buttons } from './buttons.mjs';
 import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
-import { characters, pictures } from './game.mjs';
 import { heads } from './heads.mjs';
-import { channels, manifests } from './manifests.mjs';
+import { icons, wanted } from './icons.mjs';
+import { channels, manifests } from './installedVersion.mjs';
 import { prizes } from './prizes.mjs';
-import { felt, name, sunrise, welcome } from './scenery.mjs';
+import { characters, pictures } from './screens.mjs';
 import { outlined, sheet } from './sheets.mjs';
-import { icons, wanted } from './wanted.mjs';
-import { widgets } from './widgets.mjs';
+import { windows } from './windows.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 const made = join(here, 'made');
@@ -51,7 +52,7 @@ const draw = async (name, pictures, quality = 55) => {
   return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
 };
 
-const apart = ['ui/start', 'ui/table', ...Object.keys(widgets)];
+const apart = ['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)];
 const { start, home, table, hall } = Object.fromEntries(
   Object.entries(pictures).map(([screen, names]) => [screen, names.filter(name => !apart.includes(name))]),
 );
@@ -85,7 +86,7 @@ await Promise.all([
     return Object.fromEntries(await Promise.all(cuts));
   }),
   step('name', '', () => ({ 'name.svg': outlined(name.svg, [join(made, '.title.ttf')]) })),
-  step('start', start, () => draw('start', { ...widgets, ...drawn(start) })),
+  step('start', start, () => draw('start', { ...buttons, ...windows, ...drawn(start) })),
   step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 47)),
   // The threads of the felt are finer than other pictures.
   step('felt', '', () => draw('felt', { 'ui/table': felt() }, 62)),

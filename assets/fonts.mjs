@@ -16,7 +16,7 @@ export function cut(face, characters, targetFormat = 'woff2') {
     targetFormat,
   };
   return new Promise((done, failed) => {
-    new Worker(new URL('cut.mjs', import.meta.url), { workerData })
+    new Worker(new URL('fontWorker.mjs', import.meta.url), { workerData })
       .once('message', done)
       .once('error', failed);
   });

@@ -1,11 +1,21 @@
-import { cloud } from './scenery.mjs';
-import { blur, circle, down, path, picture, place, rect, repeat, round, shadow, slant } from './svg.mjs';
-
-const star = (r, inner) =>
-  `M${Array.from({ length: 10 }, (_, i) => {
-    const [reach, turn] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
-    return `${(reach * Math.cos(turn)).toFixed(2)} ${(reach * Math.sin(turn)).toFixed(2)}`;
-  }).join('L')}Z`;
+import { cloud } from './backgrounds.mjs';
+import { startButton } from './buttons.mjs';
+import {
+  blur,
+  circle,
+  down,
+  path,
+  picture,
+  place,
+  rect,
+  repeat,
+  round,
+  shadow,
+  slant,
+  star,
+} from './svg.mjs';
+import { wheels } from './wheel.mjs';
+import { boards } from './windows.mjs';
 
 /** A gold ingot in a field of 160 x 120. */
 const ingot = [
@@ -17,66 +27,6 @@ const ingot = [
   path('M18 34C34 40 52 52 80 52S126 40 142 34L138 44C122 54 104 62 80 62S38 54 22 44Z', '#ffffff59'),
   `<ellipse cx="80" cy="34" rx="40" ry="27" fill="${round('#fff9c9', '#ffd84d@60', '#f0a01e')}" stroke="#b5600a" stroke-width="3"/>`,
   `<ellipse cx="70" cy="23" rx="16" ry="7" fill="#ffffffb3"/>`,
-].join('');
-
-const sectors = ['#fff3dc', '#ffd98f'];
-const wheel = [
-  shadow(9, 13, 842, 842, 421, 10),
-  circle(430, 430, 424, down('#f0503a', '#9c160e')),
-  circle(430, 430, 418, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="8"`),
-  repeat(24, i =>
-    circle(
-      430 + 394 * Math.sin((i * Math.PI) / 12),
-      430 - 394 * Math.cos((i * Math.PI) / 12),
-      11,
-      i % 2 ? '#fffbe0' : '#ffc940',
-      'stroke="#8f170f" stroke-width="2"',
-    ),
-  ),
-  circle(430, 430, 372, '#8f170f'),
-  place(
-    430,
-    430,
-    1,
-    repeat(6, i =>
-      path(
-        'M0 0L-181 -313.5A362 362 0 0 1 181 -313.5Z',
-        sectors[i % 2],
-        `transform="rotate(${i * 60})" stroke="#e0a25a" stroke-width="3"`,
-      ),
-    ),
-  ),
-  circle(430, 430, 362, round('#ffffff00@60', '#b3641e66')),
-  circle(430, 434, 92, '#00000059', blur(4)),
-  circle(430, 430, 90, down('#ffe9a8', '#d98b2b')),
-  circle(430, 430, 78, down('#ff6a4a', '#b51f16')),
-  place(
-    430,
-    432,
-    1,
-    path(
-      star(46, 0.5),
-      down('#fff3a0', '#ffae1f'),
-      'stroke="#8f170f" stroke-width="3" stroke-linejoin="round"',
-    ),
-  ),
-].join('');
-
-/** Lies under the prize that was won. */
-const won = path(
-  'M-47 -81.4L-179 -310A358 358 0 0 1 179 -310L47 -81.4A94 94 0 0 0 -47 -81.4Z',
-  round('#ff8a3c', '#e2382a@70', '#b81c16'),
-  'stroke="#ffe27a" stroke-width="6" stroke-linejoin="round"',
-);
-
-const pointer = [
-  path('M60 150C24 96 10 76 10 52A50 50 0 0 1 110 52C110 76 96 96 60 150Z', '#00000059', blur(3)),
-  path(
-    'M60 146C24 92 10 74 10 50A50 50 0 0 1 110 50C110 74 96 92 60 146Z',
-    down('#ff7a55', '#b51f16'),
-    `stroke="${down('#fff0b8', '#e0952f')}" stroke-width="7"`,
-  ),
-  circle(60, 52, 22, round('#fffbe0', '#ffc940')),
 ].join('');
 
 /** White with a thin dark edge, as the captions beside it. */
@@ -132,43 +82,10 @@ const banner = text =>
     ].join(''),
   );
 
-/** The button that starts a round: a gold rim, and light from above. */
-const begin = [
-  shadow(10, 16, 648, 146, 73, 8),
-  rect(4, 4, 660, 158, 79, down('#fff3b8', '#f6b73c@50', '#b9650f')),
-  rect(12, 12, 644, 142, 71, '#a93a06'),
-  rect(12, 12, 644, 131, 65.5, down('#ffc93f', '#fb8f1e@55', '#ee5f16')),
-  path(
-    'M40 62C52 34 70 22 96 22H572C598 22 616 34 628 62C560 82 430 90 334 90S108 82 40 62Z',
-    down('#ffffffa6', '#ffffff14'),
-  ),
-  rect(17, 17, 634, 121, 60.5, 'none', `stroke="${down('#fff8d0', '#ffd98a00@60')}" stroke-width="3"`),
-].join('');
-
-const boardOf = (rim, fill, line) =>
-  picture(
-    160,
-    160,
-    rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
-      rect(6, 4, 148, 148, 40, rim) +
-      rect(12, 10, 136, 136, 34, fill) +
-      rect(18, 16, 124, 124, 28, 'none', `stroke="${line}" stroke-opacity=".7" stroke-width="2.5"`),
-    { border: [56, 56, 56, 56] },
-  );
-
-const tile = (fill, edge, width) =>
-  rect(
-    width,
-    width,
-    96 - 2 * width,
-    96 - 2 * width,
-    24,
-    fill,
-    `stroke="${edge}" stroke-width="${2 * width}"`,
-  );
-
 /** What stands round rewards. */
 export const prizes = icon => ({
+  ...boards,
+  ...wheels,
   'ui/glow': picture(400, 400, circle(200, 200, 200, round('#fff3b0f2', '#ffd95c80@35', '#ffc94000')), {
     scale: 0.5,
   }),
@@ -198,7 +115,7 @@ export const prizes = icon => ({
       ),
     ),
   ),
-  'ui/button/start': picture(668, 170, begin),
+  'ui/button/start': startButton,
   /** Begins softly at its upper edge. */
   'ui/shade': picture(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
     border: [4, 84, 4, 4],
@@ -214,28 +131,9 @@ export const prizes = icon => ({
     { border: [46, 46, 46, 46] },
   ),
   'ui/ingot': picture(160, 120, ingot),
-  'ui/wheel': picture(860, 860, wheel),
-  'ui/wheel/pointer': picture(120, 156, pointer),
-  'ui/wheel/won': picture(366, 362, place(183, 362, 1, won)),
-  'ui/wheel/small': picture(150, 150, place(0, 0, 150 / 860, wheel)),
   'ui/video': picture(80, 68, video),
   'ui/packet/back': picture(640, 820, packet.back),
   'ui/packet/front': picture(640, 820, packet.front),
-  'ui/board': boardOf(down('#ffe9a8', '#c97d22'), down('#f4553f', '#c2231a'), '#ffcf7a'),
-  'ui/board/quiet': boardOf(down('#e9f1f7', '#7d93a8'), down('#5f7c99', '#35506b'), '#c9d9e6'),
-  /** Green glass in a gold frame, for the table. */
-  'ui/plate': picture(
-    120,
-    120,
-    rect(6, 10, 108, 106, 32, '#0000004d', blur(3)) +
-      rect(5, 4, 110, 108, 32, down('#ffe9a8', '#b9772a')) +
-      rect(9, 8, 102, 100, 28, down('#1f8467', '#0d4a3b')) +
-      rect(13, 11, 94, 46, 24, down('#ffffff33', '#ffffff05')),
-    { border: [44, 58, 44, 48] },
-  ),
-  'ui/row': picture(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
-  'ui/tier/on': picture(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),
-  'ui/tier/not': picture(96, 96, tile('#fffaf0', '#e0c49a', 1.5), { border: [34, 34, 34, 34] }),
   'gain/dailyItem/item1': picture(160, 160, place(0, 0, 5, icon('red-envelope'))),
   'gain/itemSprite/item2': picture(160, 160, place(0, 20, 1, ingot)),
   'gain/itemSprite/item3': picture(160, 160, place(0, 0, 5, icon('abacus'))),

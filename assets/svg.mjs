@@ -34,6 +34,13 @@ export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${mor
 export const place = (x, y, scale, body, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
 
+/** Five points round the middle. */
+export const star = (r, inner) =>
+  `M${Array.from({ length: 10 }, (_, i) => {
+    const [reach, turn] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
+    return `${(reach * Math.cos(turn)).toFixed(2)} ${(reach * Math.sin(turn)).toFixed(2)}`;
+  }).join('L')}Z`;
+
 /** Runs `draw` once per step and joins the pieces. */
 export const repeat = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
 

@@ -1,4 +1,4 @@
-import { band, bell, fade, lowPass, mix, noise, note, room, struck, tone, wood } from './wave.mjs';
+import { band, bell, fade, lowPass, mix, noise, note, room, struck, tone, wood } from './synthesiser.mjs';
 
 const slap = (seconds, frequency, decay) =>
   fade(lowPass(band(noise(seconds), frequency, 0.8), 1.5 * frequency), 0.001, decay);

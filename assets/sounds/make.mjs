@@ -6,36 +6,15 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { effects } from './effects.mjs';
+import { even, loudnessOf, TUNES, VOICES } from './loudness.mjs';
+import { voices } from './spokenWords.mjs';
+import { rate, wavFile } from './synthesiser.mjs';
 import { midi, secondsOf, tunes } from './tunes.mjs';
-import { voices } from './voices.mjs';
-import { highPass, rate, wavFile } from './wave.mjs';
 
 const kept = join(dirname(dirname(fileURLToPath(import.meta.url))), 'kept', 'audios');
 const work = mkdtempSync(join(tmpdir(), 'sounds-'));
 const [raw, shaped] = ['raw.wav', 'shaped.wav'].map(name => join(work, name));
 const run = (program, ...words) => execFileSync(program, words.join(' ').split(' '), { stdio: 'pipe' });
-
-/**
- * Brings a sound to a loudness in decibels, measured where it is loudest and without the low tones that a phone
- * swallows. Rounds off peaks: several sounds play at once and must not clip together.
- */
-function even(samples, decibels) {
-  const heard = highPass(samples, 650);
-  const window = Math.min(samples.length, Math.round(0.25 * rate));
-  let [sum, most] = [0, 0];
-  heard.forEach((v, i) => {
-    sum += v * v - (i >= window ? heard[i - window] ** 2 : 0);
-    most = Math.max(most, sum);
-  });
-  const strength = 10 ** (decibels / 20) / Math.sqrt(most / window);
-  const [knee, top] = [0.45, 0.65];
-  return samples.map(v => {
-    const loud = Math.abs(v * strength);
-    return (
-      Math.sign(v) * (loud < knee ? loud : knee + (top - knee) * Math.tanh((loud - knee) / (top - knee)))
-    );
-  });
-}
 
 function keep(path, wav, kilobits) {
   const file = join(kept, `${path}.ogg`);
@@ -72,16 +51,8 @@ function close(wav, length) {
   writeFileSync(wav, data);
 }
 
-/** Effects lie at -20, a little below the voices, but for these. */
-const loudness = {
-  'core/luckyWhell2': -21.5,
-  'game/rule/sound/Bomb': -17.5,
-  'game/sound/discard': -19.5,
-  'game/sound/last3Second': -25,
-  'game/sound/selectcard': -23,
-};
 for (const [path, make] of Object.entries(effects)) {
-  writeFileSync(shaped, wavFile(even(make(), loudness[path] ?? -20)));
+  writeFileSync(shaped, wavFile(even(make(), loudnessOf(path))));
   keep(path, shaped, 32);
 }
 
@@ -98,7 +69,7 @@ for (const [path, words] of Object.entries(voices)) {
     `-R ${raw} -r ${rate} -b 16 ${shaped} ${silence} ${silence} gain -6 highpass 200`,
     'equalizer 3100 1q -2 lowpass 8500 chorus 0.8 0.9 21 0.22 0.25 1.6 -s reverb 14 40 40 60 fade 0.004 reverse fade 0.06 reverse',
   );
-  writeFileSync(shaped, wavFile(even(samplesOf(shaped), -18)));
+  writeFileSync(shaped, wavFile(even(samplesOf(shaped), VOICES)));
   keep(`game/${path}`, shaped, 28);
 }
 
@@ -108,7 +79,7 @@ for (const [path, tune] of Object.entries(tunes)) {
   writeFileSync(score, midi(tune));
   run('fluidsynth', `-ni -g 0.8 -r ${rate} -F ${raw} /usr/share/sounds/sf2/FluidR3_GM.sf2 ${score}`);
   close(raw, length);
-  run('sox', `-R ${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n -14`);
+  run('sox', `-R ${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n ${TUNES}`);
   keep(path, shaped, 32);
 }
 rmSync(work, { recursive: true });

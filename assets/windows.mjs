@@ -2,36 +2,6 @@ import { blur, circle, down, path, picture, rect, round } from './svg.mjs';
 
 const cream = '#fff3dc';
 
-const buttons = {
-  orange: { light: '#ffd054', deep: '#f5791d', edge: '#b8480c' },
-  teal: { light: '#62cdbf', deep: '#2b918c', edge: '#16635f' },
-  red: { light: '#ff7d5c', deep: '#d8301f', edge: '#8f170f' },
-  brown: { light: '#d9a877', deep: '#a3683a', edge: '#6b3e1b' },
-};
-
-/** Face, light upper lip, darker lower edge of 8 and a soft shadow. */
-function button({ light, deep, edge }, width, height, radius) {
-  const [w, h] = [width - 8, height - 10];
-  return [
-    rect(6, 10, w - 4, h - 4, radius, '#00000059', blur(3)),
-    rect(4, 2, w, h, radius, edge),
-    rect(4, 2, w, h - 8, radius, down(light, deep)),
-    rect(
-      6.5,
-      4.5,
-      w - 5,
-      h - 13,
-      radius - 2.5,
-      'none',
-      `stroke="${down('#ffffffcc', '#ffffff00@55')}" stroke-width="3"`,
-    ),
-    rect(12, 8, w - 16, (h - 8) * 0.42, radius - 10, down('#ffffff66', '#ffffff0d')),
-  ].join('');
-}
-
-const sliced = colour =>
-  picture(120, 104, button(buttons[colour], 120, 104, 38), { border: [46, 46, 46, 50] });
-
 const panel = [
   rect(14, 18, 132, 132, 40, '#00000073', blur(6)),
   rect(10, 8, 140, 140, 40, down('#e9b96b', '#a8682c')),
@@ -51,11 +21,8 @@ const lantern = [
   ),
 ].join('');
 
-export const widgets = {
-  'ui/button/orange': sliced('orange'),
-  'ui/button/teal': sliced('teal'),
-  'ui/button/red': sliced('red'),
-  'ui/button/brown': sliced('brown'),
+/** What windows and the first screens are made of. */
+export const windows = {
   'ui/panel': picture(160, 160, panel, { border: [60, 60, 60, 60] }),
   'ui/panel/inner': picture(
     72,
@@ -111,44 +78,9 @@ export const widgets = {
       rect(4, 2, 112, 74, 26, down('#ffffff', cream)),
     { border: [80, 32, 34, 56] },
   ),
-  'ui/close': picture(
-    100,
-    100,
-    [
-      circle(50, 54, 42, '#00000066', blur(3)),
-      circle(50, 48, 42, '#8f170f'),
-      circle(50, 46, 41, down('#ff8a66', '#d3312a')),
-      circle(50, 46, 37, 'none', 'stroke="#ffd98a" stroke-width="3"'),
-      path('M36 32L64 60M64 32L36 60', 'none', 'stroke="#fff" stroke-width="10" stroke-linecap="round"'),
-    ].join(''),
-  ),
   'ui/lantern': picture(160, 206, lantern),
   'ui/shine': picture(100, 100, path('M50 4H86L50 96H14Z', '#fff', blur(3))),
   'ui/dot': picture(8, 8, rect(0, 0, 8, 8, 0, '#fff')),
-  'ui/check/box': picture(64, 64, rect(6, 6, 52, 52, 14, '#fffdf8', 'stroke="#b98a52" stroke-width="4"')),
-  'ui/check/tick': picture(
-    64,
-    64,
-    path(
-      'M14 32L28 46L52 16',
-      'none',
-      'stroke="#2f9a52" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"',
-    ),
-  ),
-  'ui/switch/on': picture(
-    150,
-    72,
-    rect(2, 4, 146, 64, 32, down('#2f9a86', '#57c7a8')) +
-      circle(114, 38, 28, '#0000004d', blur(2)) +
-      circle(114, 35, 27, down('#ffffff', '#f3e2c3')),
-  ),
-  'ui/switch/off': picture(
-    150,
-    72,
-    rect(2, 4, 146, 64, 32, down('#b39c80', '#d2bd9f')) +
-      circle(36, 38, 28, '#0000004d', blur(2)) +
-      circle(36, 35, 27, down('#ffffff', '#f3e2c3')),
-  ),
   'ui/round': picture(160, 160, circle(80, 80, 80, '#fff')),
   'ui/ring': picture(
     168,
@@ -157,4 +89,45 @@ export const widgets = {
       circle(84, 84, 81, 'none', 'stroke="#8a4c14" stroke-width="2"') +
       circle(84, 84, 73, 'none', 'stroke="#8a4c14" stroke-width="2"'),
   ),
+};
+
+const boardOf = (rim, fill, line) =>
+  picture(
+    160,
+    160,
+    rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
+      rect(6, 4, 148, 148, 40, rim) +
+      rect(12, 10, 136, 136, 34, fill) +
+      rect(18, 16, 124, 124, 28, 'none', `stroke="${line}" stroke-opacity=".7" stroke-width="2.5"`),
+    { border: [56, 56, 56, 56] },
+  );
+
+const tile = (fill, edge, width) =>
+  rect(
+    width,
+    width,
+    96 - 2 * width,
+    96 - 2 * width,
+    24,
+    fill,
+    `stroke="${edge}" stroke-width="${2 * width}"`,
+  );
+
+/** Boards, plates and rows for what is won, paid and offered. */
+export const boards = {
+  'ui/board': boardOf(down('#ffe9a8', '#c97d22'), down('#f4553f', '#c2231a'), '#ffcf7a'),
+  'ui/board/quiet': boardOf(down('#e9f1f7', '#7d93a8'), down('#5f7c99', '#35506b'), '#c9d9e6'),
+  /** Green glass in a gold frame, for the table. */
+  'ui/plate': picture(
+    120,
+    120,
+    rect(6, 10, 108, 106, 32, '#0000004d', blur(3)) +
+      rect(5, 4, 110, 108, 32, down('#ffe9a8', '#b9772a')) +
+      rect(9, 8, 102, 100, 28, down('#1f8467', '#0d4a3b')) +
+      rect(13, 11, 94, 46, 24, down('#ffffff33', '#ffffff05')),
+    { border: [44, 58, 44, 48] },
+  ),
+  'ui/row': picture(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
+  'ui/tier/on': picture(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),
+  'ui/tier/not': picture(96, 96, tile('#fffaf0', '#e0c49a', 1.5), { border: [34, 34, 34, 34] }),
 };
