@@ -1,9 +1,9 @@
 import { Account, Guide } from './account';
 import { type Change, changed } from './changedMessages';
-import { type Fields, frame, type Sent, type Type, unframe } from './frames';
+import { type Fields, frame, hex, type Sent, type Type } from './frames';
 import { Matching, type Search } from './matching';
 import type { Reply } from './replies';
-import { requests } from './requests';
+import { readRequest } from './requests';
 import { Session } from './session';
 import type { Setup } from './table';
 
@@ -26,7 +26,7 @@ interface Options {
   /** New accounts start the guide. */
   newPlayers: boolean;
   /** Of the game that is offered as an update. */
-  version: string;
+  version?: string;
 }
 
 /** Long enough for a test to look back, short enough for a server that runs for days. */
@@ -38,15 +38,13 @@ function remember<T>(list: T[], item: T) {
 /** The class of a message, or of the request to which it is the reply. */
 type Coded = Pick<Sent, 'code'>;
 
-const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
-
 /** The whole game server but for the network. */
 export class Core {
   readonly accounts: Account[] = [];
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
-  private readonly setup: Setup & Search & Options = { speed: 1, newPlayers: false, version: '1.2.3.4' };
+  private readonly setup: Setup & Search & Options = { speed: 1, newPlayers: false };
   readonly matching = new Matching(this.setup);
   private readonly sessions = new Set<Session>();
   private readonly changes = new Map<number, Change[]>();
@@ -64,7 +62,7 @@ export class Core {
     };
   }
 
-  get version(): string {
+  get version(): string | undefined {
     return this.setup.version;
   }
 
@@ -72,12 +70,6 @@ export class Core {
     const account = new Account(this.players++, this.setup.newPlayers ? Guide.RedPacket : Guide.Over, wechat);
     this.accounts.push(account);
     return account;
-  }
-
-  /** A round that is under way is played out without the player. */
-  forget(account: Account) {
-    account.session?.logout();
-    this.accounts.splice(this.accounts.indexOf(account), 1);
   }
 
   transmit(session: Session, type: Sent, fields: object) {
@@ -99,22 +91,12 @@ export class Core {
     this.log(`report: ${JSON.stringify(report)}`);
   }
 
-  /** What is no good request has no effect, and no answer. */
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
     if (!session.speak()) return this.end(session); // its next login shows it the table
-    const found = typeof data === 'string' ? undefined : unframe(data);
-    if (!found) return this.log('dropped what is no frame');
-    const { code, body } = found;
-    const read = requests.get(code);
-    if (!read) return this.log(`dropped ${hex(code)}: unknown`);
-    let request: ReturnType<typeof read>;
-    try {
-      request = read(body);
-    } catch {
-      return this.log(`dropped ${hex(code)}: its body does not decode`);
-    }
-    remember(this.frames, { code, message: request.message });
+    const request = readRequest(data);
+    if (typeof request === 'string') return this.log(`dropped ${request}`);
+    remember(this.frames, { code: request.code, message: request.message });
     request.act(session);
   }
 

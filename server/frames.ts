@@ -35,6 +35,9 @@ export function framed(code: number, body: Uint8Array): Uint8Array {
   return bytes;
 }
 
+/** The code of a message, for the log. */
+export const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
+
 /** Nothing when the length in the header is not that of the body. */
 export function unframe(bytes: Uint8Array): { code: number; body: Uint8Array } | undefined {
   if (bytes.length < HEADER) return undefined;

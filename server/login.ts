@@ -19,6 +19,12 @@ function recognise({ core, account }: Session, request: proto.ReqAutoLogin): Acc
 const accountFor = ({ core }: Session, code: string): Account =>
   core.accounts.find(({ wechat }) => wechat === code) ?? core.newAccount(code);
 
+/** A round that is under way is played out without the player. */
+function forget({ core }: Session, account: Account) {
+  account.session?.logout();
+  core.accounts.splice(core.accounts.indexOf(account), 1);
+}
+
 /** Where a player who has logged in finds his round again. */
 const place = (account?: Account) => ({
   uid: account?.uid ?? 0,
@@ -45,6 +51,6 @@ export const loginRequests: [number, Request<Session, void>][] = [
   on(proto.ReqLogOff, session => {
     const { account } = session;
     session.send(proto.AckLogOff, { jsonResp: account ? replyOf({}) : EXPIRED });
-    if (account) session.core.forget(account);
+    if (account) forget(session, account);
   }),
 ];

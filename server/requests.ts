@@ -1,6 +1,6 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
-import { on, type Request, text } from './frames';
+import { hex, on, type Request, text, unframe } from './frames';
 import { loginRequests } from './login';
 import { banner, news } from './marquees';
 import { openPacket } from './newPlayerPacket';
@@ -84,7 +84,7 @@ function hall(code: number, request: Request<Visit, Answer>): [number, Request<S
   ];
 }
 
-export const requests = new Map<number, Request<Session, void>>([
+const requests = new Map<number, Request<Session, void>>([
   ...hallRequests.map(([code, request]) => hall(code, request)),
   ...loginRequests,
 
@@ -148,3 +148,17 @@ export const requests = new Map<number, Request<Session, void>>([
     session.send(proto.AckRecommendDiscard, { result: Number(!cards), ...cards });
   }),
 ]);
+
+/** What is no good request has no effect, and no answer; a text says for the log what is wrong with it. */
+export function readRequest(data: string | Uint8Array) {
+  const found = typeof data === 'string' ? undefined : unframe(data);
+  if (!found) return 'what is no frame';
+  const { code, body } = found;
+  const read = requests.get(code);
+  if (!read) return `${hex(code)}: unknown`;
+  try {
+    return { code, ...read(body) };
+  } catch {
+    return `${hex(code)}: its body does not decode`;
+  }
+}

@@ -4,7 +4,7 @@ import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { choose, strangers } from './computerPlayers';
 import type { Fields, Type } from './frames';
 import { type Random, randomFrom } from './random';
-import { after, type Deal, Round, shuffled } from './round';
+import { after, type Deal, MOST_DEALS, Round, shuffled } from './round';
 import { settlement } from './settlementWindow';
 import { TIME, Turns } from './turns';
 
@@ -35,7 +35,7 @@ export class Table {
   private deal?: Deal;
   private phase = GamePhase.Waiting;
   private round?: Round;
-  private passedOut = 0;
+  private deals = 0;
   /** The player has used up a looker item and knows the bottom cards. */
   private looked = false;
   private readonly turns: Turns;
@@ -143,6 +143,7 @@ export class Table {
   private dealCards() {
     const round = new Round(this.deal ?? shuffled(this.random), this.firstBidder ?? this.random(3));
     this.deal = undefined;
+    this.deals++;
     this.round = round;
     this.phase = GamePhase.Bidding;
     this.looked = this.account.lookers > 0;
@@ -166,7 +167,7 @@ export class Table {
     if (round.turn >= 0) this.turns.begin(round);
     else
       this.turns.pause(1000, () =>
-        round.allPassed && ++this.passedOut < 3 ? this.dealCards() : this.confirm(round),
+        round.allPassed && this.deals < MOST_DEALS ? this.dealCards() : this.confirm(round),
       );
     this.notify(proto.NotCallScore, {
       ...this.stamp,

@@ -3,13 +3,21 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, sep } from 'node:path';
 import type { Core } from './core';
 
+/** The one that players have installed, so that nobody has to update. */
+const VERSION = '1.2.3.4';
+
 /** Offers the built game as an update, signed with a key that lives as long as the process. */
 export function createUpdates(core: Core, folder?: string) {
   const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
   let files: object | undefined;
   const manifest = (origin: string) => {
     files ??= folder ? checksums(folder) : {};
-    return JSON.stringify({ version: core.version, packageUrl: `${origin}/`, searchPaths: [], files });
+    return JSON.stringify({
+      version: core.version ?? VERSION,
+      packageUrl: `${origin}/`,
+      searchPaths: [],
+      files,
+    });
   };
   return {
     key: publicKey.export({ type: 'spki', format: 'der' }).toString('base64'),

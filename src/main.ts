@@ -25,7 +25,7 @@ async function start(home: HTMLElement): Promise<void> {
     await loadSettings();
   } catch (error) {
     console.error(error);
-    showNotice('游戏暂时无法进入', '游戏设置文件缺失或有误，请稍后再试。', String(error));
+    showNotice('noSettings', String(error));
     return;
   }
   if (new URLSearchParams(location.search).get('host') === 'fake') {
@@ -37,12 +37,7 @@ async function start(home: HTMLElement): Promise<void> {
   const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   openPage(home);
   await Promise.all([...letters.map(assets.loadFolder), pictures, loginToken.open()]);
-  app.onEnd(() =>
-    showNotice(
-      '游戏已退出',
-      hasAgreed() ? '欢迎随时回来。' : '同意《用户协议》和《隐私政策》后方可进入游戏。',
-    ),
-  );
+  app.onEnd(() => showNotice(hasAgreed() ? 'goodbye' : 'notAgreed'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
   stage.load('hotupdate', uncover);
@@ -61,5 +56,5 @@ function uncover(): void {
 
 start(document.getElementById('game')!).catch(error => {
   console.error(error);
-  showNotice('游戏无法启动', '请更新浏览器后再试。', String(error));
+  showNotice('noStart', String(error));
 });

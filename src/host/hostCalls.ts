@@ -21,6 +21,13 @@ declare global {
 device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
+/** Where there is no host and never will be. */
+export class PlatHelper {
+  static get isNotSupport(): boolean {
+    return device.os === 'browser' || device.os === 'macos';
+  }
+}
+
 export enum HostParamTypeEnum {
   NONE = 'none',
   INT = 'int',

@@ -1,8 +1,9 @@
 export * from './ads';
-export * from './analytics';
 export * from './events';
+export { PlatHelper } from './hostCalls';
 export * from './interfaces';
 export * from './phone';
+export * from './reports';
 export * from './rewardedVideo';
 export * from './statusBar';
 export * from './wechatLogin';

@@ -1,5 +1,14 @@
+/** What players read in place of the game. */
+const notices = {
+  noSettings: ['游戏暂时无法进入', '游戏设置文件缺失或有误，请稍后再试。'],
+  noStart: ['游戏无法启动', '请更新浏览器后再试。'],
+  goodbye: ['游戏已退出', '欢迎随时回来。'],
+  notAgreed: ['游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'],
+} as const;
+
 /** Says something where there is no game to say it, and offers to start anew. */
-export function showNotice(title: string, text: string, detail = ''): void {
+export function showNotice(notice: keyof typeof notices, detail = ''): void {
+  const [title, text] = notices[notice];
   const page = document.createElement('div');
   page.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; box-sizing: border-box;
     display: grid; align-content: center; justify-items: center;

@@ -1,4 +1,4 @@
-import { device, log } from '../engine';
+import { log } from '../engine';
 import { AutoBind } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
@@ -117,12 +117,5 @@ export class NoneSdkEvent extends ISdkEvent {
 
   completeRegistration(...given: string[]): void {
     log('completeRegistration', ...given);
-  }
-}
-
-/** Where there is no host and never will be. */
-export class PlatHelper {
-  static get isNotSupport(): boolean {
-    return device.os === 'browser' || device.os === 'macos';
   }
 }
