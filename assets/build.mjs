@@ -46,7 +46,7 @@ async function step(name, input, make) {
 }
 
 const icon = icons();
-const draw = async (name, pictures, quality = 55) => {
+const draw = async (name, pictures, quality) => {
   const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
   const { avif, webp, frames } = await sheet(pictures, fonts, quality);
   return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };

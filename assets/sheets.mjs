@@ -11,7 +11,7 @@ const fine = 2;
  * Draws pictures and packs them into one sheet, the highest first, in rows. It comes in two formats: AVIF is half as
  * large, but Chrome reads it on Android only from version 89 on.
  */
-export async function sheet(pictures, fontFiles, quality) {
+export async function sheet(pictures, fontFiles, quality = 55) {
   const pieces = await Promise.all(
     Object.entries(pictures).map(async ([name, { width, height, border, scale, svg }]) => {
       const fitTo = { mode: 'zoom', value: scale * fine };

@@ -2,8 +2,9 @@ import { expect, test } from 'vitest';
 import { cardsOf, ranksOf } from '../tests/serverPlayer';
 import { deck, judge } from './cards';
 import { bid, choose, follow, lead } from './computerPlayers';
+import { shuffled } from './deal';
 import { randomFrom } from './random';
-import { after, Round, shuffled } from './round';
+import { after, Round } from './round';
 
 test('ten thousand rounds: each ends, with legal plays only, and its money sums to zero', () => {
   const random = randomFrom(7);

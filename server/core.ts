@@ -1,5 +1,6 @@
 import { Account, Guide } from './account';
 import { type Change, changed } from './changedMessages';
+import type { Report } from './errorReport';
 import { type Fields, frame, hex, type Sent, type Type } from './frames';
 import { Matching, type Search } from './matching';
 import type { Reply } from './replies';
@@ -14,12 +15,6 @@ export interface Socket {
   send(bytes: Uint8Array): void;
   /** Ends it without a word. */
   drop(): void;
-}
-
-export interface Report {
-  uid: string;
-  deviceId: string;
-  content: string;
 }
 
 interface Options {

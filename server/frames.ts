@@ -22,6 +22,8 @@ type Plain<T> = T extends Uint8Array
       : T;
 
 const HEADER = 16;
+/** In bytes; who sends more is cut off. */
+export const LONGEST_MESSAGE = 16 * 1024;
 
 export const frame = (type: Sent, fields: object): Uint8Array =>
   framed(type.code, type.encode(packed(fields)).finish());

@@ -4,9 +4,8 @@ import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import { WebSocketServer } from 'ws';
 import { createCore } from './core';
+import { LONGEST_MESSAGE } from './frames';
 import { createSite, originOf } from './site';
-
-const LONGEST_MESSAGE = 16 * 1024;
 
 interface Options {
   host?: string;

@@ -1,28 +1,11 @@
 import type { TakeCardTypeInfo } from '../src/rules';
-import { cardTypeOf, deck, isBomb, judge } from './cards';
-import type { Random } from './random';
-
-export interface Deal {
-  /** By seat. */
-  hands: number[][];
-  bottom: number[];
-}
+import { cardTypeOf, isBomb, judge } from './cards';
+import type { Deal } from './deal';
 
 const HIGHEST_BID = 2;
 const HIGHEST_STAKE = 16;
-/** Until somebody wants to be the landlord; the last time somebody has to. */
-export const MOST_DEALS = 3;
 
 export const after = (seat: number) => (seat + 1) % 3;
-
-export function shuffled(random: Random): Deal {
-  const cards = [...deck];
-  for (let i = cards.length - 1; i > 0; i--) {
-    const j = random(i + 1);
-    [cards[i], cards[j]] = [cards[j], cards[i]];
-  }
-  return { hands: [0, 17, 34].map(from => cards.slice(from, from + 17)), bottom: cards.slice(51) };
-}
 
 /** The course of one deal: what each seat holds, whose turn it is, and whether a bid or a play is good. */
 export class Round {

@@ -1,10 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import sirv from 'sirv';
-import type { Core, Report } from './core';
+import type { Core } from './core';
+import { readReport } from './errorReport';
 import { agreement, download, help, privacy } from './pages';
 import { createUpdates } from './updates';
 
-const LONGEST_REPORT = 16 * 1024;
 const SERVICE_CALL = 'service';
 
 interface Page {
@@ -117,21 +117,4 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     if (!files) return answer(404, plain('the game is not built yet: npm run build'));
     return files(request, response, () => answer(404, plain('not found')));
   };
-}
-
-async function readReport(request: IncomingMessage): Promise<Report | undefined> {
-  const chunks: Buffer[] = [];
-  let size = 0;
-  try {
-    for await (const chunk of request) {
-      size += chunk.length;
-      if (size <= LONGEST_REPORT) chunks.push(chunk);
-    }
-    if (size > LONGEST_REPORT) return undefined;
-    const { uid, deviceId, content } = JSON.parse(Buffer.concat(chunks).toString());
-    const good = [uid, deviceId, content].every(value => typeof value === 'string');
-    return good ? { uid, deviceId, content } : undefined;
-  } catch {
-    return undefined;
-  }
 }

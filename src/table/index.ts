@@ -1,6 +1,6 @@
 // The table as the player sees it. The server decides who gets which cards, who bids or plays next and for how
-// long, whether a play is good, and who has won what; server/table.ts and server/round.ts do so here. These files
-// show it, and send what the player wants.
+// long, whether a play is good, and who has won what; that is the folder `server` here. These files show it,
+// and send what the player wants.
 //
 // A binding constructs its implementation at once, so what a constructor asks for stands above it.
 
