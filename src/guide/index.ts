@@ -1,2 +1,1 @@
-import './models';
-import './nextGuide';
+import './whichGuideWhen';

@@ -17,7 +17,8 @@ export class BlackHole extends Component {
   rNode!: SceneNode;
   /** Lies over the hole and lets touches through. */
   corners!: SceneNode;
-  colorOpcity = 50;
+  /** Where the screen is dimmed. */
+  colorOpcity!: number;
 
   private get pieces(): SceneNode[] {
     return [this.uNode, this.dNode, this.lNode, this.rNode];

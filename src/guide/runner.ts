@@ -22,7 +22,7 @@ export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
   /** In units per second. */
-  fingerMoveSpeed = 800;
+  fingerMoveSpeed!: number;
   text?: Label;
   spriteTipNode!: SceneNode;
 

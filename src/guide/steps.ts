@@ -1,4 +1,5 @@
 import type { Point, Size } from '../engine';
+import { reportFinishGuide, reportShowGuide } from './reports';
 
 /** How a step points at its target. */
 export enum CommandTypeEnum {
@@ -59,3 +60,46 @@ export interface GuideStep {
 export interface GuideSteps {
   steps: readonly GuideStep[];
 }
+
+type Pair = readonly [number, number];
+
+export const start = (desc: string, onStart?: () => void): GuideStep => ({
+  desc,
+  mainCommand: { cmd: GuideMainCommandEnum.START, onStart },
+});
+
+export const complete = (desc: string, onCompleat?: () => void): GuideStep => ({
+  desc,
+  mainCommand: { cmd: GuideMainCommandEnum.COMPLEAT, onCompleat },
+});
+
+export const finger = (target: string, [x, y]: Pair) => ({
+  cmd: GuideHelpCommandEnum.FINGER,
+  args: [target],
+  offsetPosition: { x, y },
+});
+
+/** Waits for a touch on the target. Where one beside it leads on too, the screen is not dimmed. */
+export const point = (
+  desc: string,
+  target: string,
+  [width, height]: Pair,
+  offset: Pair,
+  more: Partial<GuideMainCommand> = {},
+): GuideStep => ({
+  desc,
+  mainCommand: {
+    cmd: GuideMainCommandEnum.LOCATOR,
+    cmdType: more.toStep === undefined ? CommandTypeEnum.CONSTRAINT : CommandTypeEnum.NO_CONSTRAINT,
+    args: [target],
+    outSize: { width, height },
+    ...more,
+  },
+  helpCommand: [finger(target, offset)],
+});
+
+/** Tells the operators how far players come. */
+export const reported = (id: number) => ({
+  onStepStart: () => reportShowGuide(id),
+  onStepEnd: () => reportFinishGuide(id),
+});

@@ -13,10 +13,11 @@ import {
   TouchBlock,
   top,
 } from '../engine';
+import { GuideClickExtract, GuideClickStartGame } from '../guide/afterFirstRound';
+import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
-import { GuideCtrl } from '../guide/nextGuide';
-import { GuideBlokInput, GuideClickExtract, GuideClickStartGame } from '../guide/overlays';
 import { StepGuide } from '../guide/runner';
+import { GuideCtrl } from '../guide/whichGuideWhen';
 import { fade, grow, move } from './motion';
 import { caption, image } from './shared';
 
@@ -61,6 +62,7 @@ const layer: NodeData = {
     part(StepGuide, {
       hollowOutCom: ref('StepGuide/HollowOut', HollowOut),
       finger: ref('StepGuide/finger'),
+      fingerMoveSpeed: 800,
       text: ref('StepGuide/text', Label),
       spriteTipNode: ref('StepGuide/spriteTip'),
     }),

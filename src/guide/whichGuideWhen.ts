@@ -2,18 +2,16 @@ import { build, Component, log, type Prefab, type SceneNode, stage, store } from
 import { AutoBind, objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
-import { IMasterOperationView } from '../table/bidding/interfaces';
 import { ITableInfoBus } from '../table/messages/interfaces';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { GuideCommand } from './commands';
-import { callButton, guideConfig1, guideConfig4, guideConfig5, guideStartGame, homePanel } from './guides';
+import { callButton, callForHim, guideConfig4, TIME_TO_CALL } from './firstBid';
+import { guideConfig1 } from './firstMoney';
+import { guideStartGame, homePanel } from './firstRound';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
 import { StepGuide } from './runner';
 import type { GuideSteps } from './steps';
-
-/** Seconds in which a new player can call himself. */
-const TIME_TO_CALL = 9;
-const TWO_POINTS = 2;
+import { guideConfig5 } from './withdrawalPage';
 
 /** How far the player has come: for as long as the game runs, however often its scenes are loaded. */
 const progress = {
@@ -160,16 +158,9 @@ export class GuideCtrl extends Component {
   private showCall(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    this.after(TIME_TO_CALL, () => this.callForHim());
+    this.after(TIME_TO_CALL, () => this.canCall() && callForHim());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);
-  }
-
-  private callForHim(): void {
-    if (!this.canCall()) return;
-    GuideCommand.forceCompletionTouchCB();
-    objectMgr.Single(IMasterOperationView).Get(TWO_POINTS)?.onClick.Invoke();
-    log('调用invoke');
   }
 
   /** The player is back in the hall without a result: the table was lost. */
@@ -177,4 +168,18 @@ export class GuideCtrl extends Component {
     this.blocker?.destroy();
     GuideCommand.forceCompletionTouchCB();
   }
+}
+
+@AutoBind(IGuideModel)
+export class GuideModel extends IGuideModel {
+  isShowGainView = true;
+  ad_type = '';
+  max_cash = 0;
+  isShowToast = true;
+}
+
+@AutoBind(IGuideClickExtractModel)
+export class GuideClickExtractModel extends IGuideClickExtractModel {
+  isForceTouch = false;
+  isExtractSuccess = false;
 }

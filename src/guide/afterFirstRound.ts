@@ -1,6 +1,6 @@
-import { type ClipPlayer, Component, type SceneNode, stage } from '../engine';
+import { Component, type SceneNode, stage } from '../engine';
 import { objectMgr } from '../framework';
-import { startButton } from './guides';
+import { startButton } from './firstRound';
 import { IGuideClickExtractModel } from './interfaces';
 import { reportFinishGuide, reportShowGuide } from './reports';
 
@@ -52,15 +52,5 @@ export class GuideClickStartGame extends TapOverlay {
 
   start(): void {
     this.await(this.touchNode, startButton);
-  }
-}
-
-/** Keeps a new player at his first round; who touches what is closed is told so. */
-export class GuideBlokInput extends Component {
-  clickNodes: SceneNode[] = [];
-  tipsAnim!: ClipPlayer;
-
-  onLoad(): void {
-    for (const node of this.clickNodes) node.on('up', () => this.tipsAnim.play('tip'));
   }
 }

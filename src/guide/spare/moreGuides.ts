@@ -1,10 +1,10 @@
 // Spare: guides to a second round and to the withdrawal page.
 
 import { objectMgr } from '../../framework';
-import { complete, homePanel, point, start, toTheTable } from '../guides';
+import { homePanel, toTheTable } from '../firstRound';
 import { IGuideModel } from '../interfaces';
 import { reportFinishGuide, reportShowGuide } from '../reports';
-import type { GuideSteps } from '../steps';
+import { complete, type GuideSteps, point, start } from '../steps';
 
 export const guideStartGame2 = toTheTable('guide/spriteFrame/startGameTips_1');
 
