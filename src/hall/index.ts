@@ -41,16 +41,12 @@ import './tasks/messages';
 import './withdrawal/tiers';
 import './withdrawal/withdraw';
 import './withdrawal/page';
-import './withdrawal/scroll';
+import './withdrawal/paidNotice';
 import './withdrawal/log';
-import './withdrawal/banners';
+import './withdrawal/payoutNews';
 import './withdrawal/progress';
 import './withdrawal/seatTotals';
-import './withdrawal/messages/tiers';
-import './withdrawal/messages/withdraw';
-import './withdrawal/messages/progress';
-import './withdrawal/messages/log';
-import './withdrawal/messages/banners';
+import './withdrawal/messages';
 
 import './gifts/cardCounters';
 

@@ -22,7 +22,7 @@ import { LevelText } from '../hall/lobby/level';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractPageView } from '../hall/withdrawal/page';
-import { ExtractScrollView, ExtractToastAutoClose } from '../hall/withdrawal/scroll';
+import { ExtractScrollView, ExtractToastAutoClose } from '../hall/withdrawal/paidNotice';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { GetCashBtnComp } from '../hall/withdrawal/withdraw';
 import { Alone, PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
@@ -162,7 +162,16 @@ const notice: NodeData = image('ui/row', {
         {
           name: 'descRichText',
           anchor: [0.5, 1],
-          with: [part(Label, { fontSize: 30, lineHeight: 46, wrap: 920, align: 'left', color: soft })],
+          with: [
+            part(Label, {
+              text: '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证',
+              fontSize: 30,
+              lineHeight: 46,
+              wrap: 920,
+              align: 'left',
+              color: soft,
+            }),
+          ],
         },
       ],
     }),

@@ -12,7 +12,7 @@ import {
   top,
   use,
 } from '../engine';
-import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/banners';
+import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
 import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
 import { UIAdaptation } from '../host';

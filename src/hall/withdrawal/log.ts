@@ -1,12 +1,15 @@
-import { type Class, Component, type Label, type SceneNode } from '../../engine';
-import { AutoBind, objectMgr, send } from '../../framework';
-import { ListView, ListViewBus, type StateView } from '../../toolkit';
+import { IMoneyBus, type PlatformText, readReply, ToStr, textOf } from '../../connection';
+import { type Class, Component, type Label, log, type SceneNode } from '../../engine';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
+import { IPopUpBus, ListView, ListViewBus, type StateView } from '../../toolkit';
 import {
+  ExtractLogViewPop,
   IExtractLogBus,
   IExtractLogListBus,
   IExtractLogListView,
   type IExtractLogModel,
   IExtractLogReqProto,
+  IExtractLogResProto,
   type IExtractLogView,
 } from './interfaces';
 
@@ -95,5 +98,35 @@ export class ExtractLogView extends Component implements IExtractLogView {
 
   set failDes(v: string) {
     this.failDesTxt.text = v;
+  }
+}
+
+interface Withdrawal {
+  extract_type?: PlatformText;
+  extract_time?: PlatformText;
+  /** In hundredths of a yuan. */
+  amount: number;
+  status: number;
+  tip?: PlatformText;
+}
+
+@autoJoin(IExtractLogResProto)
+export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> {
+  Deal(_net: INet, { value }: IExtractLogResProto): void {
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
+    log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
+    const records = readReply<{ records?: Withdrawal[] | null }>(value)?.data?.records;
+    if (records === undefined) return;
+    const array = (records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
+      extractType: textOf(extract_type),
+      extractTime: textOf(extract_time),
+      amount: objectMgr.Single(IMoneyBus).ToView(amount),
+      status,
+      desc: textOf(tip),
+    }));
+    objectMgr.Single(IExtractLogListBus).Process({ array });
+    for (const view of objectMgr.GetNewedObjects(IExtractLogListView)) {
+      view.updEmptyTipState(array.length === 0);
+    }
   }
 }

@@ -4,9 +4,7 @@ import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } fr
 import { ILobby } from '../lobby/interfaces';
 import { type IExtractPage, IExtractPageBus, IExtractPageView, IExtractTargetReq } from './interfaces';
 
-const REAL_NAME_NOTICE =
-  '1. 由于微信提现支付需要实名制，非实名用户账号无法支持提现，请务必将提现的微信号进行实名认证';
-/** In seconds: a page that opens shows the notice above at first. */
+/** In seconds: a page that opens shows a notice of its own at first. */
 const NOTICE_DELAY = 0.6;
 
 @AutoBind(IExtractPageBus)
@@ -44,8 +42,11 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   @refChild('ExtractScrollViewNew') tiers?: SceneNode;
   @refChild('contentscroll') tiersContent?: SceneNode;
 
+  private ownNotice = '';
+
   override onLoad(): void {
     super.onLoad();
+    this.ownNotice = this.descLab?.text ?? '';
     objectMgr.AddToNewed(IExtractPageView, this);
   }
 
@@ -59,7 +60,6 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     log('headImg:', this.head, 'headUrl', headUrl);
     if (this.head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(this.head, headUrl);
     if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
-    this.desc = REAL_NAME_NOTICE;
   }
 
   /** The tiers stand there in full: only the page as a whole scrolls. */
@@ -68,7 +68,7 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   }
 
   onDisable(): void {
-    this.desc = REAL_NAME_NOTICE;
+    this.desc = this.ownNotice;
   }
 
   set cash(v: string) {

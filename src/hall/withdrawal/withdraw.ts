@@ -1,8 +1,25 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { readReply } from '../../connection';
 import { type Button, Component, log } from '../../engine';
-import { AutoBind, objectMgr, send } from '../../framework';
-import { type IExtractItem, IExtractItemTri, IRecordExtractReq, IRequestedTiers } from './interfaces';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
+import { IGuideClickExtractModel } from '../../guide/interfaces';
+import { ISdkEvent } from '../../host';
+import { IToastBus } from '../../toolkit';
+import { ILobby } from '../lobby/interfaces';
+import { IMarquessProcesser } from '../marquees/interfaces';
+import {
+  IExtractBarrageCtrl,
+  type IExtractItem,
+  IExtractItemTri,
+  IExtractReq,
+  IExtractScrollTri,
+  IExtractTargetReq,
+  IRecordExtractReq,
+  IRecordExtractRes,
+  IRequestedTiers,
+} from './interfaces';
 
-/** Withdraws the selected tier. The server pays or refuses; messages/withdraw.ts tells the player which. */
+/** Withdraws the selected tier, if the server pays. */
 export class GetCashBtnComp extends Component {
   getBtn!: Button;
 
@@ -34,5 +51,37 @@ export class RequestedTiers implements IRequestedTiers {
 
   Clear(): void {
     this.tiers = [];
+  }
+}
+
+/** The server has paid an amount out, or refuses to. */
+@autoJoin(IRecordExtractRes)
+export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
+  Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
+    const tier = objectMgr.Single(IRequestedTiers).next();
+    const json = readReply(reply);
+    if (!json) {
+      console.error('提现返回错误');
+      return;
+    }
+    const { code = -1, message = '' } = json;
+    if (code === 0) this.celebrate(tier?.amount);
+    else if (message) objectMgr.Single(IToastBus).Show(message);
+    objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
+  }
+
+  /** Without an amount there is nothing to announce. */
+  private celebrate(amount?: number): void {
+    if (amount !== undefined) {
+      const { nickName = '' } = objectMgr.Single(ILobby);
+      const desc = `${nickName}成功提现${amount}元`;
+      objectMgr.Single(IMarquessProcesser).addMarquessData({ head: '', desc });
+      objectMgr.Single(IExtractBarrageCtrl).onSelfExtractSuc(amount);
+    }
+    objectMgr.Single(IExtractScrollTri).playToastAni();
+    send(IUserInfoProto);
+    send(IExtractReq);
+    send(IExtractTargetReq);
+    objectMgr.Single(IGuideClickExtractModel).isExtractSuccess = true;
   }
 }

@@ -1,6 +1,15 @@
-import { textOf } from '../../connection';
+import { readReply, textOf } from '../../connection';
 import { Component, clock, type Label, log, type Sprite, type Timer } from '../../engine';
-import { AutoBind, IForeacher, IResLoader, objectMgr, send } from '../../framework';
+import {
+  AutoBind,
+  autoJoin,
+  IForeacher,
+  type INet,
+  type IProtoDealer,
+  IResLoader,
+  objectMgr,
+  send,
+} from '../../framework';
 import { ITableInfoBus } from '../../table/messages/interfaces';
 import { AnimView } from '../../toolkit';
 import { ILobby, IUserLvInfo } from '../lobby/interfaces';
@@ -13,6 +22,7 @@ import {
   IWithdrawBarrageView,
   IWithdrawBarrageViewBus,
   IWithdrawProto,
+  IWithdrawResProto,
   type WithdrawalNews,
 } from './interfaces';
 
@@ -151,5 +161,15 @@ export class WithdrawBarrageTri implements IWithdrawBarrageTri {
   stop(): void {
     this.pending?.stop();
     this.pending = undefined;
+  }
+}
+
+@autoJoin(IWithdrawResProto)
+export class WithdrawProtoDealer implements IProtoDealer<IWithdrawResProto> {
+  Deal(_net: INet, { ackMsg }: IWithdrawResProto): void {
+    const json = readReply<WithdrawalNews>(ackMsg);
+    log('提现弹幕数据:', json);
+    if (json?.code === 0) objectMgr.Single(IExtractBarrageCtrl).onGetExtractBarrageData(json);
+    else console.error('提现弹幕数据返回code', json?.code);
   }
 }
