@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import type { Class } from '../engine';
 import { NativeProto, objectMgr, ProtoType } from '../framework';
-import '../hall/rewards/adStamp';
+import '../hall/rewards/seenAd';
 import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';

@@ -11,13 +11,13 @@ import './reports/errorReport';
 import './reports/deadlines';
 import './reports/analytics';
 
-import './rewards/gold';
+import './rewards/goldView';
 import './rewards/videoTips';
-import './rewards/closeButton';
-import './rewards/popUp';
+import './rewards/closeByVideo';
+import './rewards/window';
 import './rewards/flyingCoins';
 import './rewards/flyingRewards';
-import './rewards/adStamp';
+import './rewards/seenAd';
 import './rewards/waitingTimes';
 import './rewards/messages';
 
@@ -36,6 +36,7 @@ import './winStreak/messages';
 
 import './tasks/taskList';
 import './tasks/window';
+import './tasks/claim';
 import './tasks/messages';
 
 import './withdrawal/tiers';

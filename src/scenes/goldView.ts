@@ -1,5 +1,5 @@
 import { Label, part, prefab, ref } from '../engine';
-import { GoldView as Gold } from '../hall/rewards/gold';
+import { GoldView as Gold } from '../hall/rewards/goldView';
 import { gold, image } from './shared';
 
 /** A number of gold ingots. */

@@ -1,7 +1,7 @@
 import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
 import { BStartGameEvent } from '../hall/reports/analytics';
-import { GoldViewJoinIn } from '../hall/rewards/gold';
+import { GoldViewJoinIn } from '../hall/rewards/goldView';
 import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';

@@ -13,7 +13,7 @@ import {
 } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
 import { GainPopView } from '../hall/rewards/interfaces';
-import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/popUp';
+import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/window';
 import { AppUIJoin } from '../table/round/canvases';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
 import { grow, turn } from './motion';

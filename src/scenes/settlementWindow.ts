@@ -1,6 +1,6 @@
 import { type Clip, ClipPlayer, type Fields, hex, Label, type NodeData, part, ref, use } from '../engine';
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
-import { GoldView as Gold } from '../hall/rewards/gold';
+import { GoldView as Gold } from '../hall/rewards/goldView';
 import { FinishShowTip } from '../table/round/home';
 import { FinishPopupView } from '../table/round/interfaces';
 import { FinishNotReward, FinishReward, FinishView } from '../table/round/settlementWindow';

@@ -1,4 +1,16 @@
-import { Button, type Clip, ClipPlayer, call, Label, type NodeData, part, prefab, ref, use } from '../engine';
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  prefab,
+  ref,
+  use,
+} from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/variants';
 import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
@@ -133,6 +145,8 @@ export const Turntable = popUp('Turntable', {
       itemLayerNode: ref(`${inside}/rewardLayer`),
       desLabel: ref(`${inside}/Count/desLabel`, Label),
       resultAni: ref(`${inside}/resultAni`),
+      plainColor: red,
+      wonColor: hex('#fff043'),
     }),
     part(TurnTableRotationAni, {
       ground: ref(`${inside}/ground`),

@@ -1,7 +1,7 @@
-import { clock, log } from '../../engine';
+import { log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ICardLookerBus } from '../../table/cards/interfaces';
-import { IPopUpBus, type PopupType } from '../../toolkit';
+import type { PopupType } from '../../toolkit';
 import {
   CardRecorderPopView,
   DailyPopView,
@@ -11,12 +11,6 @@ import {
   LevelRewardPop,
   LuckyRedPacketPopView,
 } from '../gifts/interfaces';
-import {
-  ITurnTableUIBus,
-  ITurntableExtractBus,
-  ITurntableExtractView,
-  TurnTablePop,
-} from '../wheel/interfaces';
 import { WinRepeatedlyPopView } from '../winStreak/interfaces';
 import {
   type Amount,
@@ -29,7 +23,7 @@ import {
   RewardType,
 } from './interfaces';
 
-const { RedEnvelope, Lngots, CardRemember, CardHole, Extract } = RewardType;
+const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 
 /** Shows an award in the reward pop-up, over the window in which it was claimed. */
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
@@ -152,44 +146,6 @@ export class CardRecorderAward extends AAuxiliaryAward {
     super.dealData(entry);
     log('card_recorder_reward', entry.reward_num);
     objectMgr.Single(IRecorderButtonBus).Process({ count: Number(entry.reward_num ?? 0) });
-  }
-}
-
-/** In seconds: the wheel shows what was won, then makes room for it. */
-const SHOW = 1.5;
-const LEAVE = 2;
-
-export class TurnTableAward extends AwardBase {
-  readonly key = 'turntable_reward';
-
-  protected override getAwardArray({ reward_type, reward_num }: AwardEntry): GainItemData[] {
-    return [{ rewardType: Number(reward_type), rewardNum: reward_num }];
-  }
-
-  protected getPopUpType(): PopupType {
-    return TurnTablePop;
-  }
-
-  override dealData(entry: AwardEntry): void {
-    if (Number(entry.reward_type) === Extract) clock.after(SHOW, () => this.showPaidOut(entry));
-    else {
-      const items = this.getItems(entry);
-      clock.after(SHOW, () => this.showReward(items));
-    }
-    clock.after(LEAVE, () => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false));
-  }
-
-  private showReward(items: GainItemData[]): void {
-    objectMgr.Single(IGainBus).ShowAfterClosePop(items, this.getPopUpType(), () => {
-      objectMgr.Single(ITurnTableUIBus).onGotReward();
-      log('获取奖励窗口关闭');
-    });
-  }
-
-  private showPaidOut({ reward_num }: AwardEntry): void {
-    const bus = objectMgr.Single(ITurntableExtractBus);
-    for (const view of objectMgr.GetNewedObjects(ITurntableExtractView))
-      bus.Process({ money: Number(reward_num) }, view);
   }
 }
 

@@ -5,6 +5,7 @@ import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
+import { TurnTableAward } from '../wheel/draw';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   CardRecorderAward,
@@ -13,7 +14,6 @@ import {
   FreeRedAward,
   LevelAward,
   LuckyRedPacketAward,
-  TurnTableAward,
   WinRepeatedlyAward,
 } from './awards';
 import {

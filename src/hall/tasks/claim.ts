@@ -1,8 +1,17 @@
+import { IUserInfoProto } from '../../account/interfaces';
+import { readReply, ToStr } from '../../connection';
 import { Component, type Label, log, type SceneNode } from '../../engine';
-import { objectMgr, send } from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
-import { AAdFinish } from '../rewards/interfaces';
-import { ITaskHandler, ITaskRewardReq, TaskGainPopView } from './interfaces';
+import {
+  AAdFinish,
+  type GainItemData,
+  IGainProcesser,
+  IGainViewShow,
+  IVideoAdInfo,
+  RewardType,
+} from '../rewards/interfaces';
+import { ITaskHandler, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
 import { TaskView } from './window';
 
 /** Offers the reward of its row, over the window. */
@@ -37,5 +46,29 @@ export class TaskFinishReward extends AAdFinish {
     const { taskId } = objectMgr.Single(ITaskHandler);
     log(`广告看完请求任务奖励:${taskId}`);
     send(ITaskRewardReq, { taskId });
+  }
+}
+
+@autoJoin(TaskRewardResProto)
+export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
+  Deal(_net: INet, { value }: TaskRewardResProto): void {
+    log('任务领取奖励返回：', ToStr(value.jsonResp));
+    const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
+    if (code !== 0 || !data) {
+      console.error('任务奖励领取失败');
+      return;
+    }
+    const { cash, gold } = data;
+    const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
+    if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
+    objectMgr.Single(IGainProcesser).Process(rewards);
+    objectMgr.Single(IGainViewShow).setActive(true);
+    send(IUserInfoProto);
+    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
+    objectMgr.Single(ITaskHandler).reqTaskList();
+    const ad = objectMgr.Single(IVideoAdInfo);
+    log('诺维加速日志cpm:', ad.cpm);
+    log('诺维加速日志is_app:', ad.is_app);
+    log('诺维加速日志gold:', gold);
   }
 }

@@ -1,25 +1,15 @@
-import { IUserInfoProto } from '../../account/interfaces';
 import { encodesWithHeader, type PlatformText, readReply, ToBytes, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
+import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
-import { IPopUpBus } from '../../toolkit';
-import {
-  type GainItemData,
-  IGainProcesser,
-  IGainViewShow,
-  IVideoAdInfo,
-  IVideoAdInfoSeter,
-  RewardType,
-} from '../rewards/interfaces';
+import { IVideoAdInfoSeter } from '../rewards/interfaces';
 import {
   IReqTask,
   IResTaskProto,
   ITaskHandler,
   type ITaskModel,
   ITaskRewardReq,
-  TaskGainPopView,
   TaskRewardResProto,
   TaskState,
 } from './interfaces';
@@ -81,27 +71,3 @@ export const TaskRewardSerializabler = encodesWithHeader(
 export const TaskRewardDeserializabler = decodes(TaskRewardResProto, proto.AckReceiveTask, value => ({
   value,
 }));
-
-@autoJoin(TaskRewardResProto)
-export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
-  Deal(_net: INet, { value }: TaskRewardResProto): void {
-    log('任务领取奖励返回：', ToStr(value.jsonResp));
-    const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
-    if (code !== 0 || !data) {
-      console.error('任务奖励领取失败');
-      return;
-    }
-    const { cash, gold } = data;
-    const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
-    if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
-    objectMgr.Single(IGainProcesser).Process(rewards);
-    objectMgr.Single(IGainViewShow).setActive(true);
-    send(IUserInfoProto);
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(TaskGainPopView, false);
-    objectMgr.Single(ITaskHandler).reqTaskList();
-    const ad = objectMgr.Single(IVideoAdInfo);
-    log('诺维加速日志cpm:', ad.cpm);
-    log('诺维加速日志is_app:', ad.is_app);
-    log('诺维加速日志gold:', gold);
-  }
-}

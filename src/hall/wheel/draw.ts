@@ -1,11 +1,27 @@
 import { IDelayRunner } from '../../connection';
-import { Button, Drawable, log } from '../../engine';
+import { Button, clock, Drawable, log } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
-import { ISoundBus, IToastBus } from '../../toolkit';
-import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
+import { IPopUpBus, ISoundBus, IToastBus, type PopupType } from '../../toolkit';
+import { AwardBase } from '../rewards/awards';
+import {
+  AAdFinish,
+  AuxiliaryType,
+  type AwardEntry,
+  type GainItemData,
+  IAuxiliaryProto,
+  IGainBus,
+  RewardType,
+} from '../rewards/interfaces';
 import { AdButtonView } from '../rewards/videoButton';
-import { ITurnTableModel, ITurnTableProto } from './interfaces';
+import {
+  ITurnTableModel,
+  ITurnTableProto,
+  ITurnTableUIBus,
+  ITurntableExtractBus,
+  ITurntableExtractView,
+  TurnTablePop,
+} from './interfaces';
 import { missingRounds } from './roundsToDraw';
 import { TurnTableResultAni, TurnTableRotationAni } from './turning';
 import { TurnTableUIView } from './window';
@@ -69,5 +85,43 @@ export class TurnTableFinish extends AAdFinish {
     const button = this.node.get(Button);
     if (button) button.interactable = interactable;
     for (const part of this.node.getAllBelow(Drawable)) part.grey = !interactable;
+  }
+}
+
+/** In seconds: the wheel shows what was won, then makes room for it. */
+const SHOW = 1.5;
+const LEAVE = 2;
+
+export class TurnTableAward extends AwardBase {
+  readonly key = 'turntable_reward';
+
+  protected override getAwardArray({ reward_type, reward_num }: AwardEntry): GainItemData[] {
+    return [{ rewardType: Number(reward_type), rewardNum: reward_num }];
+  }
+
+  protected getPopUpType(): PopupType {
+    return TurnTablePop;
+  }
+
+  override dealData(entry: AwardEntry): void {
+    if (Number(entry.reward_type) === RewardType.Extract) clock.after(SHOW, () => this.showPaidOut(entry));
+    else {
+      const items = this.getItems(entry);
+      clock.after(SHOW, () => this.showReward(items));
+    }
+    clock.after(LEAVE, () => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false));
+  }
+
+  private showReward(items: GainItemData[]): void {
+    objectMgr.Single(IGainBus).ShowAfterClosePop(items, this.getPopUpType(), () => {
+      objectMgr.Single(ITurnTableUIBus).onGotReward();
+      log('获取奖励窗口关闭');
+    });
+  }
+
+  private showPaidOut({ reward_num }: AwardEntry): void {
+    const bus = objectMgr.Single(ITurntableExtractBus);
+    for (const view of objectMgr.GetNewedObjects(ITurntableExtractView))
+      bus.Process({ money: Number(reward_num) }, view);
   }
 }

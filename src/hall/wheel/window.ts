@@ -1,13 +1,10 @@
-import { Component, hex, Label, log, type SceneNode } from '../../engine';
+import { type Color, Component, Label, log, type SceneNode } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
 import { type ITurnTableItemView, ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
 import { missingRounds } from './roundsToDraw';
 import { TurnTableRotationAni } from './turning';
-
-const PLAIN = hex('#c42b1a');
-const WON = hex('#fff043');
 
 const itemOf = (sector: SceneNode) => sector.find('Turn_ItemReward');
 const labelOf = (sector: SceneNode) => itemOf(sector)?.find('desTxt')?.get(Label);
@@ -31,6 +28,9 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
   itemLayerNode!: SceneNode;
   desLabel!: Label;
   resultAni!: SceneNode;
+  /** Of the words on the sectors. */
+  plainColor!: Color;
+  wonColor!: Color;
 
   onLoad(): void {
     log('转盘onload被调用......');
@@ -55,14 +55,15 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
     const { rewardItemList = [], winId } = objectMgr.Single(ITurnTableModel);
     for (const sector of this.itemLayer.children.slice(0, rewardItemList.length)) {
       const label = labelOf(sector);
-      if (label) label.color = itemOf(sector)?.get(TurnTableItemView)?.id === winId ? WON : PLAIN;
+      if (label)
+        label.color = itemOf(sector)?.get(TurnTableItemView)?.id === winId ? this.wonColor : this.plainColor;
     }
   }
 
   resetLabelColor(): void {
     for (const sector of this.itemLayer.children) {
       const label = labelOf(sector);
-      if (label) label.color = PLAIN;
+      if (label) label.color = this.plainColor;
     }
   }
 

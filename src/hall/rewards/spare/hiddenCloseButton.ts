@@ -1,7 +1,7 @@
-// Spare: another way than closeButton.ts to keep a player at the video.
+// Spare: another way than closeByVideo.ts to keep a player at the video.
 
 import type { PopupType } from '../../../toolkit';
-import { closeButtonOf } from '../closeButton';
+import { closeButtonOf } from '../closeByVideo';
 import { IPopupCloseBus } from '../interfaces';
 
 /** Without the button there is nothing to close the pop-up with. */

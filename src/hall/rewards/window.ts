@@ -11,7 +11,7 @@ import {
 import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit';
-import { closeButtonOf } from './closeButton';
+import { closeButtonOf } from './closeByVideo';
 import {
   type GainItemData,
   GainPopView,
