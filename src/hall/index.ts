@@ -1,10 +1,10 @@
 // Binds what the hall is made of, and the messages that it deals with.
 
-import './lobby/header';
+import './lobby/nameAndMoney';
 import './lobby/level';
-import './lobby/variants';
+import './lobby/oldAndNewLook';
 
-import './marquees/handOut';
+import './marquees/allMarquees';
 import './marquees/messages';
 
 import './reports/errorReport';
@@ -18,7 +18,7 @@ import './rewards/window';
 import './rewards/flyingCoins';
 import './rewards/flyingRewards';
 import './rewards/seenAd';
-import './rewards/waitingTimes';
+import './rewards/afterClaim';
 import './rewards/messages';
 
 import './settlement/offers';
@@ -50,6 +50,7 @@ import './withdrawal/seatTotals';
 import './withdrawal/messages';
 
 import './gifts/cardCounters';
+import './gifts/waitingTimes';
 
 // spare
 import './gifts/spare/afterRound';

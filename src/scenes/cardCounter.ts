@@ -1,6 +1,6 @@
 import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '../engine';
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
-import { CdView } from '../hall/rewards/waitingTimes';
+import { CdView } from '../hall/gifts/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
 import { CountLook } from '../table/cards/interfaces';

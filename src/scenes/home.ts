@@ -1,5 +1,5 @@
 import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
-import { LobbyMoneyView, LobbyView } from '../hall/lobby/header';
+import { LobbyMoneyView, LobbyView } from '../hall/lobby/nameAndMoney';
 import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/goldView';
 import { UIAdaptation } from '../host';

@@ -2,7 +2,7 @@ import { SetingEventButton } from '../account/settingsWindow';
 import { VersionView } from '../account/updates/version';
 import { DelayExcuter } from '../connection';
 import { bottom, CanvasRoot, hex, Label, part, prefab, ref, use } from '../engine';
-import { LobbyMoneyView } from '../hall/lobby/header';
+import { LobbyMoneyView } from '../hall/lobby/nameAndMoney';
 import { UpdateAdData } from '../hall/rewards/videoButton';
 import { AppUIJoin, AppUIMark } from '../table/round/canvases';
 import { AppUIType } from '../table/round/interfaces';

@@ -1,5 +1,5 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/variants';
+import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
 import { goldAnim } from '../hall/rewards/flyingCoins';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import {

@@ -1,5 +1,5 @@
 import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/variants';
+import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
 import { TurntableExtractPop } from '../hall/wheel/interfaces';
 import { TurntableExtractView } from '../hall/wheel/paidOut';
 import { PopupOf } from '../toolkit';

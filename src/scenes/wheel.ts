@@ -11,7 +11,7 @@ import {
   ref,
   use,
 } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/variants';
+import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
 import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
 import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/turning';

@@ -1,5 +1,6 @@
 import {
   ICollectionView,
+  type IId,
   IModel,
   type INewable,
   IProcesser,
@@ -25,6 +26,30 @@ export abstract class IRecorderButtonView extends IViewModel {
 }
 
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
+
+// waiting times
+
+/** When a gift can be taken again, by the number of its button. */
+export abstract class IcdModel extends IModel implements IId {
+  abstract id: number;
+  /** Seconds left. */
+  abstract cd: number;
+  /** How often it can still be taken. */
+  abstract times: number;
+}
+
+export abstract class IcdView extends IViewModel implements IId {
+  abstract id: number;
+  abstract set cd(v: number);
+  abstract set times(v: number);
+}
+
+export abstract class IcdBus extends IProcesser<IcdModel> {
+  abstract getleftCd(id: number): number;
+  abstract getleftTimes(id: number): number;
+}
+
+export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
 // Spare from here on: a settlement or a button can offer these gifts, but no scene has their windows.
 

@@ -1,7 +1,7 @@
 import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { showHead } from './header';
 import { IUserLvInfo, IUserLvView } from './interfaces';
+import { showHead } from './nameAndMoney';
 
 @AutoBind(IUserLvInfo)
 export class UserLvInfoModel implements IUserLvInfo {}

@@ -212,30 +212,6 @@ export abstract class IFlayGainItemAni {
 
 export abstract class GuideRedPacketPopUp extends IPopUpView {}
 
-// waiting times; only spare gifts have some
-
-/** When a gift can be taken again, by the number of its button. */
-export abstract class IcdModel extends IModel implements IId {
-  abstract id: number;
-  /** Seconds left. */
-  abstract cd: number;
-  /** How often it can still be taken. */
-  abstract times: number;
-}
-
-export abstract class IcdView extends IViewModel implements IId {
-  abstract id: number;
-  abstract set cd(v: number);
-  abstract set times(v: number);
-}
-
-export abstract class IcdBus extends IProcesser<IcdModel> {
-  abstract getleftCd(id: number): number;
-  abstract getleftTimes(id: number): number;
-}
-
-export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
-
 // Spare: a model of the red packet, the next round by itself, and rewards as pictures with names.
 
 export abstract class IGuideRedPacketModel extends IModel {}

@@ -1,29 +1,8 @@
-import { IUserInfoProto } from '../../account/interfaces';
-import { encodesWithHeader, readReply, ToBytes, ToStr, textOf } from '../../connection';
-import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
+import { encodesWithHeader, ToBytes, textOf } from '../../connection';
+import { decodes, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
-import { IToastBus } from '../../toolkit';
-import { TurnTableAward } from '../wheel/draw';
-import { IExtractTargetReq } from '../withdrawal/interfaces';
-import {
-  CardRecorderAward,
-  DailyAward,
-  DiamondVideoAward,
-  FreeRedAward,
-  LevelAward,
-  LuckyRedPacketAward,
-  WinRepeatedlyAward,
-} from './awards';
-import {
-  type Awards,
-  type IAuxiliaryAward,
-  IAuxiliaryProto,
-  IAuxiliaryResProto,
-  IVideoAdInfo,
-  IVideoAdInfoSeter,
-} from './interfaces';
+import { IAuxiliaryProto, IAuxiliaryResProto, IVideoAdInfoSeter } from './interfaces';
 
 export const AuxiliarySerializabler = encodesWithHeader(
   IAuxiliaryProto,
@@ -41,46 +20,3 @@ export const AuxiliarySerializabler = encodesWithHeader(
 export const AuxiliaryDeserializabler = decodes(IAuxiliaryResProto, proto.AckAuxiliaryReward, value => ({
   value,
 }));
-
-/** Pays out whatever the claim has brought. */
-@autoJoin(IAuxiliaryResProto)
-export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
-  private readonly awards: IAuxiliaryAward[] = [
-    new DailyAward(),
-    new FreeRedAward(),
-    new WinRepeatedlyAward(),
-    new DiamondVideoAward(),
-    new LuckyRedPacketAward(),
-    new CardRecorderAward(),
-    new TurnTableAward(),
-    new LevelAward(),
-  ];
-
-  Deal(_net: INet, { value }: IAuxiliaryResProto): void {
-    log('辅助类奖励领取信息：', ToStr(value.jsonResp));
-    const reply = readReply<Awards>(value);
-    if (!reply) return;
-    if (reply.code !== 0) {
-      console.error('辅助功能奖励领取失败');
-      if (reply.message) objectMgr.Single(IToastBus).Show(reply.message);
-      return;
-    }
-    this.DealAwards(reply.data ?? {});
-    const { cpm, is_app } = objectMgr.Single(IVideoAdInfo);
-    log('诺维加速日志', 'cpm:', cpm);
-    log('诺维加速日志', 'is_app:', is_app);
-    log('诺维加速日志', 'gold:', reply.data?.gold);
-  }
-
-  private DealAwards(data: Awards): void {
-    for (const award of this.awards) {
-      const entry = data[award.key];
-      if (!entry) continue;
-      award.SetOrgionData(data);
-      award.dealData(entry);
-      if (!award.getUserInfo) continue;
-      send(IUserInfoProto);
-      send(IExtractTargetReq);
-    }
-  }
-}

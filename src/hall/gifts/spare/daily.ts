@@ -3,10 +3,11 @@
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
-import { AuxiliaryType, IcdBus, IItemsBus, ItemsType } from '../../rewards/interfaces';
+import { AuxiliaryType, IItemsBus, ItemsType } from '../../rewards/interfaces';
 import {
   type DailyOffer,
   DailyPopView,
+  IcdBus,
   type IDaily,
   IDailyGifgReq,
   IDailyView,

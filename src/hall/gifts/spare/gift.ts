@@ -4,14 +4,8 @@
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
-import {
-  AAdFinish,
-  type Amount,
-  type AuxiliaryType,
-  IAuxiliaryProto,
-  IcdBus,
-} from '../../rewards/interfaces';
-import type { IGiftView } from '../interfaces';
+import { AAdFinish, type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
+import { IcdBus, type IGiftView } from '../interfaces';
 
 /** Opens the gift unless it has to be waited for. */
 export abstract class GiftButton extends Component {

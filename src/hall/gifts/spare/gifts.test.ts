@@ -27,7 +27,7 @@ import {
   PopupOf,
   type PopupType,
 } from '../../../toolkit';
-import { AAdFinish, IcdBus } from '../../rewards/interfaces';
+import { AAdFinish } from '../../rewards/interfaces';
 import { AdButtonView } from '../../rewards/videoButton';
 import { IFinishDialogBus } from '../../settlement/interfaces';
 import {
@@ -35,6 +35,7 @@ import {
   DailyPopView,
   DiamondVideoPop,
   FreeRedEnvelopePopView,
+  IcdBus,
   IDiamondVideoBus,
   IFreeRedEnvelopePop,
   ILuckyRedPacketBus,

@@ -1,7 +1,7 @@
 // Spare: the player's head where nothing else stands beside it.
 
 import { Component, type Sprite } from '../../../engine';
-import { showHead } from '../header';
+import { showHead } from '../nameAndMoney';
 
 export class headComponent extends Component {
   head?: Sprite;

@@ -3,7 +3,7 @@
 import { IClinetLocalData } from '../../../account/interfaces';
 import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
 import { objectMgr, send } from '../../../framework';
-import { IMarquessProcesserImplement } from '../handOut';
+import { IMarquessProcesserImplement } from '../allMarquees';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 
 /** Shows one line, and takes a new one each time it is hidden in the last place. */

@@ -1,6 +1,6 @@
 // Spare: another way for the barrage setting to work on rowBarrage.ts.
 
-import { IMarquessProcesserImplement } from '../handOut';
+import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
 /** Stops and starts the lines where the bound one hides and shows them. */

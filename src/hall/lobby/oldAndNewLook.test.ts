@@ -3,7 +3,7 @@ import { part, prefab, ref } from '../../engine';
 import { boot, run, shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IViewVaryModel } from './interfaces';
-import { ViewVaryBaseCom } from './variants';
+import { ViewVaryBaseCom } from './oldAndNewLook';
 
 test('a player sees the look that the server has chosen for him', async () => {
   const model = objectMgr.Single(IViewVaryModel);
