@@ -6,7 +6,7 @@ import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
 import '../table/messages/currentTable';
-import '../table/round/afterLogin';
+import '../table/round/backToTable';
 import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
 import { IOwnUserModel } from '../table/seats/interfaces';

@@ -10,7 +10,7 @@ import {
   prefab,
   ref,
 } from '../engine';
-import { MasterAnimView } from '../table/bidding/landlord';
+import { MasterAnimView } from '../table/bidding/landlordMarks';
 import { OneSided } from '../table/round/interfaces';
 import { SpecalCardCountAnimJoIn } from '../table/round/spring';
 import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';

@@ -13,8 +13,9 @@ import {
   use,
 } from '../engine';
 import { UIAdaptation } from '../host';
-import { MasterAnimView } from '../table/bidding/landlord';
-import { ScoreJoin, ScoreView } from '../table/bidding/scores';
+import { ScoreView } from '../table/bidding/callButtons';
+import { ScoreJoin } from '../table/bidding/calls';
+import { MasterAnimView } from '../table/bidding/landlordMarks';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { RowsView } from '../table/cards/rows';
 import { OutCardsView as Plays } from '../table/plays/playedCards';

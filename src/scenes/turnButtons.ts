@@ -11,8 +11,7 @@ import {
   Toggle,
   TouchBlock,
 } from '../engine';
-import { MasterOperationBtn, MasterOperationView } from '../table/bidding/callButtons';
-import { ScoresView, ScoreView } from '../table/bidding/scores';
+import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
 import { AutoTipToggle, CardTipBtn } from '../table/plays/hintButtons';
 import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/plays/playButtons';
 import { TurnButtons, WhoPlays } from '../table/turns/interfaces';

@@ -45,7 +45,7 @@ import './plays/effects';
 import './plays/autoPlay';
 
 // bidding
-import './bidding/scores';
+import './bidding/calls';
 import './bidding/callButtons';
 import './bidding/landlord';
 
@@ -65,10 +65,11 @@ import './round/clearTable';
 import './round/quit';
 import './round/spring';
 import './round/winners';
+import './round/openHands';
 import './round/settlement';
 import './round/settlementWindow';
 import './round/redPackets';
-import './round/afterLogin';
+import './round/backToTable';
 
 // sounds and talk
 import './sounds/music';

@@ -1,4 +1,4 @@
-import { type Class, Component, log } from '../../engine';
+import { type Class, Component, type Label, log } from '../../engine';
 import {
   AutoBind,
   ComponentProxy,
@@ -15,8 +15,29 @@ import {
   IMasterOperationTri,
   IMasterOperationView,
   IMasterOperationViewBus,
+  type IScore,
   IScores,
+  IScoresView,
+  IScoresViewBus,
+  type IScoreView,
+  IScoreViewBus,
 } from './interfaces';
+
+@AutoBind(IScores)
+export class Scores implements IScores {
+  array: IScore[] = [{ value: 0 }, { value: 1 }, { value: 2 }];
+}
+
+@AutoBind(IScoreViewBus)
+export class ScoreViewBus implements IScoreViewBus {
+  Process({ value }: IScore, view: IScoreView): void {
+    view.value = this.format(value);
+  }
+
+  protected format(value: number): string {
+    return value === 0 ? '不叫' : `${value}分`;
+  }
+}
 
 @AutoBind(IMasterOperationTri)
 export class MasterOperationTri implements IMasterOperationTri {
@@ -72,5 +93,33 @@ export class Prxy extends ComponentProxy<IMasterOperationView> implements IMaste
 
   Get(id: number): IOperationView | undefined {
     return this.v?.Get(id);
+  }
+}
+
+@AutoBind(IScoresViewBus)
+export class ScoresViewBus implements IScoresViewBus {
+  Process({ array: scores }: IScores, { array: views }: IScoresView): void {
+    const painter = objectMgr.Single(IScoreViewBus);
+    for (const [i, view] of views.entries()) painter.Process(scores[i], view);
+  }
+}
+
+export class ScoreView extends Component implements IScoreView {
+  scoreTxt!: Label;
+
+  set value(v: string) {
+    this.scoreTxt.text = v;
+  }
+}
+
+/** The texts of the call buttons. */
+export class ScoresView extends FromChildCollectionView<ScoreView> implements IScoresView {
+  start(): void {
+    objectMgr.Single(IScoresViewBus).Process(objectMgr.Single(IScores), this);
+    objectMgr.AddToNewed(IScoresView, this);
+  }
+
+  protected getItemViewType(): Class<ScoreView> {
+    return ScoreView;
   }
 }

@@ -1,22 +1,67 @@
-import { Component, type SceneNode } from '../../engine';
-import { AutoBind, type IBinder, IForeacher, objectMgr, TypeHelper } from '../../framework';
-import { AnimView, type MoveToTargetAnimView } from '../../toolkit';
-import { ILastCardAnimBus } from '../cards/interfaces';
-import { laterInRound } from '../round/laterInRound';
-import { type IToken, ITokenViewBus, Place } from '../seats/interfaces';
-import { IUserOperationTipBus, UserOperationType } from '../turns/interfaces';
+import { log } from '../../engine';
+import { AutoBind, autoJoin, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import {
-  IMasterAnimView,
-  IMasterBus,
-  type IMasterBusModel,
-  IMasterModel,
-  IMasterView,
-  IMasterViewBus,
-} from './interfaces';
+  ICardBus,
+  ILastCardAnimBus,
+  ILastCardBus,
+  ILastCardsModel,
+  IMasterCardsBus,
+  IOwnCardsViewAnimBus,
+  IRecorderBus,
+} from '../cards/interfaces';
+import { IConfirmKingProto } from '../messages/landlord';
+import { GameState } from '../round/interfaces';
+import { ICardCountBus, Place } from '../seats/interfaces';
+import { ICallScoreSound } from '../sounds/interfaces';
+import {
+  ICountDownBus,
+  IUserOperationBus,
+  IUserOperationTipBus,
+  TurnButtons,
+  UserOperationType,
+} from '../turns/interfaces';
+import { IMasterBus, type IMasterBusModel, IMasterModel, IScoreBus } from './interfaces';
+import { ShowMark, ShowMasterAnim } from './landlordMarks';
 
 @AutoBind(IMasterModel)
 export class MasterModel implements IMasterModel {
   id = Place.Nobody;
+}
+
+/** Opens no turn: that of the landlord comes with a notice of its own. */
+@autoJoin(IConfirmKingProto)
+export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
+  Deal(_net: INet, notice: IConfirmKingProto): void {
+    log('ConfirmKingProtoDealer');
+    const { masterToken: token } = notice;
+    const recorder = objectMgr.Single(IRecorderBus);
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Playing);
+    this.processLastCard(notice);
+    objectMgr.Single(ICountDownBus).Process({ id: Place.Nobody, lastTime: 0 });
+    objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
+    objectMgr.Single(IMasterBus).Process({ token });
+    objectMgr.Single(IScoreBus).Process(notice.score);
+    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
+    objectMgr.Single(IMasterCardsBus).Process(token);
+    objectMgr.Single(IUserOperationTipBus).Clear();
+    recorder.Process(notice.recorder);
+    recorder.open();
+    recorder.openRecorderView(true);
+    objectMgr.Single(ICallScoreSound).Play(2);
+  }
+
+  /** The player may know the cards already; those of a round whose deal he missed are not these. */
+  private processLastCard({ lastCards }: IConfirmKingProto): void {
+    const views = objectMgr.Single(ILastCardAnimBus);
+    if (views.isShowed()) {
+      const bus = objectMgr.Single(ICardBus);
+      const { models } = objectMgr.Single(ILastCardsModel);
+      const known = lastCards.cards.every(card => models.some(model => bus.Equal(model, card)));
+      if (known && models.length === lastCards.cards.length) return;
+      views.Clear();
+    }
+    objectMgr.Single(ILastCardBus).UpdateLastCard(lastCards);
+  }
 }
 
 /** The server has named the landlord. */
@@ -53,56 +98,5 @@ class SetMasterToken implements IMasterBus {
 class ShowTip implements IMasterBus {
   Process({ token }: IMasterBusModel): void {
     objectMgr.Single(IUserOperationTipBus).Process({ id: token.id, state: UserOperationType.Master });
-  }
-}
-
-class ShowMasterAnim implements IMasterBus {
-  Process({ token, isReInGame }: IMasterBusModel): void {
-    if (isReInGame) return;
-    for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
-      view.target = token.id;
-      if (!view.anim) continue;
-      TypeHelper.TryClear(view.anim);
-      view.anim.Play();
-    }
-  }
-}
-
-/** When the figure has arrived, in seconds. */
-const ARRIVAL = 1.5;
-
-class ShowMark implements IMasterBus {
-  Process({ token, isReInGame }: IMasterBusModel): void {
-    const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
-    if (isReInGame) mark();
-    else laterInRound(ARRIVAL, mark);
-  }
-}
-
-@AutoBind(IMasterViewBus)
-export class MasterViewBus implements IMasterViewBus {
-  Process(modle: IToken, view: IMasterView): void {
-    view.active = modle.id === view.id;
-  }
-}
-
-/** The landlord's figure appears in the middle of the table and flies to his seat. */
-export class MasterAnimView extends Component implements IMasterAnimView {
-  /** One at each seat. */
-  targets: SceneNode[] = [];
-  moveto!: MoveToTargetAnimView;
-
-  start(): void {
-    objectMgr.AddToNewed(IMasterAnimView, this);
-  }
-
-  get anim(): AnimView | undefined {
-    return this.node.get(AnimView);
-  }
-
-  set target(token: number) {
-    const seats = objectMgr.Single(ITokenViewBus);
-    const target = this.targets.find(node => seats.getToken(node) === token);
-    if (target) this.moveto.target = target;
   }
 }

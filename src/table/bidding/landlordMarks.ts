@@ -1,8 +1,68 @@
-import { joinIn } from '../../framework';
-import { ActivableView } from '../../toolkit';
+import { Component, type SceneNode } from '../../engine';
+import { AutoBind, IForeacher, joinIn, objectMgr, TypeHelper } from '../../framework';
+import { ActivableView, AnimView, type MoveToTargetAnimView } from '../../toolkit';
 import type { CardsView } from '../cards/cardLists';
+import { laterInRound } from '../round/laterInRound';
+import { type IToken, ITokenViewBus } from '../seats/interfaces';
 import { TokenableView } from '../seats/places';
-import { IMasterView } from './interfaces';
+import {
+  IMasterAnimView,
+  type IMasterBus,
+  type IMasterBusModel,
+  IMasterView,
+  IMasterViewBus,
+} from './interfaces';
+
+export class ShowMasterAnim implements IMasterBus {
+  Process({ token, isReInGame }: IMasterBusModel): void {
+    if (isReInGame) return;
+    for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
+      view.target = token.id;
+      if (!view.anim) continue;
+      TypeHelper.TryClear(view.anim);
+      view.anim.Play();
+    }
+  }
+}
+
+/** The landlord's figure appears in the middle of the table and flies to his seat. */
+export class MasterAnimView extends Component implements IMasterAnimView {
+  /** One at each seat. */
+  targets: SceneNode[] = [];
+  moveto!: MoveToTargetAnimView;
+
+  start(): void {
+    objectMgr.AddToNewed(IMasterAnimView, this);
+  }
+
+  get anim(): AnimView | undefined {
+    return this.node.get(AnimView);
+  }
+
+  set target(token: number) {
+    const seats = objectMgr.Single(ITokenViewBus);
+    const target = this.targets.find(node => seats.getToken(node) === token);
+    if (target) this.moveto.target = target;
+  }
+}
+
+/** When the figure has arrived, in seconds. */
+const ARRIVAL = 1.5;
+
+export class ShowMark implements IMasterBus {
+  Process({ token, isReInGame }: IMasterBusModel): void {
+    const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
+    if (isReInGame) mark();
+    else laterInRound(ARRIVAL, mark);
+  }
+}
+
+@AutoBind(IMasterViewBus)
+export class MasterViewBus implements IMasterViewBus {
+  Process(modle: IToken, view: IMasterView): void {
+    view.active = modle.id === view.id;
+  }
+}
 
 /** Marks a seat or a card as the landlord's. */
 export class MasterView extends TokenableView implements IMasterView {

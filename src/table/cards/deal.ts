@@ -1,11 +1,23 @@
-import { clock, display, type Timer } from '../../engine';
-import { AutoBind, objectMgr } from '../../framework';
+import { clock, display, log, type Timer } from '../../engine';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
+import { IDealCardNotify } from '../messages/deal';
 import { GameState } from '../round/interfaces';
+import { ICardCountBus } from '../seats/interfaces';
+import { ICountDownBus, ISystemOpBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
-import { ICardsSelectModel, ILastCardsModel, IOwnCardsViewAnimBus } from './interfaces';
+import {
+  ICardLookerBus,
+  ICardsBus,
+  ICardsSelectModel,
+  ILastCardAnimBus,
+  ILastCardBus,
+  ILastCardsModel,
+  IOwnCardsViewAnimBus,
+  IRecorderBus,
+} from './interfaces';
 
 /** Between two cards of a deal, in seconds. */
 const BEAT = 0.03;
@@ -68,5 +80,24 @@ export class AnimedCardsView extends CardsView {
   private endDeal(): void {
     for (const timer of this.deal) timer.stop();
     this.deal = [];
+  }
+}
+
+@autoJoin(IDealCardNotify)
+export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
+  Deal(_net: INet, notice: IDealCardNotify): void {
+    log('DealCardDealer', notice);
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
+    objectMgr.Single(ILastCardAnimBus).Clear();
+    objectMgr.Single(ISystemOpBus).UserOp();
+    objectMgr.Single(ICountDownBus).Process(notice.countdown);
+    objectMgr.Single(IUserOperationBus).MasterState(notice.countdown.id);
+    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
+    objectMgr.Single(ICardsBus).Process(notice.cards);
+    objectMgr.Single(ILastCardBus).Process(notice.lastCards);
+    objectMgr.Single(IUserOperationTipBus).Clear();
+    objectMgr.Single(IRecorderBus).Process(notice.recorder);
+    if (notice.cardLookerCount !== undefined)
+      objectMgr.Single(ICardLookerBus).Process(notice.cardLookerCount);
   }
 }

@@ -1,38 +1,10 @@
 import { log } from '../../engine';
-import {
-  autoJoin,
-  decodes,
-  type INet,
-  IProto,
-  type IProtoDealer,
-  objectMgr,
-  protoType,
-} from '../../framework';
-import { IExtractBarrageCtrl } from '../../hall/withdrawal/interfaces';
+import { decodes, IProto, objectMgr, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import { type IScore, IScoreBus } from '../bidding/interfaces';
-import {
-  ICardLookerBus,
-  type ICards,
-  ICardsBus,
-  ILastCardAnimBus,
-  ILastCardBus,
-  IOwnCardsViewAnimBus,
-  type IRecorder,
-  IRecorderBus,
-  IRecorderConvert,
-  type MaybeCards,
-} from '../cards/interfaces';
-import { IOutCardCountBus } from '../plays/interfaces';
-import { GameState, IMatchBus } from '../round/interfaces';
-import { ICardCountBus, type ICardCountModel, IToken } from '../seats/interfaces';
-import {
-  ICountDownBus,
-  type ICountDownModel,
-  ISystemOpBus,
-  IUserOperationBus,
-  IUserOperationTipBus,
-} from '../turns/interfaces';
+import type { IScore } from '../bidding/interfaces';
+import { type ICards, type IRecorder, IRecorderConvert, type MaybeCards } from '../cards/interfaces';
+import { type ICardCountModel, IToken } from '../seats/interfaces';
+import type { ICountDownModel } from '../turns/interfaces';
 import {
   ICardConvert,
   ICardCountConvert,
@@ -50,17 +22,6 @@ export class IStartGameNotify extends IProto {
 export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStartGame, ({ baseScore }) => ({
   score: { value: baseScore },
 }));
-
-@autoJoin(IStartGameNotify)
-export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
-  Deal(_net: INet, notice: IStartGameNotify): void {
-    log('StartGameDealer');
-    objectMgr.Single(IMatchBus).Do();
-    objectMgr.Single(IScoreBus).Process(notice.score);
-    objectMgr.Single(IOutCardCountBus).Clear();
-    objectMgr.Single(IExtractBarrageCtrl).onGameStart();
-  }
-}
 
 @protoType(proto.NotDealCard.code)
 export class IDealCardNotify extends IProto implements ICardCountRes {
@@ -87,22 +48,3 @@ export const DealCardDeserializabler = decodes(IDealCardNotify, proto.NotDealCar
     cardLookerCount: notice.norvikStartGameData?.watch_hand_num,
   };
 });
-
-@autoJoin(IDealCardNotify)
-export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
-  Deal(_net: INet, notice: IDealCardNotify): void {
-    log('DealCardDealer', notice);
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
-    objectMgr.Single(ILastCardAnimBus).Clear();
-    objectMgr.Single(ISystemOpBus).UserOp();
-    objectMgr.Single(ICountDownBus).Process(notice.countdown);
-    objectMgr.Single(IUserOperationBus).MasterState(notice.countdown.id);
-    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
-    objectMgr.Single(ICardsBus).Process(notice.cards);
-    objectMgr.Single(ILastCardBus).Process(notice.lastCards);
-    objectMgr.Single(IUserOperationTipBus).Clear();
-    objectMgr.Single(IRecorderBus).Process(notice.recorder);
-    if (notice.cardLookerCount !== undefined)
-      objectMgr.Single(ICardLookerBus).Process(notice.cardLookerCount);
-  }
-}

@@ -1,22 +1,9 @@
 import { ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
-import {
-  autoJoin,
-  decodes,
-  encodes,
-  type INet,
-  IProto,
-  type IProtoDealer,
-  objectMgr,
-  protoRef,
-  protoType,
-  send,
-} from '../../framework';
+import { decodes, encodes, IProto, objectMgr, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import { IGameingBus } from '../round/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
-import { IEnterTableReq } from './snapshot';
 
 export const EnterRoomSerializabler = encodes(IEnterRoomReq, proto.ReqEnterRoom, request => {
   const room = objectMgr.Single(IRoomInfo);
@@ -38,21 +25,6 @@ export const EnterRoomDeserializabler = decodes(IEnterRoomRes, proto.AckEnterRoo
   return { result: answer.result, info: { id: ToStr(answer.tableId), mapId: answer.tableMapId } };
 });
 
-function goToTable(info?: ITableInfo): void {
-  Object.assign(objectMgr.Single(ITableInfo), info);
-  objectMgr.Single(IGameingBus).Run();
-  send(IEnterTableReq);
-}
-
-/** Also a refusal leads to the table, whose answer then tells that there is none. */
-@autoJoin(IEnterRoomRes)
-export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
-  Deal(_net: INet, reply?: IEnterRoomRes): void {
-    log('EnterRoomDealer');
-    goToTable(reply?.info);
-  }
-}
-
 /** The server has found a table, or another one. */
 @protoType(proto.NotEnterTable.code)
 export class IEnterTableNotify extends IProto {
@@ -62,11 +34,3 @@ export class IEnterTableNotify extends IProto {
 export const EnterTableNotifyDeserializabler = decodes(IEnterTableNotify, proto.NotEnterTable, notice => ({
   info: { id: ToStr(notice.tableId), mapId: notice.tableMapId },
 }));
-
-@autoJoin(IEnterTableNotify)
-export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {
-  Deal(_net: INet, notice?: IEnterTableNotify): void {
-    log('EnterTableNotifyDealer');
-    goToTable(notice?.info);
-  }
-}

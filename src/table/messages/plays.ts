@@ -1,44 +1,17 @@
 import { log } from '../../engine';
 import {
-  AutoBind,
-  autoJoin,
   bindProto,
   decodes,
   encodes,
   type IDeserializable,
-  type INet,
   IProto,
-  type IProtoDealer,
   objectMgr,
   protoRef,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { IStateModel } from '../../toolkit';
-import {
-  type ICardModel,
-  ICardSelectBus,
-  ICardSelectTri,
-  IRecorderBus,
-  IRecorderConvert,
-} from '../cards/interfaces';
-import { ISimpleAIChatBus } from '../chat/interfaces';
-import {
-  IAutoOutCard,
-  ICardsTypeBus,
-  ICardTypeConvert,
-  IOutCardBus,
-  IOutCardCountBus,
-  RuleType,
-} from '../plays/interfaces';
-import { ICardCountBus, ITokenTaker } from '../seats/interfaces';
-import { IGameSound } from '../sounds/interfaces';
-import {
-  ICountDownBus,
-  IUserOperationBus,
-  IUserOperationTipBus,
-  type IUserOpTipModel,
-  UserOperationType,
-} from '../turns/interfaces';
+import { type ICardModel, IRecorderConvert } from '../cards/interfaces';
+import { ICardTypeConvert } from '../plays/interfaces';
+import { ITokenTaker } from '../seats/interfaces';
 import {
   ICardConvert,
   ICardCountConvert,
@@ -46,7 +19,6 @@ import {
   IDiscardNotify,
   IDiscardReq,
   IInfoBus,
-  IOutCardTipTaker,
   IReqFirstDisCardTip,
   ITokenConvert,
 } from './interfaces';
@@ -65,14 +37,6 @@ export class IDiscardRes extends IProto {
 export const DiscardErrorDeserializabler = decodes(IDiscardRes, proto.AckDiscard, ({ result }) => ({
   errorCode: result,
 }));
-
-/** What was played comes with a notice; after a refusal the player may choose again. */
-@autoJoin(IDiscardRes)
-export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
-  Deal(_net: INet, { errorCode }: IDiscardRes): void {
-    log('DiscardErrorDealer', errorCode);
-  }
-}
 
 @bindProto(IDiscardNotify)
 export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
@@ -100,38 +64,6 @@ export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
   }
 }
 
-/** Every turn to play begins here. The order counts: the hand and the target change before anyone asks for hints. */
-@autoJoin(IDiscardNotify)
-export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
-  Deal(_net: INet, notice: IDiscardNotify): void {
-    log('DiscardProtoDealer');
-    const { outcard, countdown } = notice;
-    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
-    objectMgr.Single(IOutCardBus).Process(outcard);
-    objectMgr.Single(ICardsTypeBus).Process(notice.cardsType);
-    objectMgr.Single(IUserOperationTipBus).Process(objectMgr.Single(IOutCardTipTaker).getOutCardTip(notice));
-    objectMgr.Single(IAutoOutCard).TryRun(outcard);
-    objectMgr.Single(IUserOperationBus).OutCardState(countdown.id);
-    objectMgr.Single(ICountDownBus).Process(countdown);
-    objectMgr.Single(ICardSelectTri).Apply();
-    objectMgr.Single(IRecorderBus).Process(notice.recorder);
-    objectMgr.Single(IGameSound).Play('discard');
-    objectMgr.Single(ISimpleAIChatBus).Chat(countdown);
-  }
-}
-
-@AutoBind(IOutCardTipTaker)
-export class OutCardTipTaker implements IOutCardTipTaker {
-  getOutCardTip({ previousToken: id, cardCounts, cardsType }: IDiscardNotify): IUserOpTipModel {
-    if (objectMgr.Single(IOutCardCountBus).isRunFirst()) return { ...IStateModel.Invailid, id };
-    if (cardCounts.find(seat => seat.id === id)?.count === 0)
-      return { id, state: UserOperationType.EmptyCard };
-    return cardsType.state === RuleType.None
-      ? { id, state: UserOperationType.NotOutCard }
-      : { ...IStateModel.Invailid, id };
-  }
-}
-
 // what to lead with
 
 export const FirstDisCardTipSerializabler = encodes(IReqFirstDisCardTip, proto.ReqRecommendDiscard, request =>
@@ -151,12 +83,3 @@ export const ResFirstDisCardTipDeserializabler = decodes(
     return { cards: answer.result === 0 ? objectMgr.Single(ICardConvert).ToLocals(answer.discards) : [] };
   },
 );
-
-@autoJoin(IResFirstDisCardTip)
-export class FirstDisCardTipDealer implements IProtoDealer<IResFirstDisCardTip> {
-  Deal(_net: INet, { cards }: IResFirstDisCardTip): void {
-    log('FirstDisCardTipDealer');
-    objectMgr.Single(ICardSelectBus).LoadSelectIndex(cards);
-    objectMgr.Single(ICardSelectTri).Apply();
-  }
-}

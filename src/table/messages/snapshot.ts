@@ -1,72 +1,32 @@
 import { IMoneyBus, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import {
-  autoJoin,
   bindProto,
   encodes,
   type IDeserializable,
-  type INet,
   IProto,
-  type IProtoDealer,
   objectMgr,
   protoRef,
   protoType,
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
-import { type IRecorderButton, IRecorderButtonBus } from '../../hall/gifts/interfaces';
-import { IWithDrawTipBus, type IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
+import type { IRecorderButton } from '../../hall/gifts/interfaces';
+import type { IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
-import { IToastBus } from '../../toolkit';
-import { IMasterBus, type IScore, IScoreBus } from '../bidding/interfaces';
+import type { IScore } from '../bidding/interfaces';
+import { type ICards, type IRecorder, IRecorderConvert, type MaybeCards } from '../cards/interfaces';
+import { GameState } from '../round/interfaces';
 import {
-  ICardLookerBus,
-  type ICards,
-  ICardsBus,
-  ILastCardAnimBus,
-  ILastCardBus,
-  IOwnCardsViewAnimBus,
-  type IRecorder,
-  IRecorderBus,
-  IRecorderConvert,
-  type MaybeCards,
-} from '../cards/interfaces';
-import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import {
-  AppUIType,
-  GameState,
-  IClearBus,
-  IGameingBus,
-  IHomeBus,
-  IMatchBus,
-  IRoundModel,
-  ITableBus,
-} from '../round/interfaces';
-import {
-  ICardCountBus,
   type ICardCountModel,
   type IMondyTipModel,
-  IMoneyTipBus,
   IOwnTokenBus,
   IOwnUserModel,
-  IPlayerBus,
   type IPlayerModel,
-  IPlayersModel,
-  IReachTipBus,
   type IToken,
   Place,
   Result,
 } from '../seats/interfaces';
-import { IBgmBus } from '../sounds/interfaces';
-import {
-  ICountDownBus,
-  type ICountDownModel,
-  type IOperationModel,
-  ISystemOpBus,
-  ISystemOpState,
-  IUserOperationBus,
-  IUserOperationTipBus,
-  WhoPlays,
-} from '../turns/interfaces';
+import { type ICountDownModel, type IOperationModel, WhoPlays } from '../turns/interfaces';
 import { ICardConvert, ICountDownConvert, ILastCardConvert, ITableInfo, ITokenConvert } from './interfaces';
 
 /** Asks for everything there is to see at the table. */
@@ -84,7 +44,7 @@ export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTab
 });
 
 /** The whole table. Lists have one entry for each seat. */
-interface Snapshot {
+export interface Snapshot {
   tableId: string;
   roundId: string;
   score: IScore;
@@ -200,88 +160,5 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
   private getMasterToken(chairs: readonly proto.Chair[]): number {
     const landlord = chairs.find(({ king }) => king === CONFIRMED);
     return landlord ? objectMgr.Single(ITokenConvert).toRemote(landlord.seatNo) : Place.Nobody;
-  }
-}
-
-/** Paints the table as it stands, before the first deal or in the middle of a round. The order counts. */
-@autoJoin(IEnterTableRes)
-export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
-  Deal(_net: INet, { result, table }: IEnterTableRes): void {
-    log('EnterTableDealer', table);
-    if (table) this.show(table);
-    else if (result !== 0) this.leave();
-  }
-
-  private show(table: Snapshot): void {
-    // A login or a refusal since the start may have led him back to the hall.
-    const info = objectMgr.Single(ITableInfo);
-    info.id = table.tableId || info.id;
-    objectMgr.Single(IGameingBus).Run();
-    objectMgr.Single(IHomeBus).Show(false);
-    const round = objectMgr.Single(IRoundModel);
-    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // however the last one ended
-    round.value = table.roundId;
-    objectMgr.Single(ITargetCardsModel).Clear();
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
-    this.DealInternal(table);
-    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Game);
-  }
-
-  private leave(): void {
-    objectMgr.Single(ITableInfo).id = '';
-    objectMgr.Single(ITableBus).Clear();
-    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
-    objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
-  }
-
-  private DealInternal(table: Snapshot): void {
-    const { state } = table.gameState;
-    objectMgr.Single(ISystemOpState).isAutoOut = false; // the next own play decides it anew
-    objectMgr.Single(ICountDownBus).Process(table.countDown);
-    const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
-    log('EnterTableDealer.playstate', own);
-    if (own) objectMgr.Single(ISystemOpBus).Process(own);
-
-    objectMgr.Single(IPlayersModel).array = table.players;
-    objectMgr.Single(IPlayerBus).Process(table.players);
-    objectMgr.Single(ICardsBus).Process(table.cards);
-    objectMgr.Single(ICardCountBus).Process(table.cardCounts);
-    for (const play of this.inTurn(table)) objectMgr.Single(IOutCardBus).MuteProcess(play);
-    if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
-    if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
-    objectMgr.Single(IScoreBus).Process(table.score);
-    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState }); // which have the number of the state
-
-    const recorder = objectMgr.Single(IRecorderBus);
-    recorder.Process(table.recorder);
-    if (table.recorderCount) objectMgr.Single(IRecorderButtonBus).Process(table.recorderCount);
-    if (state > GameState.Bidding) recorder.openRecorderView(true);
-    this.processMasterAndLastCard(table);
-    if (table.cardLookerCount !== undefined) objectMgr.Single(ICardLookerBus).Process(table.cardLookerCount);
-    objectMgr.Single(IReachTipBus).SavePlayersMoney();
-    objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
-  }
-
-  /** The plays as they were made: the seat that acts now has been the first. */
-  private inTurn({ outCards, gameState: { id } }: Snapshot): ICards[] {
-    if (id < 0) return outCards;
-    const place = (play: ICards) => (play.id - id + 3) % 3;
-    return [...outCards].sort((a, b) => place(a) - place(b));
-  }
-
-  private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: Snapshot): void {
-    const { id, cards } = lastCards;
-    const bottom = objectMgr.Single(ILastCardBus);
-    if (gameState.state === GameState.Bidding) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which the player may have missed
-      bottom.Process(lastCards);
-    } else if (cards) {
-      bottom.UpdateLastCard({ id, cards });
-    }
-    const tips = objectMgr.Single(IUserOperationTipBus);
-    tips.Clear(); // they tell of turns long gone
-    if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
-    if (token.id === gameState.id) tips.Clear(); // his clock runs there
-    log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
   }
 }

@@ -1,19 +1,16 @@
 import { log } from '../../engine';
 import {
-  autoJoin,
   bindProto,
   decodes,
   encodes,
   type IDeserializable,
-  type INet,
   IProto,
-  type IProtoDealer,
   objectMgr,
   protoRef,
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
-import { ISystemOpBus, WhoPlays } from '../turns/interfaces';
+import { WhoPlays } from '../turns/interfaces';
 import { IInfoBus, ITokenConvert, ITrustReq } from './interfaces';
 
 export const TrustSerializabler = encodes(ITrustReq, proto.ReqTrust, request => {
@@ -29,13 +26,6 @@ export class ITrustRes extends IProto {
 export const TrustErrorDeserializabler = decodes(ITrustRes, proto.AckTrust, ({ result }) => ({
   errorcode: result,
 }));
-
-@autoJoin(ITrustRes)
-export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
-  Deal(_net: INet, { errorcode }: ITrustRes): void {
-    if (errorcode !== 0) console.error('TrustErrorDealer', errorcode);
-  }
-}
 
 /** The server has begun to play for a seat, or has stopped. */
 @protoType(proto.NotChairStatus.code)
@@ -55,13 +45,5 @@ export class PlayerStateDeserializabler implements IDeserializable<IPlayerStateN
   private getState(type: number): WhoPlays {
     if (type === proto.ChairChange.TrustBegins) return WhoPlays.Server;
     return type === proto.ChairChange.TrustEnds ? WhoPlays.Player : WhoPlays.Nobody;
-  }
-}
-
-@autoJoin(IPlayerStateNorify)
-export class PlayerStateDealer implements IProtoDealer<IPlayerStateNorify> {
-  Deal(_net: INet, notice?: IPlayerStateNorify): void {
-    log('PlayerStateDealer', notice);
-    if (notice && notice.state !== WhoPlays.Nobody) objectMgr.Single(ISystemOpBus).Process(notice);
   }
 }

@@ -1,7 +1,8 @@
 import { log } from '../../engine';
-import { AutoBind, objectMgr, send } from '../../framework';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
 import { IReqFirstDisCardTip } from '../messages/interfaces';
+import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
@@ -77,5 +78,14 @@ export class AutoTipModel implements IAutoCardTipModel {
 
   set isAuto(isAuto: boolean) {
     this._isAuto = isAuto;
+  }
+}
+
+@autoJoin(IResFirstDisCardTip)
+export class FirstDisCardTipDealer implements IProtoDealer<IResFirstDisCardTip> {
+  Deal(_net: INet, { cards }: IResFirstDisCardTip): void {
+    log('FirstDisCardTipDealer');
+    objectMgr.Single(ICardSelectBus).LoadSelectIndex(cards);
+    objectMgr.Single(ICardSelectTri).Apply();
   }
 }

@@ -1,4 +1,13 @@
-import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import { log } from '../../engine';
+import {
+  AutoBind,
+  autoJoin,
+  IForeacher,
+  IIdFilter,
+  type INet,
+  type IProtoDealer,
+  objectMgr,
+} from '../../framework';
 import { Cards } from '../cards/cardLists';
 import {
   type ICardModel,
@@ -7,11 +16,17 @@ import {
   type ICards,
   ICardsBus,
   ICardsViewBus,
+  IRecorderBus,
 } from '../cards/interfaces';
 import { RowsView } from '../cards/rows';
-import { ITokenTaker } from '../seats/interfaces';
-import { IOutCardSound } from '../sounds/interfaces';
+import { ISimpleAIChatBus } from '../chat/interfaces';
+import { IDiscardNotify, IOutCardTipTaker } from '../messages/interfaces';
+import { ICardCountBus, ITokenTaker } from '../seats/interfaces';
+import { IGameSound, IOutCardSound } from '../sounds/interfaces';
+import { ICountDownBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
 import {
+  IAutoOutCard,
+  ICardsTypeBus,
   ICardTipBus,
   ICompareBus,
   IOutCardBus,
@@ -84,5 +99,25 @@ export class RuleCardConvert implements IRuleCardConvert {
       else runs.push(new RuleCard(index, num));
     });
     return runs;
+  }
+}
+
+/** Every turn to play begins here. The order counts: the hand and the target change before anyone asks for hints. */
+@autoJoin(IDiscardNotify)
+export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
+  Deal(_net: INet, notice: IDiscardNotify): void {
+    log('DiscardProtoDealer');
+    const { outcard, countdown } = notice;
+    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
+    objectMgr.Single(IOutCardBus).Process(outcard);
+    objectMgr.Single(ICardsTypeBus).Process(notice.cardsType);
+    objectMgr.Single(IUserOperationTipBus).Process(objectMgr.Single(IOutCardTipTaker).getOutCardTip(notice));
+    objectMgr.Single(IAutoOutCard).TryRun(outcard);
+    objectMgr.Single(IUserOperationBus).OutCardState(countdown.id);
+    objectMgr.Single(ICountDownBus).Process(countdown);
+    objectMgr.Single(ICardSelectTri).Apply();
+    objectMgr.Single(IRecorderBus).Process(notice.recorder);
+    objectMgr.Single(IGameSound).Play('discard');
+    objectMgr.Single(ISimpleAIChatBus).Chat(countdown);
   }
 }

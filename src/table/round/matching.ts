@@ -1,8 +1,13 @@
-import { AutoBind, type IBinder, objectMgr } from '../../framework';
+import { log } from '../../engine';
+import { AutoBind, autoJoin, type IBinder, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IGameEvent } from '../../hall/reports/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
+import { IExtractBarrageCtrl } from '../../hall/withdrawal/interfaces';
 import { ISdkEvent } from '../../host';
 import { ActivableView, IActivableViewBus } from '../../toolkit';
+import { IScoreBus } from '../bidding/interfaces';
+import { IStartGameNotify } from '../messages/deal';
+import { IOutCardCountBus } from '../plays/interfaces';
 import { ICardCountBus, IPlayerBus } from '../seats/interfaces';
 import { IMatchBus, IMatchView } from './interfaces';
 
@@ -68,5 +73,16 @@ class EnterGameSdkEvent implements IMatchBus {
 class TurntableReset implements IMatchBus {
   Do(): void {
     objectMgr.Single(ITurnTableModel).onGameStart();
+  }
+}
+
+@autoJoin(IStartGameNotify)
+export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
+  Deal(_net: INet, notice: IStartGameNotify): void {
+    log('StartGameDealer');
+    objectMgr.Single(IMatchBus).Do();
+    objectMgr.Single(IScoreBus).Process(notice.score);
+    objectMgr.Single(IOutCardCountBus).Clear();
+    objectMgr.Single(IExtractBarrageCtrl).onGameStart();
   }
 }

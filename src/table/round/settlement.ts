@@ -1,16 +1,87 @@
+import { textOf, Value } from '../../connection';
 import { log } from '../../engine';
-import { AutoBind, getTypeName, type IBinder, IForeacher, objectMgr } from '../../framework';
+import {
+  AutoBind,
+  autoJoin,
+  getTypeName,
+  type IBinder,
+  type INet,
+  type IProtoDealer,
+  objectMgr,
+} from '../../framework';
+import { IGuideCtrl } from '../../guide/interfaces';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
-import { IPopupCloseBus } from '../../hall/rewards/interfaces';
+import { IAdRewardBus, IFinishCloseUseGoldAnim, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
-import { IPopUpBus } from '../../toolkit';
+import { ITurnTableModel } from '../../hall/wheel/interfaces';
+import { IRecorderBus } from '../cards/interfaces';
 import { IChatsViewTri } from '../chat/interfaces';
-import { ICardCountBus, Result } from '../seats/interfaces';
+import { IFinishConvert, IFinishNotify, IPlayerConvert, ITableInfo } from '../messages/interfaces';
+import { ICardCountBus, IMoneyTipsModel, Result } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
-import { FinishPopupView, IFinishBus, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
+import {
+  FinishPopupView,
+  IFinishBus,
+  type IFinishModel,
+  IGameingBus,
+  ISpecalCardCountAnimBus,
+  IWinToken,
+} from './interfaces';
+import { laterInRound } from './laterInRound';
+import { praiseFirstRound, ShowFinishWindow } from './settlementWindow';
 
-/** Runs when everybody has seen the last cards; messages/settlement.ts waits for that. */
+@autoJoin(IFinishNotify)
+export class FinishDealer implements IProtoDealer<IFinishNotify> {
+  Deal(_net: INet, notice: IFinishNotify): void {
+    log('FinishDealer', notice);
+    objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
+    objectMgr.Single(ITableInfo).id = ''; // with the result the player has left it
+    objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
+    objectMgr.Single(IWinToken).id = notice.win.id;
+    objectMgr.Single(IGameingBus).Stop();
+    objectMgr.Single(ITurnTableModel).onSettlement();
+    this.processFinishBus(notice);
+    this.showSpecalEffect();
+    const recorder = objectMgr.Single(IRecorderBus);
+    recorder.close();
+    recorder.openRecorderView(false);
+    const { jsonData } = notice;
+    if (jsonData) objectMgr.Single(IGuideCtrl).runConfig2(jsonData.guide_flag, jsonData.guide_first_flag);
+  }
+
+  /** The window waits until everyone has seen the cards. */
+  private processFinishBus(notice: IFinishNotify): void {
+    const open = () => {
+      const convert = objectMgr.Single(IFinishConvert);
+      this.processFinishData(notice);
+      objectMgr.Single(IFinishCloseUseGoldAnim).data = convert.toModel(notice);
+      objectMgr.Single(IFinishBus).Process(convert.toModel(notice));
+      praiseFirstRound(notice);
+      this.ProcessDialogs(notice);
+    };
+    laterInRound(2, open);
+  }
+
+  private showSpecalEffect(): void {
+    laterInRound(1, () => objectMgr.Single(ISpecalCardCountAnimBus).Show());
+  }
+
+  private processFinishData(notice: IFinishNotify): void {
+    const { jsonData } = notice;
+    if (!jsonData) return;
+    log('FinishDeserializabler.data', jsonData);
+    const { ad_type } = jsonData;
+    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = textOf(ad_type);
+    notice.gold = Value(Number, jsonData, 'gold');
+  }
+
+  private ProcessDialogs({ jsonData }: IFinishNotify): void {
+    if (jsonData) objectMgr.Single(IFinishDialogBus).Process(jsonData);
+  }
+}
+
+/** Runs when everybody has seen the last cards. */
 @AutoBind(IFinishBus)
 export class FinishBus implements IFinishBus {
   Process(model: IFinishModel): void {
@@ -42,15 +113,6 @@ export class FinishBinder implements IBinder {
     ]) {
       objectMgr.AddToNewed(IFinishBus, new observer());
     }
-  }
-}
-
-/** The window is painted at once and opens when its turn has come. */
-class ShowFinishWindow implements IFinishBus {
-  Process(model: IFinishModel): void {
-    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
-    objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
-    objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
   }
 }
 

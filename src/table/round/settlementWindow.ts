@@ -1,10 +1,27 @@
+import { Value } from '../../connection';
 import { Component, log } from '../../engine';
-import { AutoBind, objectMgr, send } from '../../framework';
+import { AutoBind, IForeacher, objectMgr, send } from '../../framework';
 import { AAdFinish, type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
-import { IMoneyFormator } from '../seats/interfaces';
-import { FinishPopupView, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
+import type { IFinishNotify } from '../messages/interfaces';
+import { IMoneyFormator, Result } from '../seats/interfaces';
+import {
+  FinishPopupView,
+  type IFinishBus,
+  type IFinishModel,
+  IFinishView,
+  IFinishViewBus,
+} from './interfaces';
+
+/** The window is painted at once and opens when its turn has come. */
+export class ShowFinishWindow implements IFinishBus {
+  Process(model: IFinishModel): void {
+    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
+    objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
+    objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
+  }
+}
 
 @AutoBind(IFinishViewBus)
 export class FinishViewBus implements IFinishViewBus {
@@ -15,6 +32,12 @@ export class FinishViewBus implements IFinishViewBus {
     objectMgr.Single(IGoldViewBus).Process(gold, view.diamond);
     view.state = win;
   }
+}
+
+/** A new player's first round looks won, whatever came of it. */
+export function praiseFirstRound({ jsonData = {} }: IFinishNotify): void {
+  if (Value(Number, jsonData, 'guide_flag') <= 0) return;
+  for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;
 }
 
 export class FinishView extends Component implements IFinishView {

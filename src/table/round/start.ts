@@ -1,10 +1,21 @@
+// In seconds after the touch: the table is ready before the server can answer.
 import { Component, clock, log } from '../../engine';
-import { AutoBind, type IBinder, objectMgr, send } from '../../framework';
+import {
+  AutoBind,
+  autoJoin,
+  type IBinder,
+  type INet,
+  type IProtoDealer,
+  objectMgr,
+  send,
+} from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
-import { IEnterRoomReq, ITableInfoBus } from '../messages/interfaces';
+import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
+import { IEnterRoomReq, ITableInfo, ITableInfoBus } from '../messages/interfaces';
+import { IEnterTableReq } from '../messages/snapshot';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
 import { OperationView } from '../turns/operationView';
 import {
@@ -18,7 +29,6 @@ import {
   IStartGameTri,
 } from './interfaces';
 
-// In seconds after the touch: the table is ready before the server can answer.
 const PREPARE = 0.05;
 const ASK = 0.2;
 
@@ -33,6 +43,29 @@ export class StartGameTri implements IStartGameTri {
     clock.after(ASK, () => {
       if (!isOver(isReIn)) send(IEnterRoomReq);
     });
+  }
+}
+
+function goToTable(info?: ITableInfo): void {
+  Object.assign(objectMgr.Single(ITableInfo), info);
+  objectMgr.Single(IGameingBus).Run();
+  send(IEnterTableReq);
+}
+
+/** Also a refusal leads to the table, whose answer then tells that there is none. */
+@autoJoin(IEnterRoomRes)
+export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
+  Deal(_net: INet, reply?: IEnterRoomRes): void {
+    log('EnterRoomDealer');
+    goToTable(reply?.info);
+  }
+}
+
+@autoJoin(IEnterTableNotify)
+export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {
+  Deal(_net: INet, notice?: IEnterTableNotify): void {
+    log('EnterTableNotifyDealer');
+    goToTable(notice?.info);
   }
 }
 

@@ -1,7 +1,14 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
+import { type IDiscardNotify, IOutCardTipTaker } from '../messages/interfaces';
+import { IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { ITokenTaker, ITokenViewBus } from '../seats/interfaces';
-import { IUserOperationTipBus, IUserOperationTipView, type IUserOpTipModel } from './interfaces';
+import {
+  IUserOperationTipBus,
+  IUserOperationTipView,
+  type IUserOpTipModel,
+  UserOperationType,
+} from './interfaces';
 
 /** Its states stand in the order of `UserOperationType`. */
 export class UserOperationTipView extends StateView implements IUserOperationTipView {
@@ -28,5 +35,17 @@ export class UserOperationTipBus implements IUserOperationTipBus {
 
   private show(modle: IUserOpTipModel): void {
     objectMgr.Single(IForeacher).Model(IUserOperationTipView, IIdFilter, IStateViewBus, modle);
+  }
+}
+
+@AutoBind(IOutCardTipTaker)
+export class OutCardTipTaker implements IOutCardTipTaker {
+  getOutCardTip({ previousToken: id, cardCounts, cardsType }: IDiscardNotify): IUserOpTipModel {
+    if (objectMgr.Single(IOutCardCountBus).isRunFirst()) return { ...IStateModel.Invailid, id };
+    if (cardCounts.find(seat => seat.id === id)?.count === 0)
+      return { id, state: UserOperationType.EmptyCard };
+    return cardsType.state === RuleType.None
+      ? { id, state: UserOperationType.NotOutCard }
+      : { ...IStateModel.Invailid, id };
   }
 }

@@ -1,7 +1,8 @@
-import { Component } from '../../engine';
-import { AutoBind, joinIn, objectMgr, send } from '../../framework';
+import { Component, log } from '../../engine';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, joinIn, objectMgr, send } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
+import { IPlayerStateNorify, ITrustRes } from '../messages/trust';
 import { IOwnTokenBus, IToken, Place } from '../seats/interfaces';
 import {
   type IOperationModel,
@@ -60,3 +61,18 @@ export class CancelTrustBtn extends Component {
 }
 
 export class SystemOperationJoin extends joinIn(ISystemOperationView, StateView) {}
+
+@autoJoin(ITrustRes)
+export class TrustErrorDealer implements IProtoDealer<ITrustRes> {
+  Deal(_net: INet, { errorcode }: ITrustRes): void {
+    if (errorcode !== 0) console.error('TrustErrorDealer', errorcode);
+  }
+}
+
+@autoJoin(IPlayerStateNorify)
+export class PlayerStateDealer implements IProtoDealer<IPlayerStateNorify> {
+  Deal(_net: INet, notice?: IPlayerStateNorify): void {
+    log('PlayerStateDealer', notice);
+    if (notice && notice.state !== WhoPlays.Nobody) objectMgr.Single(ISystemOpBus).Process(notice);
+  }
+}

@@ -1,0 +1,71 @@
+import { log } from '../../engine';
+import {
+  AutoBind,
+  autoJoin,
+  IForeacher,
+  type INet,
+  type IProtoDealer,
+  joinIn,
+  objectMgr,
+} from '../../framework';
+import { ICallScoreNotify, ICallScoreRes } from '../messages/bidding';
+import { ICallScoreSound } from '../sounds/interfaces';
+import {
+  ICountDownBus,
+  IUserOperationBus,
+  IUserOperationTipBus,
+  type IUserOpTipModel,
+} from '../turns/interfaces';
+import { ScoreView, ScoreViewBus } from './callButtons';
+import { ILastScoreViewBus, IMasterOperationViewBus, IScore, IScoreBus, IScoreView } from './interfaces';
+
+/** The buttons still show: the player may call again. */
+@autoJoin(ICallScoreRes)
+export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
+  Deal(_net: INet, { errcode }: ICallScoreRes): void {
+    console.error('CallScoreErrorDealer', errcode);
+  }
+}
+
+@autoJoin(ICallScoreNotify)
+export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
+  Deal(_net: INet, notice: ICallScoreNotify): void {
+    log('CallScoreDealer', notice);
+    const { countdown, score } = notice;
+    objectMgr.Single(ICountDownBus).Process(countdown);
+    objectMgr.Single(IUserOperationBus).MasterState(countdown.id);
+    objectMgr.Single(IScoreBus).Process(score);
+    objectMgr.Single(IUserOperationTipBus).Process(this.getMasterTipState(notice));
+    objectMgr.Single(ICallScoreSound).Play(score.value);
+  }
+
+  /** The tips of the bids stand in the order of their values. */
+  private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
+    return { id: previousToken, state: score.value };
+  }
+}
+
+@AutoBind(IScore)
+export class Score implements IScore {
+  constructor(public value = 0) {}
+}
+
+@AutoBind(IScoreBus)
+export class ScoreBus implements IScoreBus {
+  Process({ value }: IScore): void {
+    const score = objectMgr.Single(IScore);
+    score.value = Math.max(score.value, value);
+    objectMgr.Single(IForeacher).ModelForeachView(IScoreView, ILastScoreViewBus, score);
+    objectMgr.Single(IMasterOperationViewBus).Process({ score });
+  }
+}
+
+@AutoBind(ILastScoreViewBus)
+export class LastScoreViewBus extends ScoreViewBus implements ILastScoreViewBus {
+  protected override format(value: number): string {
+    return `${value}底`;
+  }
+}
+
+/** Makes the view beside it show the score of the round. */
+export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}

@@ -1,0 +1,24 @@
+import { log } from '../../engine';
+import { autoJoin, IForeacher, IIdFilter, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { ICardsBus, ICardsViewBus, IShowCardsView } from '../cards/interfaces';
+import { IShowCardsNotify } from '../messages/openHands';
+import { IOutCardBus } from '../plays/interfaces';
+import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
+import { laterInRound } from './laterInRound';
+
+/** The last play can be seen for a moment before the hands take its place. */
+@autoJoin(IShowCardsNotify)
+export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
+  Deal(_net: INet, notice: IShowCardsNotify): void {
+    log('ShowCardsDealer', notice);
+    laterInRound(1, () => this.processInternal(notice));
+  }
+
+  private processInternal({ cards }: IShowCardsNotify): void {
+    objectMgr.Single(IForeacher).ForeachModel(IShowCardsView, IIdFilter, ICardsViewBus, cards);
+    objectMgr.Single(ICardsBus).Clear();
+    objectMgr.Single(IOutCardBus).Clear();
+    objectMgr.Single(ISystemOpBus).Clear();
+    objectMgr.Single(IUserOperationTipBus).Clear();
+  }
+}
