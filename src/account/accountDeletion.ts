@@ -1,7 +1,8 @@
-import { Component, log, type Toggle } from '../engine';
-import { objectMgr, send } from '../framework';
+import { readReply } from '../connection';
+import { app, Component, clock, log, type Toggle } from '../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IToastBus } from '../toolkit';
-import { ILogoffReq } from './interfaces';
+import { IClinetLocalData, ILogoffReq, ILogoffRes } from './interfaces';
 
 /** The player ticks each consequence before his account is deleted. */
 export class LogoffPanel extends Component {
@@ -27,5 +28,22 @@ export class LogoffPanel extends Component {
 
   onClose(): void {
     this.node.active = false;
+  }
+}
+
+@autoJoin(ILogoffRes)
+export class LogoffDealer implements IProtoDealer<ILogoffRes> {
+  Deal(_net: INet, reply?: ILogoffRes): void {
+    const json = reply?.value && readReply(reply.value);
+    if (!json) return;
+    const toasts = objectMgr.Single(IToastBus);
+    if (json.code !== 0) {
+      toasts.Show(`code:${json.code}message:${json.message}`);
+      return;
+    }
+    log('注销账号数据 ==>', json);
+    objectMgr.Single(IClinetLocalData).clearLoginData();
+    toasts.Show('注销成功');
+    clock.after(2, () => app.end());
   }
 }

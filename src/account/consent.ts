@@ -1,5 +1,5 @@
 // Start-up, step 6: a player who has not agreed to the terms sees them first. Next: hostStart.ts on a phone; in a
-// browser the login, messages/autoLogin.ts.
+// browser the login, autoLogin.ts.
 
 import { IAutoLoginReqProto, IHeartbeat } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';

@@ -14,20 +14,20 @@ import './consent';
 import './termsPage';
 
 // login
+import './connected';
 import './hostStart';
 import './loginPanel';
+import './wechatLogin';
+import './autoLogin';
 import './realNameForm';
 import './realNameGate';
 import './sceneChanges';
 
-// messages
-import './messages/connected';
-import './messages/userConfig';
-import './messages/wechatLogin';
-import './messages/autoLogin';
-import './messages/realName';
-import './messages/userInfo';
-import './messages/account';
+// the player
+import './userInfo';
+import './accountDeletion';
+
+import './messages';
 
 // spare
 import './spare/plainLogin';

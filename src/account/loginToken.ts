@@ -6,8 +6,7 @@ const sealed = 'aes-gcm:';
 
 /**
  * The login token is as good as a password: the storage gets it encrypted, by a key that the browser keeps and
- * gives to nobody. Without such a key it lasts as long as the page. Whether it is still good, the server says:
- * messages/autoLogin.ts.
+ * gives to nobody. Without such a key it lasts as long as the page. Whether it is still good, the server says.
  */
 class LoginToken {
   private value: string | null = null;

@@ -1,9 +1,10 @@
 // Start-up, step 9: who has to say who he is, does it now. Next: intoHall.ts.
 
 import type { LoginReply } from '../connection';
-import { AutoBind, type INet, objectMgr, send } from '../framework';
+import { readReply } from '../connection';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
-import { AuthConfme, AuthNeedIdentity, IJumpToMain } from './interfaces';
+import { AuthConfme, AuthConfmeRes, AuthNeedIdentity, AuthNeedIdentityRes, IJumpToMain } from './interfaces';
 import { JumpToMain } from './intoHall';
 import { AuthPopView } from './realNameForm';
 
@@ -37,4 +38,31 @@ export class JumpToMainDectorater extends IJumpToMain {
     if (form) form.onClose.Once(jump);
     else jump(); // there is none in the hall
   }
+}
+
+/** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
+abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
+  protected abstract readonly key: string;
+  protected abstract readonly funcName: 'confmeFun' | 'needIdentity';
+
+  Deal(_net: INet, reply?: AuthConfmeRes | AuthNeedIdentityRes): void {
+    objectMgr.Single(IJumpToMain)[this.funcName]?.(reply && this.getConfig(reply));
+  }
+
+  private getConfig({ data }: AuthConfmeRes | AuthNeedIdentityRes): unknown {
+    const json = readReply<Record<string, unknown>>(data);
+    return json?.code === 0 ? json.data?.[this.key] : false;
+  }
+}
+
+@autoJoin(AuthConfmeRes)
+export class AuthConfmeDeal extends AAuthDeal {
+  protected readonly key = 'ysdk_flag';
+  protected readonly funcName = 'confmeFun';
+}
+
+@autoJoin(AuthNeedIdentityRes)
+export class AuthNeedIdentityDealer extends AAuthDeal {
+  protected readonly key = 'need_verify';
+  protected readonly funcName = 'needIdentity';
 }

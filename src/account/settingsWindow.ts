@@ -2,6 +2,7 @@ import { settings } from '../connection';
 import { Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { FormatText, IPopUpBus, IPopUpView } from '../toolkit';
+import { UserCenterPopView } from './helpPages';
 import {
   IClinetLocalData,
   IJumpWebManager,
@@ -10,7 +11,6 @@ import {
   ISetingProcesser,
   ISetingView,
 } from './interfaces';
-import { UserCenterPopView } from './userCenter';
 
 @AutoBind(ISetingModel)
 export class SetingModel extends ISetingModel {}

@@ -10,7 +10,7 @@ import {
   type Timer,
   type Toggle,
 } from '../../engine';
-import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from '../realNameChecks';
+import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from '../realNameForm';
 
 export abstract class IToast {
   abstract Show(text: string): void;

@@ -9,7 +9,7 @@ import channels from './channels.json';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { VersionHelper } from './rules';
-import { tries } from './tries';
+import { DOWNLOAD_RETRIES, tries } from './tries';
 
 /** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
 export class LaunchScene extends Component {
@@ -37,7 +37,7 @@ export class LaunchScene extends Component {
   }
 
   private check(update: HotUpdate, manifest: Manifest): void {
-    update.data = { manifest, isRetry: true, retryCount: 10 };
+    update.data = { manifest, isRetry: true, retryCount: DOWNLOAD_RETRIES };
     update.checkHandler = (hasNew, isError, localVersion, newVersion) =>
       this.onCheck(update, hasNew, isError, localVersion, newVersion);
     update.progressHandler = progress => this.onProgress(progress);

@@ -1,6 +1,9 @@
 import { store } from '../../engine';
 import { storage } from './storage';
 
+/** How often a download that has failed is tried again. */
+export const DOWNLOAD_RETRIES = 10;
+
 /** An update that has been started so often without showing its first scene is given up for good. */
 const TRIES = 3;
 const triesOf = (folder: string) => `HotUpdateTries ${folder}`;

@@ -1,32 +1,8 @@
-import {
-  encodesWithHeader,
-  IDelayRunner,
-  INorvikHeader,
-  IWeChatLoginReq,
-  IWeChatLoginResProto,
-  readReply,
-  ToBytes,
-} from '../../connection';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { ISdkEvent, ISdkLogin } from '../../host';
-import { proto } from '../../protocol';
-import { ILoadingBus, ITips } from '../../toolkit';
-import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from '../interfaces';
-
-export const WeChatLoginReqSerializabler = encodesWithHeader(
-  IWeChatLoginReq,
-  proto.ReqWechatLogin,
-  (request, login) => {
-    request.access_code = ToBytes(login.access_code);
-    request.platform_name = ToBytes(login.platform_name);
-    request.black_box = ToBytes(login.black_box);
-    request.dev_token = ToBytes(login.bd_did); // its own field stays empty
-    objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
-  },
-);
-export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto.AckWechatLogin, valur => ({
-  valur,
-}));
+import { IDelayRunner, INorvikHeader, IWeChatLoginResProto, readReply } from '../connection';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
+import { ISdkEvent, ISdkLogin } from '../host';
+import { ILoadingBus, ITips } from '../toolkit';
+import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
 
 @autoJoin(IWeChatLoginResProto)
 export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {

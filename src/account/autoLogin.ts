@@ -1,39 +1,16 @@
 import {
-  encodesWithHeader,
   IAutoLoginReqProto,
   IAutoLoginResProto,
   IDelayRunner,
   INorvikHeader,
   IReconnect,
   readReply,
-  ToBytes,
-} from '../../connection';
-import { device, log, stage } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
-import { ISdkLogin } from '../../host';
-import { proto } from '../../protocol';
-import { ITableInfoBus } from '../../table/messages/interfaces';
-import { ITips } from '../../toolkit';
-import { IClinetLocalData, IInitPrivacy, IJumpSceneManager, ILoginProcesser } from '../interfaces';
-
-export const AutoLoginReqSerializabler = encodesWithHeader(
-  IAutoLoginReqProto,
-  proto.ReqAutoLogin,
-  request => {
-    if (device.os !== 'android') return;
-    const stored = objectMgr.Single(IClinetLocalData);
-    const userId = stored.getUserId();
-    const token = stored.getToken();
-    if (request.header && userId) request.header.user_id = ToBytes(userId);
-    if (request.header && token) request.header.token = ToBytes(token);
-    const host = objectMgr.Single(ISdkLogin);
-    request.black_box = ToBytes(host.GetRequestTDId());
-    request.dev_token = ToBytes(host.GetHSDid());
-  },
-);
-export const AutoLoginResDeserializabler = decodes(IAutoLoginResProto, proto.AckAutoLogin, valur => ({
-  valur,
-}));
+} from '../connection';
+import { log, stage } from '../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { ITableInfoBus } from '../table/messages/interfaces';
+import { ITips } from '../toolkit';
+import { IClinetLocalData, IInitPrivacy, IJumpSceneManager, ILoginProcesser } from './interfaces';
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

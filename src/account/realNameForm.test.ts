@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { EditBox, SceneNode } from '../engine';
-import { IdentityCkecker, NameChecker } from './realNameChecks';
+import { IdentityCkecker, NameChecker } from './realNameForm';
 
 const box = new SceneNode().add(EditBox);
 

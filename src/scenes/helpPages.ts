@@ -1,4 +1,4 @@
-import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account/userCenter';
+import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account/helpPages';
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
 import { brown, caption, closer, fadePopUp, image, inside } from './shared';

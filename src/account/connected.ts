@@ -1,8 +1,8 @@
-import { IAutoLoginReqProto, INorvikHeader, IReconnect } from '../../connection';
-import { device, log } from '../../engine';
-import { autoJoin, IConnect, type IProtoDealer, objectMgr, send } from '../../framework';
-import { IRequestedTiers } from '../../hall/withdrawal/interfaces';
-import { IClinetLocalData, IInitPrivacy } from '../interfaces';
+import { IAutoLoginReqProto, INorvikHeader, IReconnect } from '../connection';
+import { device, log } from '../engine';
+import { autoJoin, IConnect, type IProtoDealer, objectMgr, send } from '../framework';
+import { IRequestedTiers } from '../hall/withdrawal/interfaces';
+import { IClinetLocalData, IInitPrivacy } from './interfaces';
 
 /** The socket is open: the player is logged in again if he was, else the way to the login begins. */
 @autoJoin(IConnect)

@@ -1,18 +1,17 @@
-import { encodesWithHeader, INorvikHeader, type PlatformText, readReply, ToStr } from '../../connection';
-import { log } from '../../engine';
-import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { IGuideCtrl, type ReceiveGuideConfig } from '../../guide/interfaces';
-import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
-import { ILobby, ILobbyBus, IUserLvInfo, IUserLvView, IViewVaryModel } from '../../hall/lobby/interfaces';
-import { IGoldBus } from '../../hall/rewards/interfaces';
-import { ITaskHandler } from '../../hall/tasks/interfaces';
-import { ITurnTableModel } from '../../hall/wheel/interfaces';
-import { IExtractBarrageCtrl, IExtractPageBus } from '../../hall/withdrawal/interfaces';
-import { ISdkEvent, ISdkLogin } from '../../host';
-import { proto } from '../../protocol';
-import { ICardLookerBus } from '../../table/cards/interfaces';
-import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
-import { IJumpWebViewModel, IUserInfoProto, IUserInfoResProto } from '../interfaces';
+import { INorvikHeader, type PlatformText, readReply, ToStr } from '../connection';
+import { log } from '../engine';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
+import { IGuideCtrl, type ReceiveGuideConfig } from '../guide/interfaces';
+import { IRecorderButtonBus } from '../hall/gifts/interfaces';
+import { ILobby, ILobbyBus, IUserLvInfo, IUserLvView, IViewVaryModel } from '../hall/lobby/interfaces';
+import { IGoldBus } from '../hall/rewards/interfaces';
+import { ITaskHandler } from '../hall/tasks/interfaces';
+import { ITurnTableModel } from '../hall/wheel/interfaces';
+import { IExtractBarrageCtrl, IExtractPageBus } from '../hall/withdrawal/interfaces';
+import { ISdkEvent, ISdkLogin } from '../host';
+import { ICardLookerBus } from '../table/cards/interfaces';
+import { IOwnUserBus, IOwnUserModel } from '../table/seats/interfaces';
+import { IJumpWebViewModel, IUserInfoResProto } from './interfaces';
 
 interface UserInfo extends ReceiveGuideConfig {
   cash_balance: number;
@@ -33,9 +32,6 @@ interface Navigation {
   turntable?: { need_num: number; surplus_num: number; available_quantity: number } | null;
   task?: { task_count?: number | null } | null;
 }
-
-export const UserInfoSerializabler = encodesWithHeader(IUserInfoProto, proto.ReqGetUserInfo);
-export const UserInfoDeserializabler = decodes(IUserInfoResProto, proto.AckGetUserInfo, value => ({ value }));
 
 /** The one message that tells all about the player. Every feature that shows some of it gets its share here. */
 @autoJoin(IUserInfoResProto)
