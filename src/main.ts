@@ -8,7 +8,7 @@ import { loginToken } from './account/loginToken';
 import { openUpdate } from './account/updates/openUpdate';
 import { loadSettings, settings } from './connection';
 import { app, assets, picture, stage } from './engine';
-import { openPage } from './engine/page';
+import { openPage } from './engine/browserWindow';
 import { objectMgr } from './framework';
 import { scenes } from './scenes';
 import { firstViews } from './scenes/firstViews';

@@ -1,5 +1,5 @@
-import { audio } from './audio';
 import type { Prefab } from './prefab';
+import { audio } from './sound';
 import { fonts } from './textLayout';
 
 /** An address, or a piece of a sheet: frame in its pixels; size and nine-slice border in design units. */

@@ -6,6 +6,11 @@ import type { TouchInfo } from './touch';
 
 /** Takes the touches on its node's rectangle. The hooks are for the touch dispatcher to call. */
 export abstract class Control extends Component {
+  /** Whether it keeps touches from what lies behind: also while it is switched off. */
+  get takesTouches(): boolean {
+    return true;
+  }
+
   /** The finger went down on it (true); it was lifted, left the node or was cancelled (false). */
   onPress?(pressed: boolean): void;
   /** Pressed and released over it; comes after all `up` listeners. */
@@ -77,4 +82,8 @@ export class Toggle extends Control {
 }
 
 /** Takes every touch on its rectangle, so that nothing behind gets one. */
-export class TouchBlock extends Control {}
+export class TouchBlock extends Control {
+  override get takesTouches(): boolean {
+    return this.enabled;
+  }
+}

@@ -1,4 +1,4 @@
-import { display } from './app';
+import { display } from './device';
 import type { SceneNode } from './node';
 
 interface Layer {

@@ -1,4 +1,4 @@
-import { display } from './app';
+import { display } from './device';
 import { layer } from './domLayer';
 import { TextDrawable } from './drawables';
 import type { Point } from './matrix';

@@ -1,5 +1,5 @@
-import { display } from './app';
 import { Component } from './component';
+import { display } from './device';
 import { drawn } from './drawables';
 import { relayout } from './lifecycle';
 import type { Point } from './matrix';

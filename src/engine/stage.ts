@@ -1,9 +1,10 @@
 import { advanceAnimations } from './animate';
-import { app, display } from './app';
+import { app } from './app';
 import { Picture } from './assets';
 import { advanceClips } from './clips';
 import { clock } from './clock';
 import type { Component } from './component';
+import { display } from './device';
 import { arrangeStacks } from './layout';
 import {
   attachTrees,

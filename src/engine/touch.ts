@@ -1,4 +1,4 @@
-import { Control, TouchBlock } from './controls';
+import { Control } from './controls';
 import { Drawable, MaskShape } from './drawables';
 import { guard } from './lifecycle';
 import { Listeners } from './listeners';
@@ -18,11 +18,7 @@ export interface TouchInfo {
 // what lies under a point
 
 function isTarget(node: SceneNode): boolean {
-  if (node.hasTouchListeners) return true;
-  // A disabled button still keeps its touches from what lies behind.
-  return node.components.some(
-    part => part instanceof Control && (part.enabled || !(part instanceof TouchBlock)),
-  );
+  return node.hasTouchListeners || node.components.some(part => part instanceof Control && part.takesTouches);
 }
 
 function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolean {

@@ -1,7 +1,7 @@
 // A page with one of everything that the engine draws, for engine.test.ts.
 import * as engine from '../../src/engine';
+import { openPage } from '../../src/engine/browserWindow';
 import * as engineDrive from '../../src/engine/drive';
-import { openPage } from '../../src/engine/page';
 
 declare global {
   interface Window {

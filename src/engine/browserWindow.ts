@@ -1,13 +1,11 @@
-import { app, display } from './app';
+import { app } from './app';
 import { clock } from './clock';
+import { display } from './device';
 import { layer } from './domLayer';
+import { runFrames } from './frameLoop';
 import { GlPainter } from './glPainter';
 import { drawing } from './painter';
-import { stage } from './stage';
 import { pointer } from './touch';
-
-/** Longest step of a frame in seconds: after a pause the game goes on where it stood. */
-const MAX_STEP = 0.25;
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
@@ -70,16 +68,9 @@ export function openPage(container: HTMLElement): void {
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
 
-  let last = performance.now();
-  let next = 0;
-  const frame = (now: number) => {
-    next = requestAnimationFrame(frame);
-    stage.frame(Math.min((now - last) / 1000, MAX_STEP));
-    last = now;
-  };
-  next = requestAnimationFrame(frame);
+  const stop = runFrames();
   app.onEnd(() => {
-    cancelAnimationFrame(next);
+    stop();
     container.replaceChildren();
   });
 }
