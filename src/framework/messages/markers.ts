@@ -1,6 +1,6 @@
 import type { Class } from '../../engine';
 import { codeOf, type IProto, ProtoType, TypeCodeBinder } from './codes';
-import { SharedKey, ShareProtoDispacher } from './containers';
+import { SharedKey, ShareProtoDispacher } from './handlers';
 import type { IProtoDealer } from './net';
 import type { IDeserializable, ISerializable } from './serializer';
 

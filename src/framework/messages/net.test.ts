@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Web_Socket } from '../../connection/socket';
 import {
   autoJoin,
   bindProto,
@@ -20,7 +21,6 @@ import {
   protoType,
   SharedKey,
   ShareProtoDispacher,
-  Web_Socket,
 } from '..';
 
 /** One byte of code, then the body. */

@@ -1,4 +1,5 @@
 import type { Class } from '../../engine';
+import { Action, Action1 } from '../callbacks';
 import { getTypeName } from '../names';
 import {
   codeOf,
@@ -15,9 +16,20 @@ import {
   IDealer,
   type IDealerContainer,
   SharedKey,
-} from './containers';
+} from './handlers';
 import { type ICoding, type ISerializer, Serializer } from './serializer';
-import type { ASocket } from './socket';
+
+/** What carries the frames. It opens and closes as often as needed. */
+export abstract class ASocket {
+  readonly onRecv = new Action1<Uint8Array>();
+  readonly onConnect = new Action();
+  /** Gets the close code, or -1 after an error. */
+  readonly onClose = new Action1<number>();
+
+  abstract Send(data: Uint8Array<ArrayBuffer>): void;
+  abstract Connect(ip: string, port: number): void;
+  abstract Close(): void;
+}
 
 /** Acts on a received message. */
 export abstract class IProtoDealer_Internal extends IDealer {

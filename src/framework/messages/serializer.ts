@@ -1,6 +1,6 @@
 import { log } from '../../engine';
 import { type IProto, Proto, type ProtoType, TypeCodeBinder } from './codes';
-import { DefaultIsShareDealerContainer, IDealer, type IDealerContainer, SharedKey } from './containers';
+import { DefaultIsShareDealerContainer, IDealer, type IDealerContainer, SharedKey } from './handlers';
 
 /** An encoded message: its code and its body, without a frame. */
 export class NativeProto {

@@ -1,4 +1,4 @@
-import { Remove } from '../lists';
+import { Remove } from './lists';
 
 /**
  * A list of callbacks that is walked live: what a callback adds is called in the same walk, what it
