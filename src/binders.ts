@@ -4,7 +4,7 @@ import { FinishDialogBusBinder } from './hall/settlement/offers';
 import { AdRewardBinder } from './hall/settlement/videoReward';
 import { MasterBunder } from './table/bidding/landlord';
 import { MatchBusBinder } from './table/round/matching';
-import { QuitGameTriBinder } from './table/round/quit';
+import { QuitGameTriBinder } from './table/round/quitWindow';
 import { FinishBinder } from './table/round/settlement';
 import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';

@@ -1,7 +1,6 @@
 import type { BaseCard } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
-import { getTakeCardsType } from './classify';
-import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
+import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from './plays';
 
 /** Whether these cards may be played on the last play; without one, any play may. */
 export function checkTakeCard2(myTakeCards?: CardsCompositionInfo, lastTakeCard?: TakeCardTypeInfo) {

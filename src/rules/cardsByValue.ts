@@ -1,8 +1,7 @@
 import { type BaseCard, CardValues } from './cards';
-import { TakeCardType, TakeCardTypeInfo } from './playTypes';
+import { LAST_OF_RUN, SHORTEST_RUN, TakeCardType, TakeCardTypeInfo } from './plays';
 
-/** Runs end at the ace. */
-const RUN_VALUES = (1 << CardValues.VALUE_2) - 1;
+const RUN_VALUES = (2 << LAST_OF_RUN) - 1;
 
 const lowest = (values: number) => 31 - Math.clz32(values & -values);
 
@@ -88,15 +87,15 @@ export class CardsCompositionInfo {
   }
 
   get oneContinuousList() {
-    return this.runs(TakeCardType.OneList, 1, 5);
+    return this.runs(TakeCardType.OneList, 1);
   }
 
   get twoContinuousList() {
-    return this.runs(TakeCardType.TwoList, 2, 3);
+    return this.runs(TakeCardType.TwoList, 2);
   }
 
   get threeContinuousList() {
-    return this.runs(TakeCardType.ThreeList, 3, 2);
+    return this.runs(TakeCardType.ThreeList, 3);
   }
 
   /** The values held so many times or, when not locked, at least so many times. */
@@ -139,12 +138,12 @@ export class CardsCompositionInfo {
   }
 
   /** The longest stretches of consecutive values held `thickness` times or more, from the lowest up. */
-  private runs(type: TakeCardType, thickness: number, shortest: number) {
+  private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
     for (let values = this.held[thickness] & RUN_VALUES; values; ) {
       const low = lowest(values);
       const end = lowest(~values & -(1 << low));
-      if (end - low >= shortest) list.push(new TakeCardTypeInfo(type, end - 1, end - low));
+      if (end - low >= SHORTEST_RUN[thickness]) list.push(new TakeCardTypeInfo(type, end - 1, end - low));
       values &= -(1 << end);
     }
     return list;

@@ -1,4 +1,4 @@
 export * from './beats';
-export * from './classify';
 export * from './hints';
+export * from './plays';
 export * from './spare/selectionPrompt';

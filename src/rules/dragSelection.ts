@@ -1,6 +1,6 @@
 import { type BaseCard, CardValues } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
-import type { TakeCardTypeInfo } from './playTypes';
+import type { TakeCardTypeInfo } from './plays';
 
 /** Cards as their values. */
 type Values = number[];

@@ -1,7 +1,7 @@
 import { checkTakeCard2 } from './beats';
 import { type BaseCard, CardValues } from './cards';
 import { type CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
-import { TakeCardType, type TakeCardTypeInfo } from './playTypes';
+import { LAST_OF_RUN, TakeCardType, type TakeCardTypeInfo } from './plays';
 
 /** The plays of a hand that beat the last one, in the order in which the player is offered them. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
@@ -71,7 +71,7 @@ const rarestFirst = (groups: CardAmountInfo[]) => groups.sort((a, b) => a.count 
 
 function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: number, amount: number) {
   const runs: BaseCard[][] = [];
-  for (let low = minKeyValue + 1; low + length - 1 <= CardValues.VALUE_A; low++) {
+  for (let low = minKeyValue + 1; low + length - 1 <= LAST_OF_RUN; low++) {
     const cards = hand.getCardByRange(low, low + length - 1, amount);
     if (cards.length === length * amount) runs.push(cards);
   }

@@ -6,6 +6,6 @@ export * as DDZRule from './ddzRule';
 export * from './deck';
 export * from './dragSelection';
 export * from './lists';
-export * from './playTypes';
+export { TakeCardType, TakeCardTypeInfo } from './plays';
 export * from './spare/sorting';
 export * from './spare/tableNames';

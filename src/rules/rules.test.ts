@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { type BaseCard, CardFactory, CardsCompositionInfo, CardTypes, DDZRule, RuleCardTip } from '.';
-import { TakeCardType } from './playTypes';
+import { TakeCardType } from './plays';
 import { CardSorter } from './spare/sorting';
 
 const FACES = '3456789TJQKA2sb'; // T is the 10, s and b are the jokers

@@ -5,8 +5,7 @@ import { SmallCardView } from '../table/cards/cardFace';
 import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
 import { CardLayout } from '../table/cards/interfaces';
-import { CardSelectView } from '../table/cards/selectableCard';
-import { BoundaryView } from '../table/cards/touchArea';
+import { BoundaryView, CardSelectView } from '../table/cards/selectableCard';
 import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView } from '../toolkit';
 import { image, looks } from './shared';
 

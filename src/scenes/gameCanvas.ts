@@ -2,7 +2,7 @@ import { SetingEventButton } from '../account/settingsWindow';
 import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
-import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvases';
+import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/hallOrTable';
 import { AppUIType } from '../table/round/interfaces';
 import { ActiveWith, StandsAt } from '../toolkit';
 import { Home } from './home';

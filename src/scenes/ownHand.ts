@@ -1,9 +1,9 @@
 import { type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
-import { DragerForCardsSelect } from '../table/cards/dragSelection';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { CardsSelectView } from '../table/cards/selection';
+import { DragerForCardsSelect } from '../table/cards/touchHand';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
 import { between } from './places';

@@ -9,8 +9,8 @@ import {
   type Track,
   use,
 } from '../engine';
-import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/effects';
 import { RuleType } from '../table/plays/interfaces';
+import { CardsTypeMark, CardsTypeView as Effects } from '../table/plays/playEffects';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '../toolkit';

@@ -1,7 +1,7 @@
 import { type Fields, type Prefab, part, prefab, ref, use } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { ShowCardsIoin } from '../table/cards/cardLists';
-import { RowsView } from '../table/cards/rows';
+import { RowsView } from '../table/cards/fitOnTable';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Behind, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { Card, FlyingCard } from './cards';

@@ -1,5 +1,5 @@
 import { Button, Label, part, prefab, ref } from '../engine';
-import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quit';
+import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quitWindow';
 import { OperationView } from '../table/turns/operationView';
 import { brown, button, panel, popUp } from './shared';
 

@@ -14,7 +14,7 @@ import {
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
 import { GainPopView } from '../hall/rewards/interfaces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/window';
-import { AppUIJoin } from '../table/round/canvases';
+import { AppUIJoin } from '../table/round/hallOrTable';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
 import { grow, turn } from './motion';
 import { button, FadePopUpView, image } from './shared';

@@ -12,12 +12,17 @@ import {
   TouchBlock,
 } from '../engine';
 import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
-import { AutoTipToggle, CardTipBtn } from '../table/plays/hintButtons';
-import { JustPassCardBtn, OutCardOpView, PassCardBtn } from '../table/plays/playButtons';
 import { TurnButtons, WhoPlays } from '../table/turns/interfaces';
 import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
-import { UserOperationJoin } from '../table/turns/turnButtons';
+import {
+  AutoTipToggle,
+  CardTipBtn,
+  JustPassCardBtn,
+  OutCardOpView,
+  PassCardBtn,
+  UserOperationJoin,
+} from '../table/turns/turnButtons';
 import { ActiveWith, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { between } from './places';
 import { button, caption, image, looks, white } from './shared';

@@ -21,10 +21,10 @@ import './seats/bombTips';
 
 // cards
 import './cards/cardFace';
-import './cards/touchArea';
 import './cards/cardLists';
+import './cards/selectableCard';
 import './cards/selection';
-import './cards/dragSelection';
+import './cards/touchHand';
 import './cards/deal';
 import './cards/ownHand';
 import './cards/bottomCards';
@@ -33,15 +33,14 @@ import './cards/cardCounter';
 import './cards/cardLooker';
 
 // plays
-import './plays/types';
-import './plays/rules';
+import './plays/playCodes';
+import './plays/askRules';
 import './plays/playToBeat';
-import './plays/playButtons';
 import './plays/hints';
 import './plays/sendPlay';
 import './plays/playedCards';
 import './plays/playCounts';
-import './plays/effects';
+import './plays/playEffects';
 import './plays/autoPlay';
 
 // bidding
@@ -62,7 +61,7 @@ import './round/home';
 import './round/running';
 import './round/roundId';
 import './round/clearTable';
-import './round/quit';
+import './round/quitWindow';
 import './round/spring';
 import './round/winners';
 import './round/openHands';

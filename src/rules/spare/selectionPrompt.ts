@@ -1,10 +1,8 @@
 // Spare: completes what the player is selecting to a whole play. The table only has these prompts forgotten.
-
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
-import { getTakeCardsType } from '../classify';
 import { RandomUtils } from '../lists';
-import { TakeCardType, type TakeCardTypeInfo } from '../playTypes';
+import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from '../plays';
 
 type Cards = readonly BaseCard[];
 

@@ -1,8 +1,8 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { cloneArray } from '../../rules';
-import type { ICardModel, ICards } from '../cards/interfaces';
+import { type ICardModel, ICardSelectBus, type ICards } from '../cards/interfaces';
 import { IConfig, IOwnTokenBus } from '../seats/interfaces';
-import { ITargetCardsModel } from './interfaces';
+import { ICompareBus, IOutCardCountBus, IOutCardOpViewBus, IRules, ITargetCardsModel } from './interfaces';
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
@@ -25,5 +25,20 @@ export class TargetCardsModel implements ITargetCardsModel {
 
   Clear(): void {
     this._dic.clear();
+  }
+}
+
+/** Whether the selection can be played. The server judges it once more. */
+@AutoBind(ICompareBus)
+export class CompareBus implements ICompareBus {
+  Process(): void {
+    const selection = objectMgr.Single(ICardSelectBus).takeSelectCards().cards;
+    const target = objectMgr.Single(ITargetCardsModel).cards;
+    objectMgr.Single(IOutCardOpViewBus).Process(objectMgr.Single(IRules).isGreat(selection, target));
+  }
+
+  UpdateTarget(cards: ICards): void {
+    objectMgr.Single(ITargetCardsModel).setCards(cards);
+    if (cards.cards.length) objectMgr.Single(IOutCardCountBus).Inc(cards.id);
   }
 }

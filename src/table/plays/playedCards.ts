@@ -9,6 +9,7 @@ import {
   objectMgr,
 } from '../../framework';
 import { Cards } from '../cards/cardLists';
+import { RowsView } from '../cards/fitOnTable';
 import {
   type ICardModel,
   ICardSelectBus,
@@ -18,7 +19,6 @@ import {
   ICardsViewBus,
   IRecorderBus,
 } from '../cards/interfaces';
-import { RowsView } from '../cards/rows';
 import { ISimpleAIChatBus } from '../chat/interfaces';
 import { IDiscardNotify, IOutCardTipTaker } from '../messages/interfaces';
 import { ICardCountBus, ITokenTaker } from '../seats/interfaces';

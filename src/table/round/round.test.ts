@@ -39,7 +39,7 @@ import {
   ITableBus,
   IWinBus,
 } from './interfaces';
-import { QuitGameTriBinder } from './quit';
+import { QuitGameTriBinder } from './quitWindow';
 import { FinishBinder } from './settlement';
 import { StartGameBinder } from './start';
 

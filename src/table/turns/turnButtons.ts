@@ -1,7 +1,16 @@
-import type { Class } from '../../engine';
+import { type Class, Component, type Toggle } from '../../engine';
 import { AutoBind, joinIn, objectMgr } from '../../framework';
 import { type IStateView, IStateViewBus, StateView } from '../../toolkit';
-import { ICardTipBus } from '../plays/interfaces';
+import { ICardsSelectModel } from '../cards/interfaces';
+import {
+  IAutoCardTipModel,
+  ICardTipBus,
+  ICompareBus,
+  IOutCardOpView,
+  IOutCardOpViewBus,
+  IOutCardsTri,
+  ITargetCardsModel,
+} from '../plays/interfaces';
 import { IOwnTokenBus } from '../seats/interfaces';
 import {
   type IOperationBus,
@@ -10,6 +19,7 @@ import {
   IUserOperationView,
   TurnButtons,
 } from './interfaces';
+import { OperationView } from './operationView';
 
 /** A panel that shows only while the own seat acts. */
 abstract class OperationBus implements IOperationBus {
@@ -53,3 +63,69 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
 }
 
 export class UserOperationJoin extends joinIn(IUserOperationView, StateView) {}
+
+/** Grey until the selection can be played. */
+export class OutCardOpView extends OperationView implements IOutCardOpView {
+  start(): void {
+    this.onClick.Add(() => objectMgr.Single(IOutCardsTri).Do());
+    objectMgr.AddToNewed(IOutCardOpView, this);
+  }
+
+  /** Hints may have come while it was hidden. */
+  onEnable(): void {
+    this.clickable = false;
+    objectMgr.Single(ICompareBus).Process(objectMgr.Single(ICardsSelectModel));
+  }
+}
+
+@AutoBind(IOutCardOpViewBus)
+export class OutCardOpViewBus implements IOutCardOpViewBus {
+  Process(enabled: boolean): void {
+    for (const view of objectMgr.GetNewedObjects(IOutCardOpView)) view.clickable = enabled;
+  }
+}
+
+const pass = () => objectMgr.Single(IOutCardsTri).Pass();
+
+/** Who leads cannot pass. */
+export class PassCardBtn extends OperationView {
+  private target!: ITargetCardsModel;
+
+  start(): void {
+    this.target = objectMgr.Single(ITargetCardsModel);
+    this.onClick.Add(pass);
+  }
+
+  update(): void {
+    this.clickable = this.target.cards.length > 0;
+  }
+}
+
+/** For when nothing in the hand beats the table. */
+export class JustPassCardBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(pass);
+  }
+}
+
+export class CardTipBtn extends Component {
+  start(): void {
+    this.node.get(OperationView)?.onClick.Add(() => objectMgr.Single(ICardTipBus).Run());
+  }
+}
+
+/** The check box for hints that come by themselves. */
+export class AutoTipToggle extends Component {
+  toggle!: Toggle;
+  private tip!: IAutoCardTipModel;
+
+  start(): void {
+    this.tip = objectMgr.Single(IAutoCardTipModel);
+    this.write();
+    this.toggle.node.on('toggle', () => this.write());
+  }
+
+  private write(): void {
+    this.tip.isAuto = this.toggle.checked;
+  }
+}

@@ -1,12 +1,11 @@
 // Spare: other ways to select cards: one by one under the finger, or as buttons.
-
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { OperationView } from '../../turns/operationView';
 import type { CardView } from '../cardFace';
-import { ScreenListener } from '../dragSelection';
 import { IBoundaryBus, ICardSelectTri } from '../interfaces';
-import type { BoundaryView } from '../touchArea';
+import type { BoundaryView } from '../selectableCard';
+import { ScreenListener } from '../touchHand';
 
 /** A card that is selected, or let go, each time the finger comes over it. */
 export class CardSelectDrag extends ScreenListener {

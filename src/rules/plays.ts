@@ -1,6 +1,48 @@
-import { CardValues } from './cards';
+import { type BaseCard, CardValues } from './cards';
 import type { CardsCompositionInfo } from './cardsByValue';
-import { TakeCardType, TakeCardTypeInfo } from './playTypes';
+
+/** The kinds of plays. */
+export enum TakeCardType {
+  Invalid = -1,
+  One = 1,
+  Two,
+  Three,
+  ThreeAndOne,
+  ThreeAndTwo,
+  TwoList,
+  ThreeList,
+  OneList,
+  ThreeListAndOne,
+  ThreeListAndTwo,
+  Bomb,
+  TwoKing,
+  FourAndOne,
+  FourAndTwo,
+}
+
+/** A run ends at the ace. */
+export const LAST_OF_RUN = CardValues.VALUE_A;
+/** How many values a run of singles, pairs or triples has at least. */
+export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
+
+/** A play and what decides its strength: the values of its run, triple or four, never its kickers. */
+export class TakeCardTypeInfo {
+  minKeyValue = -1;
+  cards: BaseCard[] = [];
+
+  constructor(
+    public type: TakeCardType = TakeCardType.Invalid,
+    public maxKeyValue = -1,
+    public continuousLen = 0,
+  ) {
+    if (continuousLen >= 0 && maxKeyValue >= 0) this.minKeyValue = maxKeyValue - continuousLen + 1;
+  }
+
+  toString() {
+    const { type, minKeyValue, maxKeyValue, continuousLen, cards } = this;
+    return `type:${type},minKeyValue:${minKeyValue},maxKeyValue:${maxKeyValue},continuousLen:${continuousLen},cards:${cards}`;
+  }
+}
 
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;

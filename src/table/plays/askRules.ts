@@ -10,7 +10,7 @@ import {
 } from '../../rules';
 import type { ICardModel } from '../cards/interfaces';
 import { IExtraConvert, IRules } from './interfaces';
-import { ExtraRule } from './types';
+import { ExtraRule } from './playCodes';
 
 @AutoBind(IExtraConvert)
 export class ExtraConvert implements IExtraConvert {
