@@ -6,11 +6,59 @@ import {
   IReconnect,
   readReply,
 } from '../connection';
-import { log, stage } from '../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { device, log, stage } from '../engine';
+import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { IRequestedTiers } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/messages/interfaces';
 import { ITips } from '../toolkit';
-import { IClinetLocalData, IInitPrivacy, IJumpSceneManager, ILoginProcesser } from './interfaces';
+import {
+  IClinetLocalData,
+  IInitNorvikUserConfig,
+  IInitPrivacy,
+  IJumpSceneManager,
+  ILoginProcesser,
+  INorvikUserConfigRes,
+} from './interfaces';
+
+/** The socket is open: the player is logged in again if he was, else the way to the login begins. */
+@autoJoin(IConnect)
+export class ConnectDealer implements IProtoDealer<IConnect> {
+  Deal(): void {
+    objectMgr.Single(IRequestedTiers).Clear(); // what the last socket was asked gets no answer
+    const reconnect = objectMgr.Single(IReconnect);
+    log('ConnectDealer', reconnect.isRun);
+    if (reconnect.isRun) {
+      if (this.canReLogin()) send(IAutoLoginReqProto);
+      else reconnect.Stop();
+    }
+    objectMgr.Single(IInitPrivacy).init();
+  }
+
+  /** In a desktop browser the server gives whoever comes an account. */
+  private canReLogin(): boolean {
+    const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
+    return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
+  }
+}
+
+/** The first start: who has a login stored is logged in with it, all others see the panel. */
+@autoJoin(INorvikUserConfigRes)
+export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
+  Deal(_net: INet, reply?: INorvikUserConfigRes): void {
+    const stored = objectMgr.Single(IClinetLocalData);
+    const userId = stored.getUserId();
+    const token = stored.getToken();
+    const isAnswered = !!reply?.value?.jsonResp.length;
+    if (!isAnswered) console.error('服务器错误');
+    if (!isAnswered || !(userId || token)) {
+      objectMgr.Single(ILoginProcesser).setActive(true);
+      return;
+    }
+    Object.assign(objectMgr.Single(INorvikHeader), { user_id: userId ?? '', token: token ?? '' });
+    send(IAutoLoginReqProto);
+    objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
+  }
+}
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

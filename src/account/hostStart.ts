@@ -1,18 +1,9 @@
-// Start-up, step 7: the host's services, then the first request. Its answer leads to the login with what is stored,
-// autoLogin.ts, or to loginPanel.ts.
+// Start-up, step 7: the host's services, then the first request. Next, when it is answered: autoLogin.ts.
 
-import { IAutoLoginReqProto, INorvikHeader } from '../connection';
 import { device, log } from '../engine';
-import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
-import {
-  IClinetLocalData,
-  IInitNorvikUserConfig,
-  IInitSdk,
-  ILoginProcesser,
-  INorvikUserConfigReq,
-  INorvikUserConfigRes,
-} from './interfaces';
+import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
@@ -58,23 +49,5 @@ export class InitNorvikUserConfig extends IInitNorvikUserConfig {
 
   setIsSend(isSend: boolean): void {
     this.isSend = isSend;
-  }
-}
-
-@autoJoin(INorvikUserConfigRes)
-export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
-  Deal(_net: INet, reply?: INorvikUserConfigRes): void {
-    const stored = objectMgr.Single(IClinetLocalData);
-    const userId = stored.getUserId();
-    const token = stored.getToken();
-    const isAnswered = !!reply?.value?.jsonResp.length;
-    if (!isAnswered) console.error('服务器错误');
-    if (!isAnswered || !(userId || token)) {
-      objectMgr.Single(ILoginProcesser).setActive(true);
-      return;
-    }
-    Object.assign(objectMgr.Single(INorvikHeader), { user_id: userId ?? '', token: token ?? '' });
-    send(IAutoLoginReqProto);
-    objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
   }
 }

@@ -14,7 +14,6 @@ import './consent';
 import './termsPage';
 
 // login
-import './connected';
 import './hostStart';
 import './loginPanel';
 import './wechatLogin';

@@ -1,4 +1,4 @@
-// Start-up, step 5: the connection to the game server. Once it is open, account/connected.ts goes on.
+// Start-up, step 5: the connection to the game server. Once it is open, account/autoLogin.ts goes on.
 // Next: account/consent.ts.
 
 import { Component, log } from '../engine';

@@ -42,7 +42,6 @@ import './tasks/messages';
 import './withdrawal/tiers';
 import './withdrawal/withdraw';
 import './withdrawal/page';
-import './withdrawal/paidNotice';
 import './withdrawal/log';
 import './withdrawal/payoutNews';
 import './withdrawal/progress';
