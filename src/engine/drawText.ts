@@ -1,9 +1,6 @@
 import { css, Label, type TextDrawable } from './drawables';
 import type { Font } from './painter';
 
-/** Golden figures: light above, deep below, with a dark red outline. */
-const MONEY = { colors: ['#fff7c2', '#ffd045', '#f5941d'], outline: '#8c2407' };
-
 /** Measures and draws all texts. Its pixels are only copied: the graphics card has no part in it. */
 const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
 
@@ -18,8 +15,7 @@ export function textWidth(text: string, font: Font): number {
 
 /** Width of the outline. */
 function strokeOf(drawable: TextDrawable): number {
-  if (!(drawable instanceof Label)) return 0;
-  return drawable.outline?.width ?? (drawable.bitmapFont ? drawable.fontSize * 0.08 : 0);
+  return (drawable instanceof Label && drawable.outline?.width) || 0;
 }
 
 /** Units round a drawn text, which leave room for its outline and for long letters. */
@@ -30,8 +26,7 @@ export function marginOf(drawable: TextDrawable): number {
 /** The text and its margin, drawn with `density` pixels for each unit; there until the next one is drawn. */
 export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
   const { layout } = drawable;
-  const money = drawable instanceof Label && drawable.bitmapFont !== undefined;
-  const outline = drawable instanceof Label ? drawable.outline : undefined;
+  const { outline, shades } = drawable instanceof Label ? drawable : {};
   const stroke = strokeOf(drawable);
   const margin = marginOf(drawable);
   const { canvas } = pen;
@@ -41,7 +36,7 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
   pen.translate(margin, margin);
   pen.lineJoin = 'round';
   pen.lineWidth = 2 * stroke;
-  pen.strokeStyle = outline ? css(outline.color) : MONEY.outline;
+  if (outline) pen.strokeStyle = css(outline.color);
   for (const line of layout.lines) {
     for (const { run, text, x, width } of line.parts) {
       const { size } = run.font;
@@ -50,9 +45,9 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
       pen.font = fontOf(run.font);
       if (stroke > 0) pen.strokeText(text, x, y);
       pen.fillStyle = run.color;
-      if (money) {
+      if (shades) {
         const gradient = pen.createLinearGradient(0, y - size * 0.75, 0, y);
-        for (const [n, color] of MONEY.colors.entries()) gradient.addColorStop(n / 2, color);
+        for (const [n, color] of shades.entries()) gradient.addColorStop(n / (shades.length - 1), color);
         pen.fillStyle = gradient;
       }
       pen.fillText(text, x, y);

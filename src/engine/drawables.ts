@@ -135,18 +135,17 @@ export abstract class TextDrawable extends Drawable {
 
 export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
-  /** Golden figures for amounts, in place of `font`. */
-  @drawn bitmapFont?: 'money';
+  /** Colours of CSS from the top of the letters down, in place of `color`. */
+  @drawn shades?: readonly string[];
 
   protected override describe(): string {
-    const { outline, bitmapFont } = this;
+    const { outline, shades } = this;
     const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
-    return [super.describe(), bitmapFont, rim].join();
+    return [super.describe(), shades, rim].join();
   }
 
   protected runs(): Run[] {
-    const run = this.run(this.text);
-    return [this.bitmapFont ? { ...run, font: { ...run.font, family: 'title' } } : run];
+    return [this.run(this.text)];
   }
 }
 

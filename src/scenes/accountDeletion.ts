@@ -1,7 +1,10 @@
 import { LogoffPanel } from '../account/accountDeletion';
 import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
 import { Alone } from '../toolkit';
-import { blocker, brown, button, closeButton, image, panel } from './shared';
+import { button, closeButton } from './buttons';
+import { brown } from './letters';
+import { image } from './shared';
+import { blocker, panel } from './windows';
 
 const losses = [
   '绑定的手机号和微信号无法再次注销和绑定',

@@ -1,8 +1,10 @@
 import { AgeTipPop } from '../account/ageNotice';
 import { Button, Label, part } from '../engine';
 import { PopupOf } from '../toolkit';
-import { WaitsForLetters } from './letters';
-import { brown, button, fadePopUp, panel } from './shared';
+import { button } from './buttons';
+import { WaitsForLetters } from './fontLoading';
+import { brown } from './letters';
+import { fadePopUp, panel } from './windows';
 
 /** For whom the game is made. */
 export const AgeNotice = fadePopUp('AgeTipPopUp', {

@@ -6,8 +6,9 @@ import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
+import { gold } from './letters';
 import { between } from './places';
-import { gold, image } from './shared';
+import { image } from './shared';
 
 const LARGE = 0.7;
 const SMALL = 0.25;

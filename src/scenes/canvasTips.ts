@@ -29,7 +29,10 @@ import {
   ToastItemView,
   ToastViewEx,
 } from '../toolkit';
-import { brown, button, image, mask, panel } from './shared';
+import { button } from './buttons';
+import { brown } from './letters';
+import { image } from './shared';
+import { mask, panel } from './windows';
 
 /** A ring of dots, each paler than the one before. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
@@ -44,7 +47,7 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
 const CoreToastItemView = prefab({
   name: 'CoreToastItemView',
   with: [
-    part(ToastItemView, { txt: ref('Body/txt', Label) }),
+    part(ToastItemView, { txt: ref('Body/txt', Label), widest: 920 }),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   children: [

@@ -4,7 +4,8 @@ import { CdView } from '../hall/gifts/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CardLookerView } from '../table/cards/cardLooker';
 import { CountLook } from '../table/cards/interfaces';
-import { brown, image, looks, red, white } from './shared';
+import { brown, red, white } from './letters';
+import { image, looks } from './shared';
 
 const CELL = 60;
 /** From the big joker down; each stands over the cell of its point, 17 to 3. */

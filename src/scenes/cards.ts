@@ -138,7 +138,10 @@ export const DragPlayerCard = prefab({
 export const ShowLastCard = prefab({
   name: 'ShowLastCard',
   size,
-  with: [faceView('Front/'), part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front') })],
+  with: [
+    faceView('Front/'),
+    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5 }),
+  ],
   children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 

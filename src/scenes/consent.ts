@@ -2,7 +2,10 @@ import { PrivacyView } from '../account/consent';
 import { PrivacyRichEvent } from '../account/termsPage';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
 import { Softly } from '../toolkit';
-import { brown, button, image, link, mask, panel, red } from './shared';
+import { button } from './buttons';
+import { brown, link, red } from './letters';
+import { image } from './shared';
+import { mask, panel } from './windows';
 
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({

@@ -15,8 +15,9 @@ import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/entryButton';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
 import { ButtonAniStateComp } from '../toolkit';
+import { caption, gold } from './letters';
 import { every, show, turn } from './motion';
-import { bar, caption, gold, image } from './shared';
+import { bar, image } from './shared';
 
 // Below the start button: the ways to tasks and to the wheel.
 

@@ -18,8 +18,9 @@ import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
 import { GuideCtrl } from '../guide/whichGuideWhen';
+import { caption } from './letters';
 import { fade, grow, move } from './motion';
-import { caption, image } from './shared';
+import { image } from './shared';
 
 /** Further than any screen reaches from one of its points. */
 const FAR = 2600;

@@ -1,7 +1,9 @@
 import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account/helpPages';
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
-import { brown, caption, closer, fadePopUp, image, inside } from './shared';
+import { brown, caption } from './letters';
+import { image } from './shared';
+import { closer, fadePopUp, inside } from './windows';
 
 const page = prefab({
   name: 'UserCenterPanel',

@@ -19,9 +19,10 @@ import {
 } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
+import { caption, gold, money, white } from './letters';
 import { barragePanel, rollListPanel } from './marquees';
 import { head } from './players';
-import { caption, gold, image, white } from './shared';
+import { image } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
@@ -47,7 +48,7 @@ const card: NodeData = image('ui/board', {
     image('ui/glow', { name: 'Light', pos: [-60, 40], scale: [2, 0.6], opacity: 120 }),
     image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-352, 42], angle: 8 }),
     { name: 'Title', pos: [-60, 114], with: [caption('我的红包', 40)] },
-    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { fontSize: 100, bitmapFont: 'money' })] },
+    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { ...money(100) })] },
     image('ui/strip', {
       name: 'Tip',
       pos: [0, -102],

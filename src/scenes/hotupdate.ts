@@ -3,9 +3,11 @@ import { HotUpAlertView, LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { Softly } from '../toolkit';
+import { button } from './buttons';
 import { CanvasTips } from './canvasTips';
+import { brown, caption } from './letters';
 import { Loading, LoadingBG } from './loadingBackground';
-import { brown, button, caption, mask, panel } from './shared';
+import { mask, panel } from './windows';
 
 const HotUpAlert = prefab({
   name: 'HotUpAlertView',

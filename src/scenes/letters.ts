@@ -1,24 +1,26 @@
-import { animate, assets, Component } from '../engine';
+import { hex, Label, type Part, part } from '../engine';
 
-/** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
-export class Letters extends Component {
-  folder = 'fonts';
-  delay = 0;
+/** Of words on cream, quieter ones, and amounts there. */
+export const brown = hex('#7a3b12');
+export const soft = hex('#a9764a');
+export const red = hex('#c42b1a');
+/** Of words on dark ground, and amounts there. */
+export const white = hex('#ffffff');
+export const gold = hex('#ffe9b0');
 
-  start(): void {
-    this.after(this.delay, () => assets.loadFolder(this.folder).catch(console.error));
-  }
+/** The gold of amounts: light above, deep below, with a dark red rim. */
+export const money = (fontSize: number) =>
+  ({
+    fontSize,
+    font: 'title',
+    shades: ['#fff7c2', '#ffd045', '#f5941d'],
+    outline: { color: hex('#8c2407'), width: fontSize * 0.08 },
+  }) as const;
+
+/** White letters of the title face, as on ribbons and buttons. */
+export function caption(text: string, fontSize = 48): Part {
+  return part(Label, { text, fontSize, font: 'title', outline: { color: hex('#5e2a08', 150), width: 3 } });
 }
 
-/** In seconds: without letters, the phone's own have to do. */
-const PATIENCE = 2;
-
-/** Its node is out of sight until the letters of the login are there: no word stands in two typefaces. */
-export class WaitsForLetters extends Component {
-  start(): void {
-    this.node.opacity = 0;
-    const show = () => animate(this.node).to({ opacity: 255 }, 0.1).start();
-    this.after(PATIENCE, show);
-    assets.loadFolder('fonts/login').then(show, console.error);
-  }
-}
+/** Words in a `RichText` that call a method when they are touched. */
+export const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;

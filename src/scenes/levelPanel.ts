@@ -1,8 +1,11 @@
 import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
 import { Alone } from '../toolkit';
+import { closeButton } from './buttons';
+import { brown, gold, red } from './letters';
 import { head } from './players';
-import { bar, blocker, brown, closeButton, gold, image, panel, red } from './shared';
+import { bar, image } from './shared';
+import { blocker, panel } from './windows';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({

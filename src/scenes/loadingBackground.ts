@@ -18,8 +18,9 @@ import {
 } from '../engine';
 import { UIAdaptation } from '../host';
 import { TimerClose } from '../toolkit';
+import { caption } from './letters';
 import { grow } from './motion';
-import { bar, caption, image } from './shared';
+import { bar, image } from './shared';
 
 const pale = hex('#ffffff', 210);
 

@@ -4,7 +4,7 @@ import { NetInitor } from '../connection';
 import { Button, CanvasRoot, call, part, prefab, use } from '../engine';
 import { AgeNotice } from './ageNotice';
 import { privacyPanel } from './consent';
-import { Letters } from './letters';
+import { Letters } from './fontLoading';
 import { Loading, LoadingBG } from './loadingBackground';
 import { LoginPanel } from './loginPanel';
 import { RealNameForm } from './realNameForm';

@@ -2,9 +2,12 @@ import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/login
 import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
 import { Alone, Behind } from '../toolkit';
-import { WaitsForLetters } from './letters';
-import { brown, button, caption, image, mask, panel, white } from './shared';
+import { button } from './buttons';
+import { WaitsForLetters } from './fontLoading';
+import { brown, caption, white } from './letters';
+import { image } from './shared';
 import { shine } from './shine';
+import { mask, panel } from './windows';
 
 const size = [620, 150] as const;
 

@@ -1,7 +1,8 @@
 import { type Clip, ClipPlayer, Label, type NodeData, part } from '../engine';
 import { AnimActivePlay } from '../toolkit';
+import { money, red } from './letters';
 import { move, turn } from './motion';
-import { image, red } from './shared';
+import { image } from './shared';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
@@ -55,7 +56,7 @@ export const luckyPacket = {
             {
               name: 'Amount',
               pos: [0, 46],
-              with: [part(Label, { text: '8.00元', fontSize: 120, bitmapFont: 'money' })],
+              with: [part(Label, { text: '8.00元', ...money(120) })],
             },
           ],
         }),

@@ -9,9 +9,12 @@ import {
   GuideRedPacketView,
 } from '../hall/rewards/newPlayerPacket';
 import { PopupOf } from '../toolkit';
+import { button } from './buttons';
 import { GoldAnim } from './flyingCoins';
+import { money, soft } from './letters';
 import { fade, grow, move, turn } from './motion';
-import { button, FadePopUpView, image, soft } from './shared';
+import { image } from './shared';
+import { FadePopUpView } from './windows';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
 const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
@@ -106,7 +109,7 @@ const guideRedPacket = prefab({
   children: [
     packet,
     coins,
-    { name: 'numLabel', pos: [0, 360], with: [part(Label, { fontSize: 150, bitmapFont: 'money' })] },
+    { name: 'numLabel', pos: [0, 360], with: [part(Label, { ...money(150) })] },
     star('Left', -300, 420),
     star('Right', 320, 240),
     image('ui/glow', {

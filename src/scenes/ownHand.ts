@@ -49,7 +49,11 @@ export const hand = (
   });
 
 /** Arcs round centres far below the screen. */
-export const PlayerCardsViewDrag_Sorted = hand('PlayerCardsViewDrag_Sorted', part(SortedCardsView1, fields), [
-  { name: 'Row0', ...between(0.125, 0, -930) },
-  { name: 'Row1', ...between(0.125, 0, -1080) },
-]);
+export const PlayerCardsViewDrag_Sorted = hand(
+  'PlayerCardsViewDrag_Sorted',
+  part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88 } }),
+  [
+    { name: 'Row0', ...between(0.125, 0, -930) },
+    { name: 'Row1', ...between(0.125, 0, -1080) },
+  ],
+);

@@ -3,7 +3,10 @@ import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
 import { TurntableExtractPop } from '../hall/wheel/interfaces';
 import { TurntableExtractView } from '../hall/wheel/paidOut';
 import { PopupOf } from '../toolkit';
-import { brown, button, fadePopUp, image, inside, panel, red } from './shared';
+import { button } from './buttons';
+import { brown, red } from './letters';
+import { image } from './shared';
+import { fadePopUp, inside, panel } from './windows';
 
 const line = (name: string, text: string, y: number): NodeData => ({
   name,

@@ -16,8 +16,9 @@ import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndHead';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { ActivableView, AlphaAnimView } from '../toolkit';
+import { gold, white } from './letters';
 import { GoldTipView, PlayerBoomTipView } from './moneyTips';
-import { gold, image, white } from './shared';
+import { image } from './shared';
 
 /** A head in its golden frame; a stranger has a face as well. */
 export const head = (name: string, more: NodeData = {}): NodeData => ({

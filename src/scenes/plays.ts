@@ -6,12 +6,16 @@ import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Behind, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { Card, FlyingCard } from './cards';
 
+/** To the next card and to the next row: ranks and suits stay in sight. */
+const NEXT = 68;
+const LINE = 120;
+
 /** Rows that grow out of the node's place. */
 const rows = (name: string, kind: new () => RowsView, item: Prefab, room: Fields<RowsView>, from: number) =>
   prefab({
     name,
     with: [
-      part(kind, { itemPrefab: item, itemParent: ref('Cards'), ...room }),
+      part(kind, { itemPrefab: item, itemParent: ref('Cards'), next: NEXT, line: LINE, ...room }),
       part(ScaleAnimView, { animNode: ref('.'), startScale: { x: from, y: from }, animTime: 0.2 }),
       part(Easings, { easing: enumEasing.backOut }),
     ],

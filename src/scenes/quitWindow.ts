@@ -1,7 +1,9 @@
 import { Button, Label, part, prefab, ref } from '../engine';
 import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quitWindow';
 import { OperationView } from '../table/turns/operationView';
-import { brown, button, panel, popUp } from './shared';
+import { button } from './buttons';
+import { brown } from './letters';
+import { panel, popUp } from './windows';
 
 /** Asks before the way back to the hall. */
 export const QuitPopUp = popUp('QuitPopUp', {

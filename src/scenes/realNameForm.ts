@@ -2,7 +2,10 @@ import { AuthCommitTri, AuthPageView, AuthPopView } from '../account/realNameFor
 import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
 import { PopupOf } from '../toolkit';
-import { brown, button, fadePopUp, image, link, panel, red } from './shared';
+import { button } from './buttons';
+import { brown, link, red } from './letters';
+import { image } from './shared';
+import { fadePopUp, panel } from './windows';
 
 /** A paragraph of the form, down from `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({

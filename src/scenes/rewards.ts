@@ -16,8 +16,11 @@ import { GainPopView } from '../hall/rewards/interfaces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/window';
 import { AppUIJoin } from '../table/round/hallOrTable';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
+import { button } from './buttons';
+import { money } from './letters';
 import { grow, turn } from './motion';
-import { button, FadePopUpView, image } from './shared';
+import { image } from './shared';
+import { FadePopUpView } from './windows';
 
 const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
 
@@ -47,7 +50,7 @@ export const GainItem = prefab({
       with: [part(ClipPlayer, { clips: { animation: landing }, autoplay: 'animation' })],
       children: [image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.7 })],
     },
-    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', fontSize: 76, bitmapFont: 'money' })] },
+    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', ...money(76) })] },
   ],
 });
 

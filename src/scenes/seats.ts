@@ -32,8 +32,9 @@ import {
   SpineAnimView,
   WobbleAnimView,
 } from '../toolkit';
+import { brown, money } from './letters';
 import { every, grow } from './motion';
-import { brown, image } from './shared';
+import { image } from './shared';
 
 // What belongs to one seat. The nodes that hold these prefabs say which seat that is, and where it stands.
 
@@ -81,7 +82,7 @@ export const CardCountView = prefab({
       name: 'View',
       children: [
         image('cards/count', { name: 'bg', size: [56, 76] }),
-        { name: 'countTxt', with: [part(Label, { text: '17', fontSize: 38, bitmapFont: 'money' })] },
+        { name: 'countTxt', with: [part(Label, { text: '17', ...money(38) })] },
       ],
     },
   ],

@@ -4,8 +4,11 @@ import { VersionView } from '../account/updates/version';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
 import { FormatText, PopupOf, Softly } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';
+import { button } from './buttons';
+import { brown, soft } from './letters';
 import { LevelPanel } from './levelPanel';
-import { brown, button, fadePopUp, image, panel, soft } from './shared';
+import { image } from './shared';
+import { fadePopUp, panel } from './windows';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [

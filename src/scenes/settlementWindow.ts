@@ -6,10 +6,13 @@ import { FinishPopupView } from '../table/round/interfaces';
 import { FinishNotReward, FinishReward, FinishView } from '../table/round/settlementWindow';
 import { Result } from '../table/seats/interfaces';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
+import { quietButton } from './buttons';
 import { GoldView } from './goldView';
+import { caption, gold, money } from './letters';
 import { every, turn } from './motion';
-import { caption, closer, fadePopUp, gold, image, inside, looks, quietButton } from './shared';
+import { image, looks } from './shared';
 import { videoButton } from './videoButton';
+import { closer, fadePopUp, inside } from './windows';
 
 /** Light that turns behind the prize, which swings a little. */
 const festive: Clip = {
@@ -35,9 +38,9 @@ const prize: NodeData = {
 /** What the video brings. Only what is won shines like gold. */
 const amount = (title: string, text: string, y: number, look: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
-  { name: 'money', pos: [0, y], with: [part(Label, { text, fontSize: 120, ...look }), part(FormatText)] },
+  { name: 'money', pos: [0, y], with: [part(Label, { text, ...look }), part(FormatText)] },
 ];
-const plain = { font: 'title', outline: { color: hex('#22364a'), width: 9 } } as const;
+const plain = { fontSize: 120, font: 'title', outline: { color: hex('#22364a'), width: 9 } } as const;
 
 const video = (text: string, key: string) =>
   videoButton('videoBtn', {
@@ -75,7 +78,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
             children: [
               prize,
               image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
-              ...amount('本局红包', '{0}', 30, { bitmapFont: 'money' }),
+              ...amount('本局红包', '{0}', 30, money(120)),
               use(GoldView, { pos: [0, -90] }),
               video('看视频领取', 'video_finish_win'),
             ],

@@ -27,6 +27,7 @@ import { TokenView } from '../table/seats/places';
 import { ActiveWith, AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
+import { caption, gold } from './letters';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
 import { move } from './motion';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
@@ -43,7 +44,7 @@ import {
   SpecalAnim,
   UserOperationTipView,
 } from './seats';
-import { caption, gold, image } from './shared';
+import { image } from './shared';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';

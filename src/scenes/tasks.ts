@@ -16,11 +16,14 @@ import { TaskAcceptBtn, TaskItemPool, TasksListView, TaskUIView, TaskView } from
 import { StartGameBtn } from '../table/round/start';
 import { OperationView } from '../table/turns/operationView';
 import { IntervalLoopAni, PopupOf, StateView } from '../toolkit';
+import { button, quietButton } from './buttons';
+import { brown, caption, red } from './letters';
 import { luckyPacket } from './luckyPacket';
 import { every, turn } from './motion';
-import { bar, brown, button, caption, image, inside, panel, popUp, quietButton, red } from './shared';
+import { bar, image } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
+import { inside, panel, popUp } from './windows';
 
 const shake: Clip = { length: 2, tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))] };
 

@@ -1,7 +1,10 @@
 import { JumpWebView, JumpWebViewPopView } from '../account/termsPage';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
-import { brown, button, caption, fadePopUp, image, PopView, panel } from './shared';
+import { button } from './buttons';
+import { brown, caption } from './letters';
+import { image } from './shared';
+import { fadePopUp, PopView, panel } from './windows';
 
 const title = (text: string): NodeData => ({
   name: text,

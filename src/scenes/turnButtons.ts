@@ -24,8 +24,10 @@ import {
   UserOperationJoin,
 } from '../table/turns/turnButtons';
 import { ActiveWith, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { button } from './buttons';
+import { caption, white } from './letters';
 import { between } from './places';
-import { button, caption, image, looks, white } from './shared';
+import { image, looks } from './shared';
 
 const size = [257, 92] as const;
 /** The places of the three buttons of a turn. */

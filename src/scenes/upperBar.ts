@@ -3,8 +3,9 @@ import { UserLvView } from '../hall/lobby/level';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
+import { brown, gold } from './letters';
 import { ownHead } from './players';
-import { brown, gold, image } from './shared';
+import { image } from './shared';
 import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
 
 /** What stays in sight at the upper edge, over the windows as well. */

@@ -1,6 +1,7 @@
 import { Button, type NodeData, part, prefab, ref, type Use, use } from '../engine';
 import { AdButtonView, AdEventKey } from '../hall/rewards/videoButton';
-import { button, image } from './shared';
+import { button } from './buttons';
+import { image } from './shared';
 
 interface VideoButton extends NodeData {
   text: string;

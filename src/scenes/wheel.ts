@@ -17,10 +17,12 @@ import { TurnTablePop } from '../hall/wheel/interfaces';
 import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/turning';
 import { TurnTableItemView, TurnTableUIView } from '../hall/wheel/window';
 import { IntervalLoopAni, PopupCloseBtn, PopupOf, StateView } from '../toolkit';
+import { gold, red } from './letters';
 import { every, fade, move } from './motion';
-import { gold, image, inside, popUp, red } from './shared';
+import { image } from './shared';
 import { shine } from './shine';
 import { videoButton } from './videoButton';
+import { inside, popUp } from './windows';
 
 const middle = [0, 90] as const;
 

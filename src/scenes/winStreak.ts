@@ -7,8 +7,9 @@ import {
 } from '../hall/winStreak/window';
 import { PopupOf } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
-import { image, inside, popUp } from './shared';
+import { image } from './shared';
 import { videoButton } from './videoButton';
+import { inside, popUp } from './windows';
 
 /** A second chance after a row of wins. */
 export const WinRepeatedly = popUp('WinRepeatedly', {

@@ -2,7 +2,9 @@ import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from 
 import { ExtractLogViewPop } from '../hall/withdrawal/interfaces';
 import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/log';
 import { PopupOf, StateView } from '../toolkit';
-import { brown, fadePopUp, image, inside, panel, red, soft } from './shared';
+import { brown, red, soft } from './letters';
+import { image } from './shared';
+import { fadePopUp, inside, panel } from './windows';
 
 /** What hangs below the upper edge of a row. */
 const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({

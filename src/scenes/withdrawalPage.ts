@@ -25,9 +25,12 @@ import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
 import { Alone, PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
+import { button } from './buttons';
+import { brown, caption, money, red, soft, white } from './letters';
 import { turn } from './motion';
 import { head } from './players';
-import { bar, brown, button, caption, FadePopUpView, image, red, soft, white } from './shared';
+import { bar, image } from './shared';
+import { FadePopUpView } from './windows';
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -117,7 +120,7 @@ const header: NodeData = image('ui/panel', {
     {
       name: 'countLab',
       pos: [0, -50],
-      with: [part(Label, { text: '元', fontSize: 110, bitmapFont: 'money' })],
+      with: [part(Label, { text: '元', ...money(110) })],
     },
     {
       name: 'Promise',

@@ -12,8 +12,8 @@ import {
   top,
   use,
 } from '../engine';
-import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
 import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
+import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
 import { UIAdaptation } from '../host';
 import {
@@ -27,8 +27,10 @@ import {
   ProcessView,
   ScaleAnimView,
 } from '../toolkit';
+import { button } from './buttons';
+import { gold, white } from './letters';
 import { head } from './players';
-import { bar, button, gold, image, white } from './shared';
+import { bar, image } from './shared';
 import { shine } from './shine';
 
 /** Leads to the withdrawal page, with its first tier chosen. */

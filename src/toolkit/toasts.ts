@@ -38,15 +38,14 @@ export class ToastViewEx extends Component implements IToastView {
   }
 }
 
-/** Longer messages of the server go on in a second line. */
-const widest = 920;
-
 export class ToastItemView extends Component implements IToastItemView {
   txt!: Label;
+  /** Longer messages of the server go on in a second line. */
+  widest = 0;
 
   set str(v: string) {
     this.txt.text = v;
-    if (this.txt.node.width > widest) this.txt.wrap = widest;
+    if (this.txt.node.width > this.widest) this.txt.wrap = this.widest;
   }
 
   get anim(): IAnimView | undefined {

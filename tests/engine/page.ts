@@ -2,6 +2,7 @@
 import * as engine from '../../src/engine';
 import { openPage } from '../../src/engine/browserWindow';
 import * as engineDrive from '../../src/engine/drive';
+import { money } from '../../src/scenes/letters';
 
 declare global {
   interface Window {
@@ -74,7 +75,7 @@ const texts: engine.NodeData[] = [
     pos: [0, 450],
     with: [part(Label, { text: '出牌', fontSize: 60, outline: { color: hex('#7a3b12'), width: 4 } })],
   },
-  { pos: [300, 450], with: [part(Label, { text: '88.88元', fontSize: 90, bitmapFont: 'money' })] },
+  { pos: [300, 450], with: [part(Label, { text: '88.88元', ...money(90) })] },
   { pos: [0, 300], with: [part(RichText, { text: rich, wrap: 700, align: 'left' })] },
   {
     name: 'Edit',

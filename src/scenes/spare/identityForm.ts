@@ -8,8 +8,11 @@ import {
   ZendleView,
 } from '../../account/spare/identityForm';
 import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../../engine';
+import { button, closeButton } from '../buttons';
+import { brown } from '../letters';
 import { field, tickBox, words } from '../realNameForm';
-import { brown, button, closeButton, image, mask, panel } from '../shared';
+import { image } from '../shared';
+import { mask, panel } from '../windows';
 
 const line = (text: string, y: number, fontSize = 36): NodeData => ({
   pos: [0, y],

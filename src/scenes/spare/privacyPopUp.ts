@@ -4,7 +4,7 @@ import { PrivacyPopView } from '../../account/spare/privacyPopUp';
 import { part } from '../../engine';
 import { PopupOf } from '../../toolkit';
 import { privacyPanel } from '../consent';
-import { fadePopUp } from '../shared';
+import { fadePopUp } from '../windows';
 
 export const PrivacyPopUp = fadePopUp('PrivacyPopUp', {
   with: [part(PopupOf, { type: PrivacyPopView })],

@@ -2,7 +2,8 @@
 
 import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine';
 import { ItemView as Item } from '../../hall/rewards/spare/items';
-import { brown, image, red } from '../shared';
+import { brown, red } from '../letters';
+import { image } from '../shared';
 
 const item = (name: string, count: NodeData) =>
   prefab({

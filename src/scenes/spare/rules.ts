@@ -2,7 +2,10 @@
 
 import { Button, call, Label, part, prefab, ref } from '../../engine';
 import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
-import { brown, button, closeButton, image, mask, panel } from '../shared';
+import { button, closeButton } from '../buttons';
+import { brown } from '../letters';
+import { image } from '../shared';
+import { mask, panel } from '../windows';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
 

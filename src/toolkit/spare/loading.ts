@@ -1,9 +1,9 @@
-// Spare: other overlays than that of loading.ts.
+// Spare: other overlays than that of waitingNotice.ts.
 
 import { animate, Component, type Sprite } from '../../engine';
 import { Action, objectMgr } from '../../framework';
 import { ILoadingView } from '../interfaces';
-import { LoadingViewEx } from '../loading';
+import { LoadingViewEx } from '../waitingNotice';
 
 /** Fills its bar once and goes when it is full and somebody has asked it to hide, whichever comes last. */
 export class LoadingView extends Component implements ILoadingView {

@@ -3,7 +3,7 @@ import { Afterglow, CanvasRoot, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
-import { fadePopUp, PopView, popUp } from './shared';
+import { fadePopUp, PopView, popUp } from './windows';
 
 class Grows extends APopupView {
   override getType() {

@@ -1,0 +1,24 @@
+import { animate, assets, Component } from '../engine';
+
+/** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
+export class Letters extends Component {
+  folder = 'fonts';
+  delay = 0;
+
+  start(): void {
+    this.after(this.delay, () => assets.loadFolder(this.folder).catch(console.error));
+  }
+}
+
+/** In seconds: without letters, the phone's own have to do. */
+const PATIENCE = 2;
+
+/** Its node is out of sight until the letters of the login are there: no word stands in two typefaces. */
+export class WaitsForLetters extends Component {
+  start(): void {
+    this.node.opacity = 0;
+    const show = () => animate(this.node).to({ opacity: 255 }, 0.1).start();
+    this.after(PATIENCE, show);
+    assets.loadFolder('fonts/login').then(show, console.error);
+  }
+}

@@ -1,0 +1,133 @@
+import {
+  Afterglow,
+  Button,
+  hex,
+  type NodeData,
+  type Part,
+  type Prefab,
+  part,
+  prefab,
+  ref,
+  TouchBlock,
+  use,
+} from '../engine';
+import {
+  ActivableView,
+  AnimCaller,
+  AnimViewGroup,
+  Delay,
+  Easings,
+  enumEasing,
+  PlayOnEnable,
+  PopupAnimView,
+  PopupCloseBtn,
+  ScaleAnimView,
+  Spotlight,
+} from '../toolkit';
+import { closeButton } from './buttons';
+import { caption } from './letters';
+import { image } from './shared';
+
+/** Keeps touches from what lies behind a window. */
+export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
+const shade = (alpha: number) => image('ui/dot', { ...blocker, color: hex('#000000', alpha) });
+/** Darkens that, too. */
+export const mask = shade(170);
+
+/** A cream panel; with a title, that stands on a ribbon across the upper edge. */
+export function panel(width: number, height: number, title?: string): NodeData {
+  return image('ui/panel', {
+    name: 'Panel',
+    size: [width, height],
+    children: title
+      ? [
+          image('ui/ribbon', {
+            name: 'Ribbon',
+            pos: [0, height / 2 - 20],
+            size: [Math.min(width - 60, title.length * 60 + 260), 120],
+            children: [{ name: 'Title', pos: [0, 8], with: [caption(title, 52)] }],
+          }),
+        ]
+      : [],
+  });
+}
+
+const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
+const content = 'View/Anim';
+
+const growing = [
+  part(ScaleAnimView, { animNode: ref(content), startScale: { x: 0.8, y: 0.8 }, animTime: 0.2 }),
+  part(Easings, { easing: enumEasing.backOut }),
+];
+
+/** A pop-up stays active itself; only its `View` shows and hides. Windows stand in `Node`. */
+const popUpView = (opening: readonly Part[]) =>
+  prefab({
+    name: 'PopUpView',
+    fill: true,
+    with: [
+      part(ActivableView, { viewNode: ref('View') }),
+      part(PopupCloseBtn, { cloneBtn: ref(`${content}/CloseBtn`, Button) }),
+      part(PopupAnimView),
+      group,
+    ],
+    children: [
+      {
+        name: 'View',
+        active: false,
+        fill: true,
+        with: [
+          part(Afterglow),
+          part(Spotlight, { mask: ref('View/Mask'), dark: 0.7, content: ref(content) }),
+        ],
+        children: [shade(255), { name: 'Anim', fill: true, children: [{ name: 'Node' }, closeButton()] }],
+      },
+      { name: 'AnimView', with: opening },
+    ],
+  });
+
+/** Grows when it opens, as windows over the table do. */
+const PopUpView = popUpView(growing);
+/** Only fades in, as the pages of the hall do. */
+export const FadePopUpView = popUpView([]);
+
+/** Where the two places of a window are that `ref` has to go through. */
+export const inside = 'PopUpView/View/Anim/Node';
+export const closer = 'PopUpView/View/Anim/CloseBtn';
+
+interface Window {
+  /** On the node that stays active, the class of the pop-up among them. */
+  with: readonly Part[];
+  node?: NodeData;
+  close?: NodeData;
+}
+
+const windowOf = (view: Prefab) => {
+  const PopUp = prefab({ fill: true, children: [use(view)] });
+  return (name: string, { with: parts, node = {}, close = {} }: Window) =>
+    prefab(use(PopUp, { name, at: { PopUpView: { with: parts }, [inside]: node, [closer]: close } }));
+};
+
+export const popUp = windowOf(PopUpView);
+export const fadePopUp = windowOf(FadePopUpView);
+
+/** A frame that grows each time it shows. */
+export const PopView = prefab({
+  name: 'PopView',
+  fill: true,
+  with: [part(PlayOnEnable), group],
+  children: [
+    blocker,
+    { name: 'Frame' },
+    closeButton(),
+    {
+      name: 'AnimView',
+      with: [
+        part(ScaleAnimView, { animNode: ref('Frame'), startScale: { x: 0.8, y: 0.8 }, animTime: 0.25 }),
+        part(Easings, { easing: enumEasing.backOut }),
+        part(Delay, { animParentNode: ref('After'), delayTime: 0.25 }),
+      ],
+    },
+    { name: 'After', with: [part(AnimCaller)] },
+  ],
+});
