@@ -5,7 +5,7 @@ import '../hall/rewards/seenAd';
 import { IVideoAdInfoSeter } from '../hall/rewards/interfaces';
 import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
-import '../table/messages/currentTable';
+import '../table/round/currentTable';
 import '../table/round/backToTable';
 import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
 import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';

@@ -5,7 +5,7 @@
 // A binding constructs its implementation at once, so what a constructor asks for stands above it.
 
 // the server's table
-import './messages/currentTable';
+import './round/currentTable';
 
 // seats
 import './seats/places';
@@ -78,7 +78,6 @@ import './chat/smallTalk';
 // messages
 import './messages/serverSeats';
 import './messages/cardBytes';
-import './messages/bills';
 import './messages/enterRoom';
 import './messages/snapshot';
 import './messages/deal';
@@ -88,7 +87,7 @@ import './messages/plays';
 import './messages/trust';
 import './messages/openHands';
 import './messages/settlement';
-import './messages/moneyNotices';
+import './messages/money';
 
 // spare
 import './chat/spare/chat';

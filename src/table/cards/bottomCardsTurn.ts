@@ -63,7 +63,7 @@ const EDGE_ON = -90;
 /** A card that turns over. */
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
-  animTime = 0.5;
+  animTime!: number;
 
   override Clear(): void {
     this.animNode.angleY = 0;

@@ -1,7 +1,7 @@
 import { Component, type Picture, type Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
 import { StateView } from '../../toolkit';
-import { CardLayout, ICardBus, ICardModel, type ICardView, ICardViewBus } from './interfaces';
+import { CardLayout, ICardModel, type ICardView, ICardViewBus } from './interfaces';
 
 @AutoBind(ICardModel)
 export class CardModel implements ICardModel {
@@ -9,17 +9,6 @@ export class CardModel implements ICardModel {
     public num = 0,
     public color = 0,
   ) {}
-}
-
-@AutoBind(ICardBus)
-export class CardBus implements ICardBus {
-  Compare(a: ICardModel, b: ICardModel): number {
-    return b.num - a.num || b.color - a.color;
-  }
-
-  Equal(a: ICardModel, b: ICardModel): boolean {
-    return this.Compare(a, b) === 0;
-  }
 }
 
 const values = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2', 'JOKER'];

@@ -15,6 +15,17 @@ import {
   IShowCardsView,
 } from './interfaces';
 
+@AutoBind(ICardBus)
+export class CardBus implements ICardBus {
+  Compare(a: ICardModel, b: ICardModel): number {
+    return b.num - a.num || b.color - a.color;
+  }
+
+  Equal(a: ICardModel, b: ICardModel): boolean {
+    return this.Compare(a, b) === 0;
+  }
+}
+
 @AutoBind(ICards)
 export class Cards implements ICards {
   constructor(

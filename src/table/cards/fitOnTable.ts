@@ -5,9 +5,6 @@ import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
 const CARD = { width: 200, height: 270 };
-/** To the next card and to the next row: ranks and suits stay in sight. */
-const NEXT = 68;
-const LINE = 120;
 const MOST_ROWS = 4;
 /** In fewer rows cards may be smaller by this much. */
 const WORTH = 0.9;
@@ -21,6 +18,9 @@ const FADE = 0.1;
  * the animation of the node.
  */
 export class RowsView extends CardsView {
+  /** From a card to the next one, and from a row to the next one. */
+  next!: number;
+  line!: number;
   /** Of the longest row. */
   width = 1000;
   /** Where the room ends, above the lower edge of the screen. */
@@ -84,23 +84,23 @@ export class RowsView extends CardsView {
 
   private fit(lines: readonly CardView[][]): number {
     const height = Math.max(lines.length, this.rows);
-    return Math.min(1, this.width / widthOf(lines), (this.top.y - this.floor) / heightOf(height));
+    return Math.min(1, this.width / this.widthOf(lines), (this.top.y - this.floor) / this.heightOf(height));
   }
 
   private place(lines: readonly CardView[][], scale: number): void {
     const { itemParent, caption, top } = this;
     const { x: align } = itemParent.anchor;
     itemParent.scale = { x: scale, y: scale };
-    const left = CARD.width / 2 - align * widthOf(lines);
+    const left = CARD.width / 2 - align * this.widthOf(lines);
     lines.forEach((line, row) => {
       line.forEach((card, i) => {
-        card.node.position = { x: left + i * NEXT, y: -CARD.height / 2 - row * LINE };
+        card.node.position = { x: left + i * this.next, y: -CARD.height / 2 - row * this.line };
       });
     });
     if (!caption) return;
     caption.worldPosition = {
-      x: top.x + scale * (0.5 - align) * Math.max(widthOf(lines), CAPTION),
-      y: top.y - scale * heightOf(lines.length),
+      x: top.x + scale * (0.5 - align) * Math.max(this.widthOf(lines), CAPTION),
+      y: top.y - scale * this.heightOf(lines.length),
     };
   }
 
@@ -109,8 +109,12 @@ export class RowsView extends CardsView {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
-}
 
-const widthOf = (lines: readonly CardView[][]) =>
-  CARD.width + (Math.max(...lines.map(line => line.length)) - 1) * NEXT;
-const heightOf = (lines: number) => CARD.height + (lines - 1) * LINE;
+  private widthOf(lines: readonly CardView[][]): number {
+    return CARD.width + (Math.max(...lines.map(line => line.length)) - 1) * this.next;
+  }
+
+  private heightOf(lines: number): number {
+    return CARD.height + (lines - 1) * this.line;
+  }
+}

@@ -69,16 +69,23 @@ interface CardNodeModel {
   readonly position: Point;
 }
 
-const RADIUS = 1325;
-const STEP = -3.6;
-const FIRST = 106;
+/** Where the cards of a row lie on its circle. Angles are in degrees. */
+interface Arc {
+  readonly radius: number;
+  /** The first card of a full row. */
+  readonly first: number;
+  readonly step: number;
+  /** Where a card stands upright. */
+  readonly top: number;
+}
+
 /** Rows of fewer cards are centred like one of this length; longer ones grow to the right. */
 const FULL = 10;
-const TILT = 88;
 
 /** The own hand: two rows on arcs round the origins of their nodes. */
 export class SortedCardsView1 extends AnimedCardsView {
   bottomItemParent!: SceneNode;
+  arc!: Arc;
 
   override Remove(id: number): void {
     if (!this.items.some(item => item.id === id)) return;
@@ -115,13 +122,14 @@ export class SortedCardsView1 extends AnimedCardsView {
   }
 
   private getPosList(count: number): CardNodeModel[] {
-    const first = FIRST + (Math.max(0, FULL - count) * STEP) / 2;
+    const { radius, step, top } = this.arc;
+    const first = this.arc.first + (Math.max(0, FULL - count) * step) / 2;
     return Array.from({ length: count }, (_, i) => {
-      const degrees = first + i * STEP;
+      const degrees = first + i * step;
       const arc = (degrees * Math.PI) / 180;
       return {
-        angle: degrees - TILT,
-        position: { x: RADIUS * Math.cos(arc), y: RADIUS * Math.sin(arc) },
+        angle: degrees - top,
+        position: { x: radius * Math.cos(arc), y: radius * Math.sin(arc) },
       };
     });
   }

@@ -1,7 +1,9 @@
-import { Component } from '../../engine';
-import { joinIn, objectMgr } from '../../framework';
+import { Component, log } from '../../engine';
+import { autoJoin, type INet, type IProtoDealer, joinIn, objectMgr } from '../../framework';
 import type { StateView } from '../../toolkit';
 import { IMasterView } from '../bidding/interfaces';
+import { IPlayerConvert } from '../messages/interfaces';
+import { IBoomAwardNotify } from '../messages/money';
 import { IBoomFinishView, IToken } from './interfaces';
 import { GoldTipView } from './moneyTips';
 
@@ -32,5 +34,14 @@ export class BoomTipMasterView extends Component implements IMasterView {
 
   start(): void {
     objectMgr.AddToNewed(IMasterView, this);
+  }
+}
+
+/** What the others own now shows when the seats are painted next. */
+@autoJoin(IBoomAwardNotify)
+export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
+  Deal(_net: INet, { bills }: IBoomAwardNotify): void {
+    log('BoomAwardDealer');
+    objectMgr.Single(IPlayerConvert).toUserInfos(bills);
   }
 }

@@ -1,5 +1,7 @@
-import { AutoBind, objectMgr } from '../../framework';
+import { log } from '../../engine';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { IMoneyChangeNotify } from '../messages/money';
 import { IOwnUserBus, IOwnUserModel, IUserBus, type IUserModle } from './interfaces';
 import { UserModle } from './nameAndHead';
 
@@ -46,5 +48,12 @@ export class OwnUserBus implements IOwnUserBus {
 
   private get own(): IOwnUserModel {
     return objectMgr.Single(IOwnUserModel);
+  }
+}
+
+@autoJoin(IMoneyChangeNotify)
+export class MoneyChangeDealer implements IProtoDealer<IMoneyChangeNotify> {
+  Deal(_net: INet, notice: IMoneyChangeNotify): void {
+    log('MoneyChangeDealer', notice);
   }
 }

@@ -1,7 +1,11 @@
+import { IMoneyBus } from '../../connection';
 import { animate, Component, stopAnimations } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
+import type { proto } from '../../protocol';
 import { AlphaAnimView } from '../../toolkit';
+import { IPlayerConvert, ITokenConvert } from '../messages/interfaces';
 import {
+  IOwnTokenBus,
   IPlayerAnimView,
   IPlayerBus,
   type IPlayerModel,
@@ -74,5 +78,20 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
   Play(): void {
     this.Clear();
     if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).start();
+  }
+}
+
+@AutoBind(IPlayerConvert)
+export class PlayerConvert implements IPlayerConvert {
+  /** The own seat shows the own balance, which other messages tell. */
+  toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[] {
+    const players = objectMgr.Single(IPlayersModel).array;
+    for (const { seatNo, chips } of infos) {
+      const id = objectMgr.Single(ITokenConvert).toLocal(seatNo);
+      const player = players.find(player => player.id === id);
+      if (!player || objectMgr.Single(IOwnTokenBus).Test(player)) continue;
+      player.info.money = objectMgr.Single(IMoneyBus).ToView(chips);
+    }
+    return players;
   }
 }
