@@ -25,7 +25,7 @@ import { head } from './players';
 import { image } from './shared';
 import { shine } from './shine';
 import { Welcome } from './welcome';
-import { OpenExtraBtn, withdrawalButton } from './withdrawalTips';
+import { OpenExtraBtn, withdrawalButton } from './withdrawalButton';
 
 const header: NodeData = {
   name: 'header',

@@ -5,8 +5,9 @@ import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { Softly } from '../toolkit';
 import { button } from './buttons';
 import { CanvasTips } from './canvasTips';
+import { LoadingBG } from './firstScreen';
 import { brown, caption } from './letters';
-import { Loading, LoadingBG } from './loadingBackground';
+import { Loading } from './loadingProgress';
 import { mask, panel } from './windows';
 
 const HotUpAlert = prefab({

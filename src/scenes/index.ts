@@ -3,7 +3,7 @@ import { GoldAnim } from './flyingCoins';
 import { hotupdate } from './hotupdate';
 import { loadingScene } from './loadingScene';
 import { main } from './main';
-import { GainItem } from './rewards';
+import { GainItem } from './rewardWindow';
 
 export const scenes: Record<string, Prefab> = { hotupdate, loadingScene, main };
 

@@ -52,6 +52,16 @@ const user = part(User, {
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
+/** Of the own panel. */
+const measures = {
+  nameY: -96.566,
+  moneyY: -144.023,
+  plateScale: 0.81,
+  coinScale: 0.802,
+  coinX: -66.928,
+  fontSize: 28,
+};
+
 /** Name and money stand below the head. */
 const UserView = prefab({
   name: 'UserView',
@@ -63,6 +73,7 @@ const UserView = prefab({
       moneyBg: ref('Money/bg'),
       moneyHead: ref('Money/icon'),
       moneyTxt: ref('Money/moneyTxt', Label),
+      measures,
     }),
     part(UserViewJoin),
   ],
@@ -70,16 +81,16 @@ const UserView = prefab({
     ownHead('Head'),
     {
       name: 'Name',
-      pos: [0, -96.566],
+      pos: [0, measures.nameY],
       children: [{ name: 'nameTxt', with: [part(Label, { fontSize: 28, color: white })] }],
     },
     {
       name: 'Money',
-      pos: [0, -144.023],
+      pos: [0, measures.moneyY],
       children: [
-        image('ui/strip', { name: 'bg', size: [196, 52], scale: 0.81 }),
-        image('ui/icon/coin@56', { name: 'icon', pos: [-66.928, 0], scale: 0.802 }),
-        { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: 28, color: gold })] },
+        image('ui/strip', { name: 'bg', size: [196, 52], scale: measures.plateScale }),
+        image('ui/icon/coin@56', { name: 'icon', pos: [measures.coinX, 0], scale: measures.coinScale }),
+        { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: measures.fontSize, color: gold })] },
       ],
     },
   ],
@@ -150,7 +161,7 @@ const playerView = (view: Prefab, inward: number) =>
   prefab({
     name: 'PlayerView',
     size: [160, 160],
-    with: [part(Sprite), part(Seat), part(PlayerAnimView), part(AlphaAnimView)],
+    with: [part(Sprite), part(Seat), part(PlayerAnimView, { fadeTime: 0.3 }), part(AlphaAnimView)],
     children: [
       view,
       Master(inward),

@@ -4,9 +4,11 @@ import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
 import { brown, gold } from './letters';
+import { WithdrawBarrageView } from './payoutNews';
 import { ownHead } from './players';
 import { image } from './shared';
-import { OpenExtraBtn, WithdrawBarrageView, WithdrawProcess } from './withdrawalTips';
+import { OpenExtraBtn } from './withdrawalButton';
+import { WithdrawProcess } from './withdrawalProgress';
 
 /** What stays in sight at the upper edge, over the windows as well. */
 export const UI = prefab({

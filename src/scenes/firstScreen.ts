@@ -1,5 +1,4 @@
 import { CustomerServiceComp } from '../account/customerService';
-import { AsscesLoadingView } from '../account/loadingProgress';
 import {
   Button,
   bottom,
@@ -11,8 +10,6 @@ import {
   type Part,
   part,
   prefab,
-  ref,
-  Sprite,
   TouchBlock,
   top,
 } from '../engine';
@@ -20,7 +17,7 @@ import { UIAdaptation } from '../host';
 import { TimerClose } from '../toolkit';
 import { caption } from './letters';
 import { grow } from './motion';
-import { bar, image } from './shared';
+import { image } from './shared';
 
 const pale = hex('#ffffff', 210);
 
@@ -127,16 +124,5 @@ export const LoadingBG = prefab({
         },
       ],
     },
-  ],
-});
-
-export const Loading = prefab({
-  name: 'Loading',
-  pos: [0, bottom(250)],
-  with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
-  children: [
-    bar({ name: 'ProgressBar', size: [760, 36] }),
-    { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
-    { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
   ],
 });

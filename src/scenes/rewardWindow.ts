@@ -1,20 +1,6 @@
-import {
-  Button,
-  type Clip,
-  ClipPlayer,
-  Label,
-  part,
-  picture,
-  prefab,
-  ref,
-  Sprite,
-  top,
-  use,
-} from '../engine';
-import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
+import { Button, type Clip, ClipPlayer, Label, part, picture, prefab, ref, Sprite, use } from '../engine';
 import { GainPopView } from '../hall/rewards/interfaces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/window';
-import { AppUIJoin } from '../table/round/hallOrTable';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
 import { button } from './buttons';
 import { money } from './letters';
@@ -106,34 +92,3 @@ export const GainPopUp = prefab(
     },
   }),
 );
-
-const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
-
-/** The counters of both canvases stand at the same places. */
-const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
-
-/** Over the windows of the hall: cash and gold on their way to the counters. */
-export const GainFlyEffect = prefab({
-  name: 'GainFlyEffect',
-  fill: true,
-  with: [
-    part(FlyGainItemAni, {
-      coinItem: piece('GainFlayCoinView', 'ui/icon/coin@80'),
-      goldItem: piece('GainFlayGoldView', 'ui/ingot'),
-      mainCoinPos: ref('maincoin'),
-      mainGoldPos: ref('maingold'),
-      gameCoinPos: ref('gamecoin'),
-      gameGoldPos: ref('gamegold'),
-      startPos: ref('getbtn'),
-    }),
-    part(FlyGainStateView),
-    part(AppUIJoin),
-  ],
-  children: [
-    { name: 'maincoin', pos: counter.cash },
-    { name: 'maingold', pos: counter.gold },
-    { name: 'gamecoin', pos: counter.cash },
-    { name: 'gamegold', pos: counter.gold },
-    { name: 'getbtn', pos: [0, -420] },
-  ],
-});

@@ -1,0 +1,35 @@
+import { part, prefab, ref, top } from '../engine';
+import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
+import { AppUIJoin } from '../table/round/hallOrTable';
+import { image } from './shared';
+
+const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
+
+/** The counters of both canvases stand at the same places. */
+const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
+
+/** Over the windows of the hall: cash and gold on their way to the counters. */
+export const GainFlyEffect = prefab({
+  name: 'GainFlyEffect',
+  fill: true,
+  with: [
+    part(FlyGainItemAni, {
+      coinItem: piece('GainFlayCoinView', 'ui/icon/coin@80'),
+      goldItem: piece('GainFlayGoldView', 'ui/ingot'),
+      mainCoinPos: ref('maincoin'),
+      mainGoldPos: ref('maingold'),
+      gameCoinPos: ref('gamecoin'),
+      gameGoldPos: ref('gamegold'),
+      startPos: ref('getbtn'),
+    }),
+    part(FlyGainStateView),
+    part(AppUIJoin),
+  ],
+  children: [
+    { name: 'maincoin', pos: counter.cash },
+    { name: 'maingold', pos: counter.gold },
+    { name: 'gamecoin', pos: counter.cash },
+    { name: 'gamegold', pos: counter.gold },
+    { name: 'getbtn', pos: [0, -420] },
+  ],
+});

@@ -1,0 +1,16 @@
+import { AsscesLoadingView } from '../account/loadingProgress';
+import { bottom, Label, part, prefab, ref, Sprite } from '../engine';
+import { caption } from './letters';
+import { bar } from './shared';
+
+/** How far the way to the hall is. */
+export const Loading = prefab({
+  name: 'Loading',
+  pos: [0, bottom(250)],
+  with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
+  children: [
+    bar({ name: 'ProgressBar', size: [760, 36] }),
+    { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },
+    { name: 'progressNum', pos: [110, 54], with: [part(Label, { fontSize: 34, bold: true })] },
+  ],
+});

@@ -1,0 +1,85 @@
+import { hex, Label, MaskShape, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
+import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
+import { UIAdaptation } from '../host';
+import { ActiveAnimView, AnimViewGroup, Behind, Delay, Easings, enumEasing, ScaleAnimView } from '../toolkit';
+import { white } from './letters';
+import { head } from './players';
+import { image } from './shared';
+
+const line = (name: string, y: number, gap: number, children: readonly NodeData[]): NodeData => ({
+  name,
+  pos: [-380, y],
+  anchor: [0, 0.5],
+  with: [part(Stack, { gap })],
+  children,
+});
+
+const said = (text: string, name?: string, fontSize = 34): NodeData => ({
+  name,
+  with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
+});
+
+/** Good news about somebody, for a moment; touches go through. */
+export const WithdrawBarrageView = prefab({
+  name: 'WithdrawBarrageView',
+  pos: [0, top(112)],
+  with: [
+    part(Banner, {
+      strTxt: ref('View/Lines/News/strTxt', Label),
+      moneyTxt: ref('View/Lines/News/moneyTxt', Label),
+      headIcon: ref('View/Head/Round/headImg', Sprite),
+      descTxt: ref('View/Lines/More/descTxt', Label),
+      dateTxt: ref('View/Lines/More/dateTxt', Label),
+    }),
+    part(WithdrawBarrage),
+    part(UIAdaptation),
+    part(Behind),
+    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+  ],
+  children: [
+    image('ui/tip', {
+      name: 'View',
+      active: false,
+      size: [920, 116],
+      children: [
+        use(prefab(head('Head')), { pos: [-400, 0], scale: 0.58 }),
+        {
+          name: 'Lines',
+          pos: [50, 0],
+          size: [780, 104],
+          with: [part(MaskShape)],
+          children: [
+            line('News', 21, 6, [
+              said('恭喜'),
+              said('', 'strTxt'),
+              said('红包提现'),
+              said('', 'moneyTxt'),
+              said('元!'),
+            ]),
+            line('More', -27, 20, [said('', 'descTxt', 26), said('2022年10月20日', 'dateTxt', 24)]),
+          ],
+        },
+      ],
+    }),
+    {
+      name: 'AnimView',
+      with: [
+        part(ActiveAnimView, { animNode: ref('View'), delayTime: 3 }),
+        part(ScaleAnimView, { animNode: ref('View'), startScale: { x: 0.7, y: 0.7 }, animTime: 0.25 }),
+        part(Easings, { easing: enumEasing.backOut }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 2.85 }),
+      ],
+    },
+    {
+      name: 'Leave',
+      with: [
+        part(ScaleAnimView, {
+          animNode: ref('View'),
+          startScale: { x: 1, y: 1 },
+          endScale: { x: 0, y: 0 },
+          animTime: 0.15,
+        }),
+      ],
+    },
+  ],
+});

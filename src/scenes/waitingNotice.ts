@@ -1,0 +1,43 @@
+import { Label, type NodeData, part, ref } from '../engine';
+import { LoadingRotate, LoadingViewEx, Softly } from '../toolkit';
+import { image } from './shared';
+import { mask } from './windows';
+
+/** A ring of dots, each paler than the one before. */
+const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
+  image('ui/round', {
+    pos: [44 * Math.sin((i * Math.PI) / 4), 44 * Math.cos((i * Math.PI) / 4)],
+    size: [20, 20],
+    opacity: 40 + 30 * i,
+  }),
+);
+
+/** Covers the screen while the player has to wait for the server. */
+export const waitingNotice: NodeData = {
+  name: 'DisconnectLoading',
+  fill: true,
+  with: [
+    part(LoadingViewEx, {
+      viewNode: ref('DisconnectLoading/View'),
+      tipTxt: ref('DisconnectLoading/View/tip', Label),
+    }),
+  ],
+  children: [
+    {
+      name: 'View',
+      active: false,
+      fill: true,
+      with: [part(Softly)],
+      children: [
+        mask,
+        image('ui/tip', { name: 'Plate', size: [560, 320] }),
+        { name: 'spinner', pos: [0, 50], with: [part(LoadingRotate, { speed: -240 })], children: dots },
+        {
+          name: 'tip',
+          pos: [0, -76],
+          with: [part(Label, { text: '正在重连中，请稍后...', fontSize: 38 })],
+        },
+      ],
+    },
+  ],
+};
