@@ -7,8 +7,8 @@ import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { ShowLastCard, SmallCard } from './cards';
 import { gold } from './letters';
-import { between } from './places';
 import { image } from './shared';
+import { between } from './tallScreens';
 
 const LARGE = 0.7;
 const SMALL = 0.25;

@@ -19,12 +19,12 @@ import {
 } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
+import { Welcome } from './homeScenery';
 import { caption, gold, money, white } from './letters';
 import { barragePanel, rollListPanel } from './marquees';
-import { head } from './players';
+import { head } from './nameAndHead';
 import { image } from './shared';
 import { shine } from './shine';
-import { Welcome } from './welcome';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalButton';
 
 const header: NodeData = {

@@ -6,7 +6,7 @@ import { CardsSelectView } from '../table/cards/selection';
 import { DragerForCardsSelect } from '../table/cards/touchHand';
 import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
 import { DragPlayerCard } from './cards';
-import { between } from './places';
+import { between } from './tallScreens';
 
 /** Gaps in the straight rows, whose cards lie over each other. */
 const NARROW = -150;

@@ -3,7 +3,7 @@ import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdraw
 import { UIAdaptation } from '../host';
 import { ActiveAnimView, AnimViewGroup, Behind, Delay, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { white } from './letters';
-import { head } from './players';
+import { head } from './nameAndHead';
 import { image } from './shared';
 
 const line = (name: string, y: number, gap: number, children: readonly NodeData[]): NodeData => ({

@@ -13,7 +13,7 @@ import {
 import { CardTypeSoundBinder } from '../table/sounds/voices';
 import { ISoundBus } from '../toolkit';
 import { scenes } from '.';
-import { firstViews } from './firstViews';
+import { firstViews } from './firstPictures';
 import { resources } from './resources';
 
 const card = (num: number, color = 0) => ({ num, color });

@@ -6,7 +6,7 @@ import { FormatText, PopupOf, Softly } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';
 import { button } from './buttons';
 import { brown, soft } from './letters';
-import { LevelPanel } from './levelPanel';
+import { LevelPanel } from './level';
 import { image } from './shared';
 import { fadePopUp, panel } from './windows';
 

@@ -30,11 +30,10 @@ import { CardLooker, RecorderView } from './cardCounter';
 import { caption, gold } from './letters';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
 import { move } from './motion';
+import { LeftPlayerView, PlayerView, RightPlayerView } from './nameAndHead';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
-import { between } from './places';
 import { bombsShake, RuleEffect } from './playEffects';
-import { LeftPlayerView, PlayerView, RightPlayerView } from './players';
-import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './plays';
+import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
 import {
   CardCountAnimView,
   CardCountView,
@@ -45,6 +44,7 @@ import {
   UserOperationTipView,
 } from './seats';
 import { image } from './shared';
+import { between } from './tallScreens';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';

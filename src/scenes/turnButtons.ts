@@ -26,8 +26,8 @@ import {
 import { ActiveWith, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { button } from './buttons';
 import { caption, white } from './letters';
-import { between } from './places';
 import { image, looks } from './shared';
+import { between } from './tallScreens';
 
 const size = [257, 92] as const;
 /** The places of the three buttons of a turn. */

@@ -28,7 +28,7 @@ import { Alone, PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../tool
 import { button } from './buttons';
 import { brown, caption, money, red, soft, white } from './letters';
 import { turn } from './motion';
-import { head } from './players';
+import { head } from './nameAndHead';
 import { bar, image } from './shared';
 import { FadePopUpView } from './windows';
 

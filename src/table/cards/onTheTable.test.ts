@@ -9,7 +9,7 @@ import { proto } from '../../protocol';
 import { LastCards } from '../../scenes/bottomCards';
 import { CardLooker, RecorderView } from '../../scenes/cardCounter';
 import { RuleEffect } from '../../scenes/playEffects';
-import { OutCardsView, ShowCardsView } from '../../scenes/plays';
+import { OutCardsView, ShowCardsView } from '../../scenes/playedCards';
 import { IToastBus } from '../../toolkit';
 import { IMasterView } from '../bidding/interfaces';
 import { MasterView } from '../bidding/landlordMarks';

@@ -3,7 +3,7 @@ import { userLvInfoPanel } from '../hall/lobby/level';
 import { Alone } from '../toolkit';
 import { closeButton } from './buttons';
 import { brown, gold, red } from './letters';
-import { head } from './players';
+import { head } from './nameAndHead';
 import { bar, image } from './shared';
 import { blocker, panel } from './windows';
 
