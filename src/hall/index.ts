@@ -8,7 +8,7 @@ import './marquees/allMarquees';
 import './marquees/messages';
 
 import './reports/errorReport';
-import './reports/deadlines';
+import './reports/lateReplies';
 import './reports/analytics';
 
 import './rewards/goldView';

@@ -1,7 +1,9 @@
+import { type PlatformText, readReply, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
-import { AutoBind, objectMgr, send } from '../../framework';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import {
   IReqTask,
+  IResTaskProto,
   ITaskEntryButton,
   ITaskHandler,
   type ITaskModel,
@@ -68,5 +70,46 @@ export class TaskHandler extends ITaskHandler {
 export class TaskSorter implements ITaskSorter {
   Sort(list: ITaskModel[]): void {
     list.sort((a, b) => a.state - b.state || a.type - b.type || a.max - b.max);
+  }
+}
+
+interface Task {
+  task_id?: PlatformText;
+  task_type: number;
+  need_finish_num: number;
+  already_finish_num?: number | null;
+  /** In yuan. */
+  max_reward: number;
+  task_status: number;
+  desc?: PlatformText;
+}
+
+/** The state of a task by the server's status. */
+const states = [TaskState.None, TaskState.Unfinished, TaskState.Done, TaskState.Paid];
+
+@autoJoin(IResTaskProto)
+export class TaskDealer implements IProtoDealer<IResTaskProto> {
+  Deal(_net: INet, { value }: IResTaskProto): void {
+    log(`任务列表数据\n:${ToStr(value.jsonResp)}`);
+    const { ad_type, list } = readReply<{ ad_type?: PlatformText; list?: Task[] | null }>(value)?.data ?? {};
+    if (!list?.length) {
+      log('没有任务数据');
+      return;
+    }
+    const tasks = objectMgr.Single(ITaskHandler);
+    tasks.ad_type = textOf(ad_type);
+    tasks.tasksData = list.map(task => this.toModel(task));
+  }
+
+  private toModel(task: Task): ITaskModel {
+    return {
+      id: textOf(task.task_id),
+      type: task.task_type,
+      max: task.need_finish_num,
+      current: Math.min(task.already_finish_num || 0, task.need_finish_num),
+      rewardCount: task.max_reward,
+      state: states[task.task_status] ?? TaskState.None,
+      des: textOf(task.desc),
+    };
   }
 }

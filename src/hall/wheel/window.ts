@@ -1,8 +1,15 @@
+import { type PlatformText, readReply, ToStr, textOf } from '../../connection';
 import { type Color, Component, Label, log, type SceneNode } from '../../engine';
-import { AutoBind, objectMgr } from '../../framework';
+import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
-import { type ITurnTableItemView, ITurnTableModel, ITurnTableUIBus, ITurnTableUIView } from './interfaces';
+import {
+  type ITurnTableItemView,
+  ITurnTableModel,
+  ITurnTableResProto,
+  ITurnTableUIBus,
+  ITurnTableUIView,
+} from './interfaces';
 import { missingRounds } from './roundsToDraw';
 import { TurnTableRotationAni } from './turning';
 
@@ -91,4 +98,32 @@ export class TurnTableUIBus implements ITurnTableUIBus {
   onGotReward(): void {}
 
   updateUIState(): void {}
+}
+
+/** The prizes in the order of the wheel, and the one that the server has chosen. */
+interface Wheel {
+  ad_type?: PlatformText;
+  win_id?: PlatformText;
+  list?: { reward_type: number; id: PlatformText; desc?: PlatformText }[] | null;
+}
+
+@autoJoin(ITurnTableResProto)
+export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
+  Deal(_net: INet, { value }: ITurnTableResProto): void {
+    log('收到服务转盘数据:', ToStr(value.jsonResp));
+    const { ad_type, win_id, list } = readReply<Wheel>(value)?.data ?? {};
+    if (!list) return;
+    const model = objectMgr.Single(ITurnTableModel);
+    model.ad_type = textOf(ad_type);
+    const prizes = list.map(prize => ({ ...prize, id: textOf(prize.id), desc: textOf(prize.desc) }));
+    model.rewardItemList = prizes;
+    // What is not on the wheel cannot be won: without a prize the player watches no video.
+    model.winId = prizes.find(({ id }) => id === textOf(win_id))?.id;
+    const views = objectMgr.GetNewedObjects(ITurnTableUIView);
+    log('转盘获取到的窗口数量:', views.length);
+    for (const view of views) {
+      view.resetLabelColor();
+      objectMgr.Single(ITurnTableUIBus).Process(view);
+    }
+  }
 }
