@@ -1,12 +1,33 @@
 import { IUserInfoProto } from '../../account/interfaces';
 import { textOf, Value } from '../../connection';
+import { log } from '../../engine';
 import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel, IOwnTokenBus, Result } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import { type GainItemData, IGainBus, RewardType } from '../rewards/interfaces';
-import { type AdReward, IAdRewardBus } from './interfaces';
+import { AAdFinish, type GainItemData, IGainBus, IPopupCloseBus, RewardType } from '../rewards/interfaces';
+import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
+
+/** The video was watched: asks for what it brings. Whatever comes of that, the player may leave now. */
+export class FinishReward extends AAdFinish {
+  override onAdFinish(isReward: boolean): void {
+    if (!isReward) return;
+    log('FinishReward');
+    const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
+    send(IAdRewardReq, { type });
+    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
+  }
+}
+
+/** The video was skipped: the player keeps the ordinary result. After a slow one he may be in the next round. */
+export class FinishNotReward extends AAdFinish {
+  override onAdFinish(isReward: boolean): void {
+    const popUps = objectMgr.Single(IPopUpBus);
+    const isOpen = popUps.GetPopup(FinishPopupView)?.activable?.active;
+    if (!isReward && isOpen) popUps.SetActive(FinishPopupView, false);
+  }
+}
 
 /** The video after a round makes a gain larger, or a loss smaller. */
 export class FinishAdReward extends IAdRewardBus {

@@ -1,8 +1,7 @@
 import { Value } from '../../connection';
-import { Component, log } from '../../engine';
-import { AutoBind, IForeacher, objectMgr, send } from '../../framework';
-import { AAdFinish, type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
+import { Component } from '../../engine';
+import { AutoBind, IForeacher, objectMgr } from '../../framework';
+import { type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
 import type { IFinishNotify } from '../messages/interfaces';
 import { IMoneyFormator, Result } from '../seats/interfaces';
@@ -63,25 +62,5 @@ export class FinishView extends Component implements IFinishView {
   set state(v: number) {
     const looks = this.node.get(AStateView);
     if (looks) looks.state = v;
-  }
-}
-
-/** The video was watched: asks for what it brings. Whatever comes of that, the player may leave now. */
-export class FinishReward extends AAdFinish {
-  override onAdFinish(isReward: boolean): void {
-    if (!isReward) return;
-    log('FinishReward');
-    const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
-    send(IAdRewardReq, { type });
-    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
-  }
-}
-
-/** The video was skipped: the player keeps the ordinary result. After a slow one he may be in the next round. */
-export class FinishNotReward extends AAdFinish {
-  override onAdFinish(isReward: boolean): void {
-    const popUps = objectMgr.Single(IPopUpBus);
-    const isOpen = popUps.GetPopup(FinishPopupView)?.activable?.active;
-    if (!isReward && isOpen) popUps.SetActive(FinishPopupView, false);
   }
 }

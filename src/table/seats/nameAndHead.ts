@@ -80,21 +80,32 @@ export class SelfHeadView extends Component {
   }
 }
 
-/** The measures of the own panel, which is larger than the others. */
+/** The own panel is larger than the others. */
+export interface PanelMeasures {
+  nameY: number;
+  moneyY: number;
+  plateScale: number;
+  coinScale: number;
+  coinX: number;
+  fontSize: number;
+}
+
 export class PlayerUserInfo extends Component {
   nameNode!: SceneNode;
   moneyNode!: SceneNode;
   moneyBg!: SceneNode;
   moneyHead!: SceneNode;
   moneyTxt!: Label;
+  measures!: PanelMeasures;
 
   start(): void {
-    const { nameNode, moneyNode, moneyBg, moneyHead } = this;
-    nameNode.position = { ...nameNode.position, y: -96.566 };
-    moneyNode.position = { ...moneyNode.position, y: -144.023 };
-    moneyBg.scale = { x: 0.81, y: 0.81 };
-    moneyHead.scale = { x: 0.802, y: 0.802 };
-    moneyHead.position = { ...moneyHead.position, x: -66.928 };
-    this.moneyTxt.fontSize = 28;
+    const { nameNode, moneyNode, moneyBg, moneyHead, measures } = this;
+    const { nameY, moneyY, plateScale, coinScale, coinX, fontSize } = measures;
+    nameNode.position = { ...nameNode.position, y: nameY };
+    moneyNode.position = { ...moneyNode.position, y: moneyY };
+    moneyBg.scale = { x: plateScale, y: plateScale };
+    moneyHead.scale = { x: coinScale, y: coinScale };
+    moneyHead.position = { ...moneyHead.position, x: coinX };
+    this.moneyTxt.fontSize = fontSize;
   }
 }

@@ -61,6 +61,8 @@ export class PlayerView extends TokenableView implements IPlayerView {
 
 /** A seat is transparent until its player has come. */
 export class PlayerAnimView extends Component implements IPlayerAnimView {
+  /** In seconds. */
+  fadeTime!: number;
   private anim?: AlphaAnimView;
 
   start(): void {
@@ -77,7 +79,7 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
 
   Play(): void {
     this.Clear();
-    if (this.anim) animate(this.anim).to({ alpha: 1 }, 0.3).start();
+    if (this.anim) animate(this.anim).to({ alpha: 1 }, this.fadeTime).start();
   }
 }
 
