@@ -17,8 +17,7 @@ export class BlackHole extends Component {
   rNode!: SceneNode;
   /** Lies over the hole and lets touches through. */
   corners!: SceneNode;
-  /** Where the screen is dimmed. */
-  colorOpcity!: number;
+  colorOpcity = 50;
 
   private get pieces(): SceneNode[] {
     return [this.uNode, this.dNode, this.lNode, this.rNode];

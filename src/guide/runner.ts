@@ -22,7 +22,7 @@ export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
   /** In units per second. */
-  fingerMoveSpeed!: number;
+  fingerMoveSpeed = 800;
   text?: Label;
   spriteTipNode!: SceneNode;
 

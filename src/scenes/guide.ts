@@ -63,7 +63,6 @@ const layer: NodeData = {
     part(StepGuide, {
       hollowOutCom: ref('StepGuide/HollowOut', HollowOut),
       finger: ref('StepGuide/finger'),
-      fingerMoveSpeed: 800,
       text: ref('StepGuide/text', Label),
       spriteTipNode: ref('StepGuide/spriteTip'),
     }),
