@@ -3,9 +3,9 @@ import { EventBinder } from './hall/reports/analytics';
 import { FinishDialogBusBinder } from './hall/settlement/offers';
 import { AdRewardBinder } from './hall/settlement/videoReward';
 import { MasterBunder } from './table/bidding/landlord';
+import { FinishBinder } from './table/round/endOfRound';
 import { MatchBusBinder } from './table/round/matching';
 import { QuitGameTriBinder } from './table/round/quitWindow';
-import { FinishBinder } from './table/round/settlement';
 import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';
 

@@ -2,9 +2,8 @@ import { type Clip, ClipPlayer, type Fields, hex, Label, type NodeData, part, re
 import { FinishCloseUseGoldAnimCom } from '../hall/rewards/flyingCoins';
 import { GoldView as Gold } from '../hall/rewards/goldView';
 import { FinishNotReward, FinishReward } from '../hall/settlement/videoReward';
-import { FinishShowTip } from '../table/round/home';
 import { FinishPopupView } from '../table/round/interfaces';
-import { FinishView } from '../table/round/settlementWindow';
+import { FinishShowTip, FinishView } from '../table/round/settlementWindow';
 import { Result } from '../table/seats/interfaces';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { quietButton } from './buttons';

@@ -65,7 +65,7 @@ import './round/quitWindow';
 import './round/spring';
 import './round/winners';
 import './round/openHands';
-import './round/settlement';
+import './round/endOfRound';
 import './round/settlementWindow';
 import './round/redPackets';
 import './round/backToTable';

@@ -25,6 +25,7 @@ import {
 } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import { ICountDownBus, IUserOperationBus } from '../turns/interfaces';
+import { FinishBinder } from './endOfRound';
 import {
   AppUIType,
   FinishPopupView,
@@ -40,7 +41,6 @@ import {
   IWinBus,
 } from './interfaces';
 import { QuitGameTriBinder } from './quitWindow';
-import { FinishBinder } from './settlement';
 import { StartGameBinder } from './start';
 
 const Send = vi.fn();
