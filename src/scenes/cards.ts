@@ -1,15 +1,14 @@
-import { hex, type NodeData, part, prefab, ref, Sprite, use } from '../engine';
+import { type NodeData, part, prefab, ref, Sprite, use } from '../engine';
 import { MasterView } from '../table/bidding/landlordMarks';
 import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
 import { SmallCardView } from '../table/cards/cardFace';
 import { CourtCardView } from '../table/cards/courtCards';
 import { Glide } from '../table/cards/glide';
 import { CardLayout } from '../table/cards/interfaces';
-import { BoundaryView, CardSelectView } from '../table/cards/selectableCard';
-import { ActivableView, AnimViewGroup, Easings, enumEasing, MoveToAnimView } from '../toolkit';
+import { ActivableView } from '../toolkit';
 import { image, looks } from './shared';
 
-const size = [200, 270] as const;
+export const size = [200, 270] as const;
 
 /** The layouts for jokers and for all other cards, below the node at `path`. */
 const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
@@ -35,7 +34,7 @@ const print = (name: string, x: number, y: number, width: number, height: number
 });
 
 /** What a card shows, below the node at `path`; `glazes` lie over its paper and under its print. */
-const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
+export const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
   image('cards/face', { name: 'bg' }),
   ...glazes,
   { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
@@ -51,7 +50,7 @@ const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
   ),
 ];
 
-const faceView = (path: string) =>
+export const faceView = (path: string) =>
   part(CourtCardView, {
     numTxt: ref(`${path}num`, Sprite),
     big: ref(`${path}Layout/Normal/big`, Sprite),
@@ -60,8 +59,12 @@ const faceView = (path: string) =>
   });
 
 /** The landlord's badge, and what shows it. */
-const badge: NodeData = image('ui/icon/crown@64', { name: 'MasterView', active: false, pos: [55, 95] });
-const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
+export const badge: NodeData = image('ui/icon/crown@64', {
+  name: 'MasterView',
+  active: false,
+  pos: [55, 95],
+});
+export const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
 
 /** The plain face. */
 export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], children: face('') });
@@ -75,63 +78,6 @@ export const FlyingCard = prefab({
   size,
   with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
   children: [{ name: 'Soft', with: [part(Glide, { once: true })], children: [...face('Soft/'), badge] }],
-});
-
-const inner = 'Up/Soft/In/';
-
-/**
- * A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. The upper corners rise too:
- * a raised card is touched where it is seen, and still where it stood.
- */
-export const DragPlayerCard = prefab({
-  name: 'DragPlayerCard',
-  size,
-  with: [
-    faceView(inner),
-    // Not so high that it hides the rank of the card in the row above.
-    part(CardSelectView, { selectedNode: ref(`${inner}Sel`), animNode: ref('Up'), moveY: 70 }),
-    part(BoundaryView, {
-      boundary: ref('Box'),
-      aNd: ref('Up/point_0'),
-      bNd: ref('Up/point_1'),
-      cNd: ref('point_2'),
-      dNd: ref('point_3'),
-    }),
-    ...badgeView(`${inner}MasterView`),
-    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
-  ],
-  children: [
-    {
-      name: 'Up',
-      children: [
-        {
-          name: 'Soft',
-          with: [part(Glide)],
-          children: [
-            {
-              name: 'In',
-              children: [
-                ...face(inner, image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') })),
-                badge,
-              ],
-            },
-          ],
-        },
-        { name: 'point_0', pos: [-100, 135] },
-        { name: 'point_1', pos: [100, 135] },
-      ],
-    },
-    { name: 'Box', size },
-    { name: 'point_2', pos: [100, -135] },
-    { name: 'point_3', pos: [-100, -135] },
-    {
-      name: 'AnimView',
-      with: [
-        part(MoveToAnimView, { animNode: ref('Up/Soft/In'), from: { x: 0, y: 100 }, to: { x: 0, y: 0 } }),
-        part(Easings, { easing: enumEasing.backOut }),
-      ],
-    },
-  ],
 });
 
 /** A bottom card, face down. */

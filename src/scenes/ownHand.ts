@@ -1,12 +1,72 @@
-import { type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
+import { hex, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
+import { Glide } from '../table/cards/glide';
 import { SortedCardsView1 } from '../table/cards/ownHand';
+import { BoundaryView, CardSelectView } from '../table/cards/selectableCard';
 import { CardsSelectView } from '../table/cards/selection';
 import { DragerForCardsSelect } from '../table/cards/touchHand';
-import { AnimViewGroup, Delay, LayoutSpaceXToAnim } from '../toolkit';
-import { DragPlayerCard } from './cards';
+import { AnimViewGroup, Delay, Easings, enumEasing, LayoutSpaceXToAnim, MoveToAnimView } from '../toolkit';
+import { badge, badgeView, face, faceView, size } from './cards';
+import { image } from './shared';
 import { between } from './tallScreens';
+
+const inner = 'Up/Soft/In/';
+
+/**
+ * A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. The upper corners rise too:
+ * a raised card is touched where it is seen, and still where it stood.
+ */
+const DragPlayerCard = prefab({
+  name: 'DragPlayerCard',
+  size,
+  with: [
+    faceView(inner),
+    // Not so high that it hides the rank of the card in the row above.
+    part(CardSelectView, { selectedNode: ref(`${inner}Sel`), animNode: ref('Up'), moveY: 70 }),
+    part(BoundaryView, {
+      boundary: ref('Box'),
+      aNd: ref('Up/point_0'),
+      bNd: ref('Up/point_1'),
+      cNd: ref('point_2'),
+      dNd: ref('point_3'),
+    }),
+    ...badgeView(`${inner}MasterView`),
+    part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+  ],
+  children: [
+    {
+      name: 'Up',
+      children: [
+        {
+          name: 'Soft',
+          with: [part(Glide)],
+          children: [
+            {
+              name: 'In',
+              children: [
+                ...face(inner, image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') })),
+                badge,
+              ],
+            },
+          ],
+        },
+        { name: 'point_0', pos: [-100, 135] },
+        { name: 'point_1', pos: [100, 135] },
+      ],
+    },
+    { name: 'Box', size },
+    { name: 'point_2', pos: [100, -135] },
+    { name: 'point_3', pos: [-100, -135] },
+    {
+      name: 'AnimView',
+      with: [
+        part(MoveToAnimView, { animNode: ref('Up/Soft/In'), from: { x: 0, y: 100 }, to: { x: 0, y: 0 } }),
+        part(Easings, { easing: enumEasing.backOut }),
+      ],
+    },
+  ],
+});
 
 /** Gaps in the straight rows, whose cards lie over each other. */
 const NARROW = -150;

@@ -1,214 +1,96 @@
-import {
-  type Clip,
-  ClipPlayer,
-  type Component,
-  hex,
-  Label,
-  type NodeData,
-  type Prefab,
-  part,
-  prefab,
-  ref,
-} from '../engine';
-import { MasterAnimView } from '../table/bidding/landlordMarks';
-import { OneSided } from '../table/round/interfaces';
-import { SpecalCardCountAnimJoIn } from '../table/round/spring';
-import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';
-import { ReachTipView as ReachTip } from '../table/seats/moneyThreshold';
-import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
-import { UserOperationType } from '../table/turns/interfaces';
-import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
-import {
-  ActiveAnimView,
-  AnimViewGroup,
-  ClearStateOnLoad,
-  Delay,
-  Easings,
-  enumEasing,
-  HideOnLoad,
-  MoveToTargetAnimView,
-  PlayOnEnable,
-  ScaleAnimView,
-  SpineAnimView,
-  WobbleAnimView,
-} from '../toolkit';
-import { brown, money } from './letters';
-import { every, grow } from './motion';
-import { image } from './shared';
+import { type NodeData, type Prefab, part, ref, top, use } from '../engine';
+import { UIAdaptation } from '../host';
+import { RowsView } from '../table/cards/fitOnTable';
+import { SortedCardsView1 } from '../table/cards/ownHand';
+import { OutCardsView as Plays } from '../table/plays/playedCards';
+import { Place } from '../table/seats/interfaces';
+import { TokenView } from '../table/seats/places';
+import { ActiveWith, Easings, enumEasing, ScaleAnimView } from '../toolkit';
+import { CardCountAnimView, CardCountView } from './cardsLeft';
+import { CountDownView } from './countdown';
+import { ReachTipView } from './moneyThreshold';
+import { PlayerView } from './nameAndHead';
+import { PlayerCardsViewDrag_Sorted } from './ownHand';
+import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
+import { UserOperationTipView } from './seatTips';
+import { between } from './tallScreens';
+import { UserOperationView } from './turnButtons';
 
-// What belongs to one seat. The nodes that hold these prefabs say which seat that is, and where it stands.
+const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
+const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
+const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
-const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
-
-/** Grows out of nothing, and a little too far. */
-const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
-
-/** Throbs for as long as it shows. */
-const throb: Clip = {
-  length: 1.5,
-  tracks: [grow('.', ...every(0.25, [1, 1.25, 1, 1.25, 1, 1.25, 1], 'sineInOut'))],
+/**
+ * A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells; its cards lie under
+ * the head and grow that way.
+ */
+export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
+  const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
+  const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
+  return {
+    name: `TokenView${id}`,
+    ...between(0.8, -450 * inward, 1430),
+    with: [part(TokenView, { id }), part(UIAdaptation)],
+    children: [
+      panel,
+      use(CardCountView, { ...at(130, -58), scale: 1.2 }),
+      use(CountDownView, at(276, -56)),
+      use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
+      use(ShowCardsView, rows),
+      // Two of the tips come with cards in that place: they take that of the clock.
+      use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
+      use(CardCountAnimView, at(204, -54)),
+      use(ReachTipView, at(0, 40)),
+    ],
+  };
 };
 
-const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
-
-/** Shows a figure for a while, in motion. `view` plays it. */
-const flash = (
-  name: string,
-  view: new () => Component,
-  animation: Clip,
-  children: readonly NodeData[],
-): Prefab =>
-  prefab({
-    name,
-    with: [part(view), group],
-    children: [
-      { name: 'Figure', active: false, with: [player(animation)], children },
-      {
-        name: 'AnimView',
-        with: [
-          part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
-          part(SpineAnimView, { spineAnim: ref('Figure', ClipPlayer) }),
-        ],
-      },
-    ],
-  });
-
-/** How many cards the seat holds, on the back of one. */
-export const CardCountView = prefab({
-  name: 'CardCountView',
-  with: [part(CardsLeft, { viewNode: ref('View'), countTxt: ref('View/countTxt', Label) }), part(HideOnLoad)],
+export const ownSeat: NodeData = {
+  name: 'SelfTokenView',
+  fill: true,
+  with: [part(TokenView, { id: Place.Own })],
   children: [
-    {
-      name: 'View',
-      children: [
-        image('cards/count', { name: 'bg', size: [56, 76] }),
-        { name: 'countTxt', with: [part(Label, { text: '17', ...money(38) })] },
-      ],
-    },
-  ],
-});
-
-export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, throb, [
-  image('ui/icon/police-car-light@72'),
-]);
-
-/** The seconds left, on the face of an alarm clock. */
-export const CountDownView = prefab({
-  name: 'CountDownView',
-  with: [
-    part(Clock, { viewNode: ref('View'), lastText: ref('View/lastText', Label) }),
-    part(CountDownAnimView),
-    part(HideOnLoad),
-    group,
-  ],
-  children: [
-    {
-      name: 'View',
-      children: [
-        image('ui/icon/alarm-clock@96', {
-          name: 'picture',
-          children: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
-        }),
-        { name: 'lastText', with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })] },
-      ],
-    },
-    {
-      name: 'AnimView',
-      with: [
-        part(WobbleAnimView, { animNode: ref('View/picture'), offsetAngle: 12, time: 0.06, repeatCount: 11 }),
-      ],
-    },
-  ],
-});
-
-/** The tip for each thing that a seat can have done; its node is named like that. */
-const tips = Object.entries({
-  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@64',
-  [UserOperationType.OneScore]: 'ui/word/1分@64',
-  [UserOperationType.Master]: 'ui/word/地主@50',
-  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@64',
-  [UserOperationType.EmptyCard]: 'ui/word/出完@50',
-}).map(([state, path]) => ({ name: UserOperationType[Number(state)], path }));
-
-/** What the seat did last. */
-export const UserOperationTipView = prefab({
-  name: 'UserOperationTipView',
-  with: [part(OperationTip, { states: tips.map(({ name }) => ref(name)) }), part(ClearStateOnLoad)],
-  children: tips.map(({ name, path }) =>
-    prefab(
-      image(path, {
-        name,
-        with: [player(pop), part(PlayOnEnable), part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) })],
-      }),
-    ),
-  ),
-});
-
-/** The seat has won a large sum in all. */
-export const ReachTipView = flash('ReachTipView', ReachTip, pop, [
-  image('ui/glow', { scale: 0.6 }),
-  image('ui/icon/money-bag@120', { pos: [0, 20] }),
-  image('ui/word/满300元@44', { pos: [0, -50] }),
-]);
-
-/** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
-export const MasterAnim = prefab({
-  name: 'MasterAnim',
-  with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), group],
-  children: [
-    {
-      name: 'Figure',
-      active: false,
-      children: [
-        {
-          name: 'Body',
-          with: [player(pop)],
-          children: [
-            image('ui/glow'),
-            image('ui/icon/person-with-skullcap@300'),
-            image('ui/word/地主@110', { pos: [0, -142] }),
+    use(PlayerView, { pos: [-450, top(130)] }),
+    use(CardCountView, between(0.125, -480, 715)),
+    use(CountDownView, between(0.125, 0, 825)),
+    // The last card leaves the place of the hand to its tip.
+    use(UserOperationTipView, {
+      ...between(0.25, 0, 760),
+      at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
+    }),
+    use(CardCountAnimView, between(0.125, -480, 790)),
+    use(ReachTipView, between(0.125, -250, 815)),
+    // The buttons to call come with the last card of the deal.
+    use(PlayerCardsViewDrag_Sorted, {
+      at: {
+        AnimView: {
+          with: [
+            ...['', '-001', '-002'].map(call =>
+              part(ScaleAnimView, {
+                animNode: ref(`${calls}/MasterOperation${call}/Button`),
+                startScale: { x: 0, y: 0 },
+                animTime: 0.2,
+              }),
+            ),
+            part(Easings, { easing: enumEasing.backOut }),
           ],
         },
-      ],
-    },
-    {
-      name: 'AnimView',
-      with: [
-        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
-        part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
-        part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
-      ],
-    },
-    { name: 'Leave', with: [part(AnimViewGroup, { animParentNode: ref('Flight') })] },
-    {
-      name: 'Flight',
-      with: [
-        part(MoveToTargetAnimView, { animNode: ref('Figure'), animTime: 0.6 }),
-        part(ScaleAnimView, {
-          animNode: ref('Figure'),
-          startScale: { x: 1, y: 1 },
-          endScale: { x: 0.3, y: 0.3 },
-          animTime: 0.6,
-        }),
-        part(Easings, { easing: enumEasing.cubicInOut }),
-      ],
-    },
+      },
+    }),
+    use(OwnOutCardsView, {
+      ...between(0.25, 0, 915),
+      with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
+    }),
+    use(OwnShowCardsView, {
+      ...between(0.125, 0, 850),
+      with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
+    }),
+    use(UserOperationView, {
+      at: {
+        'View/SystemOperation/AutoOut': {
+          with: [part(ActiveWith, { targetNode: ref('Table/SelfTokenView/UserOperationTipView/EmptyCard') })],
+        },
+      },
+    }),
   ],
-});
-
-const oneSided = (kind: OneSided, path: string) =>
-  flash(OneSided[kind], SpecalCardCountAnimJoIn, pop, [
-    image('ui/glow', { scale: 1.6, opacity: 170 }),
-    image('ui/icon/cherry-blossom@100', { pos: [-230, 60], scale: 1.5, angle: 15 }),
-    image('ui/icon/cherry-blossom@100', { pos: [240, -50], scale: 1.5, angle: -20 }),
-    image(path, { scale: 1.5 }),
-  ]);
-
-/** The effects of a round in which one side could hardly play, in the order of `OneSided`. */
-export const SpecalAnim = prefab({
-  name: 'SpecalAnim',
-  children: [
-    oneSided(OneSided.Spring, 'ui/word/春天@120'),
-    oneSided(OneSided.ReverseSpring, 'ui/word/反春天@120'),
-  ],
-});
+};

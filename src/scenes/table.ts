@@ -1,130 +1,25 @@
-import {
-  bottom,
-  type Clip,
-  ClipPlayer,
-  hex,
-  Label,
-  type NodeData,
-  type Prefab,
-  part,
-  prefab,
-  ref,
-  top,
-  use,
-} from '../engine';
+import { bottom, type Clip, ClipPlayer, hex, Label, part, prefab, ref, top, use } from '../engine';
 import { UIAdaptation } from '../host';
 import { ScoreView } from '../table/bidding/callButtons';
 import { ScoreJoin } from '../table/bidding/calls';
 import { MasterAnimView } from '../table/bidding/landlordMarks';
-import { RowsView } from '../table/cards/fitOnTable';
-import { SortedCardsView1 } from '../table/cards/ownHand';
-import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
-import { TokenView } from '../table/seats/places';
-import { ActiveWith, AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { LastCards } from './bottomCards';
 import { CardLooker, RecorderView } from './cardCounter';
+import { MasterAnim } from './landlordMarks';
 import { caption, gold } from './letters';
 import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
 import { move } from './motion';
-import { LeftPlayerView, PlayerView, RightPlayerView } from './nameAndHead';
-import { PlayerCardsViewDrag_Sorted } from './ownHand';
+import { LeftPlayerView, RightPlayerView } from './nameAndHead';
 import { bombsShake, RuleEffect } from './playEffects';
-import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
-import {
-  CardCountAnimView,
-  CardCountView,
-  CountDownView,
-  MasterAnim,
-  ReachTipView,
-  SpecalAnim,
-  UserOperationTipView,
-} from './seats';
+import { neighbour, ownSeat } from './seats';
 import { image } from './shared';
+import { SpecalAnim } from './spring';
 import { between } from './tallScreens';
-import { UserOperationView } from './turnButtons';
-
-const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
-const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
-const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
-
-/**
- * A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells; its cards lie under
- * the head and grow that way.
- */
-const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
-  const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
-  const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
-  return {
-    name: `TokenView${id}`,
-    ...between(0.8, -450 * inward, 1430),
-    with: [part(TokenView, { id }), part(UIAdaptation)],
-    children: [
-      panel,
-      use(CardCountView, { ...at(130, -58), scale: 1.2 }),
-      use(CountDownView, at(276, -56)),
-      use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
-      use(ShowCardsView, rows),
-      // Two of the tips come with cards in that place: they take that of the clock.
-      use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
-      use(CardCountAnimView, at(204, -54)),
-      use(ReachTipView, at(0, 40)),
-    ],
-  };
-};
-
-const ownSeat: NodeData = {
-  name: 'SelfTokenView',
-  fill: true,
-  with: [part(TokenView, { id: Place.Own })],
-  children: [
-    use(PlayerView, { pos: [-450, top(130)] }),
-    use(CardCountView, between(0.125, -480, 715)),
-    use(CountDownView, between(0.125, 0, 825)),
-    // The last card leaves the place of the hand to its tip.
-    use(UserOperationTipView, {
-      ...between(0.25, 0, 760),
-      at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
-    }),
-    use(CardCountAnimView, between(0.125, -480, 790)),
-    use(ReachTipView, between(0.125, -250, 815)),
-    // The buttons to call come with the last card of the deal.
-    use(PlayerCardsViewDrag_Sorted, {
-      at: {
-        AnimView: {
-          with: [
-            ...['', '-001', '-002'].map(call =>
-              part(ScaleAnimView, {
-                animNode: ref(`${calls}/MasterOperation${call}/Button`),
-                startScale: { x: 0, y: 0 },
-                animTime: 0.2,
-              }),
-            ),
-            part(Easings, { easing: enumEasing.backOut }),
-          ],
-        },
-      },
-    }),
-    use(OwnOutCardsView, {
-      ...between(0.25, 0, 915),
-      with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
-    }),
-    use(OwnShowCardsView, {
-      ...between(0.125, 0, 850),
-      with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
-    }),
-    use(UserOperationView, {
-      at: {
-        'View/SystemOperation/AutoOut': {
-          with: [part(ActiveWith, { targetNode: ref('Table/SelfTokenView/UserOperationTipView/EmptyCard') })],
-        },
-      },
-    }),
-  ],
-};
 
 /** What the round is worth, before the small bottom cards. */
 const Score = prefab({

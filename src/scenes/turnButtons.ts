@@ -1,20 +1,7 @@
-import {
-  Button,
-  bottom,
-  type Component,
-  hex,
-  Label,
-  type Part,
-  part,
-  prefab,
-  ref,
-  Toggle,
-  TouchBlock,
-} from '../engine';
+import { Button, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
 import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
-import { TurnButtons, WhoPlays } from '../table/turns/interfaces';
+import { TurnButtons } from '../table/turns/interfaces';
 import { OperationView } from '../table/turns/operationView';
-import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import {
   AutoTipToggle,
   CardTipBtn,
@@ -23,11 +10,12 @@ import {
   PassCardBtn,
   UserOperationJoin,
 } from '../table/turns/turnButtons';
-import { ActiveWith, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { button } from './buttons';
 import { caption, white } from './letters';
 import { image, looks } from './shared';
 import { between } from './tallScreens';
+import { whoPlays } from './trust';
 
 const size = [257, 92] as const;
 /** The places of the three buttons of a turn. */
@@ -64,7 +52,6 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
   });
 
 const turn = 'View/UserOperation';
-const system = 'View/SystemOperation';
 /** They do not stand there all of a sudden. */
 const arriving = (buttons: string) => [
   part(ScaleAnimView, {
@@ -155,57 +142,7 @@ export const UserOperationView = prefab({
             },
           ],
         },
-        {
-          name: 'SystemOperation',
-          fill: true,
-          with: [
-            looks({
-              [WhoPlays.Server]: `${system}/CancelAuto`,
-              [WhoPlays.Client]: `${system}/AutoOut`,
-              [WhoPlays.Player]: `${system}/UserOp`,
-            }),
-            part(SystemOperationJoin),
-            part(ActiveWith, { targetNode: ref(`${system}/UserOp`), operateNode: ref(turn) }),
-          ],
-          children: [
-            {
-              name: 'CancelAuto',
-              active: false,
-              fill: true,
-              children: [
-                image('ui/shade', {
-                  name: 'Shade',
-                  pos: [0, bottom(310)],
-                  size: [1080, 620],
-                  color: hex('#06231d', 215),
-                  with: [part(TouchBlock)],
-                }),
-                { name: 'notice', pos: [0, bottom(400)], with: [caption('托管中...', 64)] },
-                prefab(
-                  button('cancel', 'orange', '取消托管', {
-                    pos: [0, bottom(270)],
-                    size: [360, 120],
-                    with: [part(Button), ...view(CancelTrustBtn)],
-                  }),
-                ),
-              ],
-            },
-            {
-              name: 'AutoOut',
-              active: false,
-              fill: true,
-              with: [part(ActiveWith, { operateNode: ref(`${system}/AutoOut/notice`), isInverse: true })],
-              children: [
-                {
-                  name: 'notice',
-                  ...between(0.125, 420, 395),
-                  children: [image('ui/strip', { size: [150, 72] }), { with: [caption('自动', 44)] }],
-                },
-              ],
-            },
-            { name: 'UserOp' },
-          ],
-        },
+        whoPlays,
       ],
     },
   ],

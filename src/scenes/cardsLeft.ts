@@ -1,0 +1,32 @@
+import { type Clip, Label, part, prefab, ref } from '../engine';
+import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';
+import { HideOnLoad } from '../toolkit';
+import { money } from './letters';
+import { every, grow } from './motion';
+import { flash } from './passingFigure';
+import { image } from './shared';
+
+/** Throbs for as long as it shows. */
+const throb: Clip = {
+  length: 1.5,
+  tracks: [grow('.', ...every(0.25, [1, 1.25, 1, 1.25, 1, 1.25, 1], 'sineInOut'))],
+};
+
+/** How many cards the seat holds, on the back of one. */
+export const CardCountView = prefab({
+  name: 'CardCountView',
+  with: [part(CardsLeft, { viewNode: ref('View'), countTxt: ref('View/countTxt', Label) }), part(HideOnLoad)],
+  children: [
+    {
+      name: 'View',
+      children: [
+        image('cards/count', { name: 'bg', size: [56, 76] }),
+        { name: 'countTxt', with: [part(Label, { text: '17', ...money(38) })] },
+      ],
+    },
+  ],
+});
+
+export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, throb, [
+  image('ui/icon/police-car-light@72'),
+]);

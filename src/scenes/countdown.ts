@@ -1,0 +1,35 @@
+import { hex, Label, part, prefab, ref } from '../engine';
+import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
+import { HideOnLoad, WobbleAnimView } from '../toolkit';
+import { brown } from './letters';
+import { group } from './passingFigure';
+import { image } from './shared';
+
+/** The seconds left, on the face of an alarm clock. */
+export const CountDownView = prefab({
+  name: 'CountDownView',
+  with: [
+    part(Clock, { viewNode: ref('View'), lastText: ref('View/lastText', Label) }),
+    part(CountDownAnimView),
+    part(HideOnLoad),
+    group,
+  ],
+  children: [
+    {
+      name: 'View',
+      children: [
+        image('ui/icon/alarm-clock@96', {
+          name: 'picture',
+          children: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
+        }),
+        { name: 'lastText', with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })] },
+      ],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(WobbleAnimView, { animNode: ref('View/picture'), offsetAngle: 12, time: 0.06, repeatCount: 11 }),
+      ],
+    },
+  ],
+});

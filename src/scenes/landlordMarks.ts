@@ -1,0 +1,59 @@
+import { ClipPlayer, part, prefab, ref } from '../engine';
+import { MasterAnimView } from '../table/bidding/landlordMarks';
+import {
+  ActiveAnimView,
+  AnimViewGroup,
+  Delay,
+  Easings,
+  enumEasing,
+  MoveToTargetAnimView,
+  ScaleAnimView,
+  SpineAnimView,
+} from '../toolkit';
+import { group, player, pop } from './passingFigure';
+import { image } from './shared';
+
+/** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
+export const MasterAnim = prefab({
+  name: 'MasterAnim',
+  with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), group],
+  children: [
+    {
+      name: 'Figure',
+      active: false,
+      children: [
+        {
+          name: 'Body',
+          with: [player(pop)],
+          children: [
+            image('ui/glow'),
+            image('ui/icon/person-with-skullcap@300'),
+            image('ui/word/地主@110', { pos: [0, -142] }),
+          ],
+        },
+      ],
+    },
+    {
+      name: 'AnimView',
+      with: [
+        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
+        part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
+        part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
+      ],
+    },
+    { name: 'Leave', with: [part(AnimViewGroup, { animParentNode: ref('Flight') })] },
+    {
+      name: 'Flight',
+      with: [
+        part(MoveToTargetAnimView, { animNode: ref('Figure'), animTime: 0.6 }),
+        part(ScaleAnimView, {
+          animNode: ref('Figure'),
+          startScale: { x: 1, y: 1 },
+          endScale: { x: 0.3, y: 0.3 },
+          animTime: 0.6,
+        }),
+        part(Easings, { easing: enumEasing.cubicInOut }),
+      ],
+    },
+  ],
+});

@@ -1,0 +1,41 @@
+import {
+  type Clip,
+  ClipPlayer,
+  type Component,
+  type NodeData,
+  type Prefab,
+  part,
+  prefab,
+  ref,
+} from '../engine';
+import { ActiveAnimView, AnimViewGroup, SpineAnimView } from '../toolkit';
+import { grow } from './motion';
+
+export const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
+
+/** Grows out of nothing, and a little too far. */
+export const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
+
+export const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
+
+/** Shows a figure for a while, in motion. `view` plays it. */
+export const flash = (
+  name: string,
+  view: new () => Component,
+  animation: Clip,
+  children: readonly NodeData[],
+): Prefab =>
+  prefab({
+    name,
+    with: [part(view), group],
+    children: [
+      { name: 'Figure', active: false, with: [player(animation)], children },
+      {
+        name: 'AnimView',
+        with: [
+          part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
+          part(SpineAnimView, { spineAnim: ref('Figure', ClipPlayer) }),
+        ],
+      },
+    ],
+  });

@@ -1,0 +1,29 @@
+import { ClipPlayer, part, prefab, ref } from '../engine';
+import { UserOperationType } from '../table/turns/interfaces';
+import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
+import { ClearStateOnLoad, PlayOnEnable, SpineAnimView } from '../toolkit';
+import { player, pop } from './passingFigure';
+import { image } from './shared';
+
+/** The tip for each thing that a seat can have done; its node is named like that. */
+const tips = Object.entries({
+  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@64',
+  [UserOperationType.OneScore]: 'ui/word/1分@64',
+  [UserOperationType.Master]: 'ui/word/地主@50',
+  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@64',
+  [UserOperationType.EmptyCard]: 'ui/word/出完@50',
+}).map(([state, path]) => ({ name: UserOperationType[Number(state)], path }));
+
+/** What the seat did last. */
+export const UserOperationTipView = prefab({
+  name: 'UserOperationTipView',
+  with: [part(OperationTip, { states: tips.map(({ name }) => ref(name)) }), part(ClearStateOnLoad)],
+  children: tips.map(({ name, path }) =>
+    prefab(
+      image(path, {
+        name,
+        with: [player(pop), part(PlayOnEnable), part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) })],
+      }),
+    ),
+  ),
+});

@@ -1,0 +1,64 @@
+import { Button, bottom, hex, type NodeData, part, prefab, ref, TouchBlock } from '../engine';
+import { WhoPlays } from '../table/turns/interfaces';
+import { OperationView } from '../table/turns/operationView';
+import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
+import { ActiveWith } from '../toolkit';
+import { button } from './buttons';
+import { caption } from './letters';
+import { image, looks } from './shared';
+import { between } from './tallScreens';
+
+const system = 'View/SystemOperation';
+
+/** Who plays in place of the player, if anybody does: the server, or the last play itself. */
+export const whoPlays: NodeData = {
+  name: 'SystemOperation',
+  fill: true,
+  with: [
+    looks({
+      [WhoPlays.Server]: `${system}/CancelAuto`,
+      [WhoPlays.Client]: `${system}/AutoOut`,
+      [WhoPlays.Player]: `${system}/UserOp`,
+    }),
+    part(SystemOperationJoin),
+    part(ActiveWith, { targetNode: ref(`${system}/UserOp`), operateNode: ref('View/UserOperation') }),
+  ],
+  children: [
+    {
+      name: 'CancelAuto',
+      active: false,
+      fill: true,
+      children: [
+        image('ui/shade', {
+          name: 'Shade',
+          pos: [0, bottom(310)],
+          size: [1080, 620],
+          color: hex('#06231d', 215),
+          with: [part(TouchBlock)],
+        }),
+        { name: 'notice', pos: [0, bottom(400)], with: [caption('托管中...', 64)] },
+        prefab(
+          button('cancel', 'orange', '取消托管', {
+            pos: [0, bottom(270)],
+            size: [360, 120],
+            with: [part(Button), part(OperationView, { btn: ref('.', Button) }), part(CancelTrustBtn)],
+          }),
+        ),
+      ],
+    },
+    {
+      name: 'AutoOut',
+      active: false,
+      fill: true,
+      with: [part(ActiveWith, { operateNode: ref(`${system}/AutoOut/notice`), isInverse: true })],
+      children: [
+        {
+          name: 'notice',
+          ...between(0.125, 420, 395),
+          children: [image('ui/strip', { size: [150, 72] }), { with: [caption('自动', 44)] }],
+        },
+      ],
+    },
+    { name: 'UserOp' },
+  ],
+};
