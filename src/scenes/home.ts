@@ -5,7 +5,7 @@ import { GoldViewJoinIn } from '../hall/rewards/goldView';
 import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
-import { OperationView } from '../table/turns/operationView';
+import { OperationView } from '../table/turns/greyButton';
 import {
   ActiveWith,
   AlphaAnim,

@@ -1,6 +1,6 @@
 import { Button, bottom, hex, type NodeData, part, prefab, ref, TouchBlock } from '../engine';
+import { OperationView } from '../table/turns/greyButton';
 import { WhoPlays } from '../table/turns/interfaces';
-import { OperationView } from '../table/turns/operationView';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { ActiveWith } from '../toolkit';
 import { button } from './buttons';

@@ -1,7 +1,7 @@
 import { Button, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
 import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
+import { OperationView } from '../table/turns/greyButton';
 import { TurnButtons } from '../table/turns/interfaces';
-import { OperationView } from '../table/turns/operationView';
 import {
   AutoTipToggle,
   CardTipBtn,

@@ -1,4 +1,5 @@
 // Spare: completes what the player is selecting to a whole play. The table only has these prompts forgotten.
+
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
 import { RandomUtils } from '../lists';

@@ -8,8 +8,8 @@ import {
   send,
 } from '../../framework';
 import { ICallScoreReq } from '../messages/interfaces';
+import { OperationView } from '../turns/greyButton';
 import type { IOperationView } from '../turns/interfaces';
-import { OperationView } from '../turns/operationView';
 import {
   type IMasterOperationModel,
   IMasterOperationTri,

@@ -21,7 +21,7 @@ export class OutCardTri implements IOutCardsTri {
   }
 }
 
-/** The cards are still in the hand: after a refusal the player may choose again. */
+/** After a refusal the player may choose again. */
 @autoJoin(IDiscardRes)
 export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
   Deal(_net: INet, { errorCode }: IDiscardRes): void {

@@ -1,7 +1,7 @@
 import { Component } from '../../engine';
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
 import { APopupView, IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit';
-import { OperationView } from '../turns/operationView';
+import { OperationView } from '../turns/greyButton';
 import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
 
 @AutoBind(IQuitGameTri)

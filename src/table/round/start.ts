@@ -1,4 +1,3 @@
-// In seconds after the touch: the table is ready before the server can answer.
 import { Component, clock, log } from '../../engine';
 import {
   AutoBind,
@@ -17,7 +16,7 @@ import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
 import { IEnterRoomReq, ITableInfo, ITableInfoBus } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
-import { OperationView } from '../turns/operationView';
+import { OperationView } from '../turns/greyButton';
 import {
   AppUIType,
   IAppUI,
@@ -29,6 +28,7 @@ import {
   IStartGameTri,
 } from './interfaces';
 
+// In seconds after the touch: the table is ready before the server can answer.
 const PREPARE = 0.05;
 const ASK = 0.2;
 

@@ -4,6 +4,7 @@ import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { IPlayerStateNorify, ITrustRes } from '../messages/trust';
 import { IOwnTokenBus, IToken, Place } from '../seats/interfaces';
+import { OperationView } from './greyButton';
 import {
   type IOperationModel,
   ISystemOpBus,
@@ -13,7 +14,6 @@ import {
   TurnButtons,
   WhoPlays,
 } from './interfaces';
-import { OperationView } from './operationView';
 
 /** The server decides when a player goes into trust, and lets him out of it when he asks. */
 @AutoBind(ISystemOpBus)

@@ -12,6 +12,7 @@ import {
   ITargetCardsModel,
 } from '../plays/interfaces';
 import { IOwnTokenBus } from '../seats/interfaces';
+import { OperationView } from './greyButton';
 import {
   type IOperationBus,
   type IOperationModel,
@@ -19,7 +20,6 @@ import {
   IUserOperationView,
   TurnButtons,
 } from './interfaces';
-import { OperationView } from './operationView';
 
 /** A panel that shows only while the own seat acts. */
 abstract class OperationBus implements IOperationBus {

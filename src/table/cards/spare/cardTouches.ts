@@ -1,7 +1,8 @@
 // Spare: other ways to select cards: one by one under the finger, or as buttons.
+
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';
-import { OperationView } from '../../turns/operationView';
+import { OperationView } from '../../turns/greyButton';
 import type { CardView } from '../cardFace';
 import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 import type { BoundaryView } from '../selectableCard';

@@ -6,7 +6,7 @@ import '../../../registration';
 import { ActivableView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { TokenView } from '../../seats/places';
-import { OperationView } from '../../turns/operationView';
+import { OperationView } from '../../turns/greyButton';
 import { IChatBus } from '../interfaces';
 import {
   ChatBtn,

@@ -12,7 +12,7 @@ import {
 import { ActivableView, AnimView, IActivableViewBus } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { ITokenViewBus } from '../../seats/interfaces';
-import { OperationView } from '../../turns/operationView';
+import { OperationView } from '../../turns/greyButton';
 import {
   IChatBus,
   type IChatModel,

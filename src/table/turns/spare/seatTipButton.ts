@@ -3,8 +3,8 @@
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { IToken } from '../../seats/interfaces';
+import { OperationView } from '../greyButton';
 import { IUserOperationTipBus, UserOperationType } from '../interfaces';
-import { OperationView } from '../operationView';
 
 /** A button that tells what the own seat has done. */
 export class UserOperationTipBtn extends Component {
