@@ -1,8 +1,7 @@
 import { advanceAnimations } from './animate';
 import { app } from './app';
-import { Picture } from './assets';
+import type { Picture } from './assets';
 import { advanceClips } from './clips';
-import { clock } from './clock';
 import type { Component } from './component';
 import { display } from './device';
 import { arrangeStacks } from './layout';
@@ -18,7 +17,8 @@ import {
 } from './lifecycle';
 import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
-import { build, Prefab, Use } from './prefab';
+import { build, type Prefab } from './prefab';
+import { loadAll, loadLater, picturesIn } from './scenePictures';
 import { advanceTimers, beginFrame } from './timers';
 import { onScreen, pointer, type TouchInfo, type TouchKind } from './touch';
 
@@ -27,9 +27,6 @@ interface Request {
   readonly launched: (() => void)[];
   ready: boolean;
 }
-
-/** Seconds that a scene has for itself before its other pictures are loaded. */
-const LATER_PICTURES_DELAY = 0.5;
 
 /** What shows first of a scene. */
 type FirstView = readonly (Prefab | Picture)[];
@@ -47,52 +44,9 @@ function sceneOf(name: string): Prefab {
   return scene;
 }
 
-/** All pictures that data names, those of nested prefabs included. */
-function picturesIn(data: unknown, found = new Set<Picture>(), seen = new Set<object>()): Set<Picture> {
-  if (typeof data !== 'object' || data === null || seen.has(data)) return found;
-  seen.add(data);
-  if (data instanceof Picture) found.add(data);
-  else if (Array.isArray(data) || data instanceof Prefab || data instanceof Use || isPlain(data)) {
-    for (const value of Object.values(data)) picturesIn(value, found, seen);
-  }
-  return found;
-}
-
 /** The pictures without which a scene does not come. */
 function firstPictures(name: string): Set<Picture> {
   return picturesIn(firstViews[name] ?? sceneOf(name));
-}
-
-function isPlain(data: object): boolean {
-  return Object.getPrototypeOf(data) === Object.prototype;
-}
-
-/** A picture that fails is reported: a scene also shows without it. */
-async function load(picture: Picture): Promise<void> {
-  try {
-    await picture.load();
-    drawing.painter.prepare(picture);
-  } catch (error) {
-    console.error(`Picture "${picture.path}":`, error);
-  }
-}
-
-async function loadAll(
-  pictures: ReadonlySet<Picture>,
-  progress?: (done: number, total: number) => void,
-): Promise<void> {
-  let done = 0;
-  await Promise.all(
-    [...pictures].map(async picture => {
-      await load(picture);
-      progress?.(++done, pictures.size);
-    }),
-  );
-}
-
-/** One after the other, so that the scene runs on smoothly. */
-async function loadRest(name: string): Promise<void> {
-  for (const picture of picturesIn(sceneOf(name))) await load(picture);
 }
 
 function switchScene({ name, launched }: Request): void {
@@ -104,7 +58,7 @@ function switchScene({ name, launched }: Request): void {
   current = name;
   attachTrees(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
-  if (firstViews[name]) clock.after(LATER_PICTURES_DELAY, () => loadRest(name));
+  if (firstViews[name]) loadLater(sceneOf(name));
 }
 
 app.onHide(() => pointer.cancel());

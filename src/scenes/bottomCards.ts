@@ -1,14 +1,52 @@
-import { Label, part, prefab, ref, Stack, top } from '../engine';
+import { Label, part, prefab, ref, Sprite, Stack, top } from '../engine';
 import { UIAdaptation } from '../host';
-import { LastCardActiveable, LastCardSpineAnimView, LastCardsAnimView } from '../table/cards/bottomCardsTurn';
+import {
+  LastCardActiveable,
+  LastCardShowAnim,
+  LastCardSpineAnimView,
+  LastCardsAnimView,
+} from '../table/cards/bottomCardsTurn';
+import { SmallCardView } from '../table/cards/cardFace';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
-import { ShowLastCard, SmallCard } from './cards';
+import { face, faceView, layouts, print, size } from './cards';
 import { gold } from './letters';
 import { image } from './shared';
 import { between } from './tallScreens';
+
+/** A bottom card, face down. */
+const ShowLastCard = prefab({
+  name: 'ShowLastCard',
+  size,
+  with: [
+    faceView('Front/'),
+    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5 }),
+  ],
+  children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
+});
+
+/** For the strip beside the base score. */
+const SmallCard = prefab({
+  name: 'SmallCard',
+  size: [50, 68],
+  with: [
+    part(SmallCardView, {
+      numTxt: ref('Layout/Normal/num', Sprite),
+      specalNum: ref('Layout/Specal/num', Sprite),
+      colors: [ref('Layout/Normal/suit', Sprite), ref('Layout/Specal/suit', Sprite)],
+    }),
+  ],
+  children: [
+    image('cards/face', { name: 'bg', size: [50, 68] }),
+    layouts(
+      '',
+      [print('num', 0, 13, 28, 30), print('suit', 0, -16, 24, 24)],
+      [print('num', -14, 0, 14, 60), print('suit', 9, -12, 30, 30)],
+    ),
+  ],
+});
 
 const LARGE = 0.7;
 const SMALL = 0.25;

@@ -1,9 +1,6 @@
 import { type NodeData, part, prefab, ref, Sprite, use } from '../engine';
 import { MasterView } from '../table/bidding/landlordMarks';
-import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
-import { SmallCardView } from '../table/cards/cardFace';
 import { CourtCardView } from '../table/cards/courtCards';
-import { Glide } from '../table/cards/glide';
 import { CardLayout } from '../table/cards/interfaces';
 import { ActivableView } from '../toolkit';
 import { image, looks } from './shared';
@@ -11,7 +8,7 @@ import { image, looks } from './shared';
 export const size = [200, 270] as const;
 
 /** The layouts for jokers and for all other cards, below the node at `path`. */
-const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
+export const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
   with: [
     looks({
@@ -26,7 +23,7 @@ const layouts = (path: string, normal: readonly NodeData[], joker: readonly Node
 });
 
 /** A picture that the card's face brings. */
-const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
+export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],
   size: [width, height],
@@ -71,43 +68,3 @@ export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], c
 
 /** Played and shown cards. */
 export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), children: [badge] }));
-
-/** A card of the own hand on its way to the table. */
-export const FlyingCard = prefab({
-  name: 'Card',
-  size,
-  with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
-  children: [{ name: 'Soft', with: [part(Glide, { once: true })], children: [...face('Soft/'), badge] }],
-});
-
-/** A bottom card, face down. */
-export const ShowLastCard = prefab({
-  name: 'ShowLastCard',
-  size,
-  with: [
-    faceView('Front/'),
-    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5 }),
-  ],
-  children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
-});
-
-/** For the strip beside the base score. */
-export const SmallCard = prefab({
-  name: 'SmallCard',
-  size: [50, 68],
-  with: [
-    part(SmallCardView, {
-      numTxt: ref('Layout/Normal/num', Sprite),
-      specalNum: ref('Layout/Specal/num', Sprite),
-      colors: [ref('Layout/Normal/suit', Sprite), ref('Layout/Specal/suit', Sprite)],
-    }),
-  ],
-  children: [
-    image('cards/face', { name: 'bg', size: [50, 68] }),
-    layouts(
-      '',
-      [print('num', 0, 13, 28, 30), print('suit', 0, -16, 24, 24)],
-      [print('num', -14, 0, 14, 60), print('suit', 9, -12, 30, 30)],
-    ),
-  ],
-});

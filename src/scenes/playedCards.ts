@@ -2,9 +2,18 @@ import { type Fields, type Prefab, part, prefab, ref, use } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { ShowCardsIoin } from '../table/cards/cardLists';
 import { RowsView } from '../table/cards/fitOnTable';
+import { Glide } from '../table/cards/glide';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Behind, Easings, enumEasing, ScaleAnimView } from '../toolkit';
-import { Card, FlyingCard } from './cards';
+import { badge, badgeView, Card, face, faceView, size } from './cards';
+
+/** A card of the own hand on its way to the table. */
+const FlyingCard = prefab({
+  name: 'Card',
+  size,
+  with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
+  children: [{ name: 'Soft', with: [part(Glide, { once: true })], children: [...face('Soft/'), badge] }],
+});
 
 /** To the next card and to the next row: ranks and suits stay in sight. */
 const NEXT = 68;
