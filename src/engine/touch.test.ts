@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
 import { boot, drag, find, frame, tap } from './drive';
 import { pointer } from './touch';
@@ -83,6 +83,26 @@ test('ancestors hear it too; a click comes last, and only after a release over t
   node.active = true;
   pointer.up({ x: 500, y: 500 });
   expect(news()).toBe('button.down panel.down button.cancel panel.up');
+});
+
+test('who closes a window with a double tap does not touch what lies behind it', async () => {
+  await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
+  vi.useFakeTimers({ toFake: ['Date'] });
+  find('behind').on('click', () => log.push('behind'));
+  find('close').on('click', () => {
+    find('close').active = false;
+  });
+  tap('close');
+  tap('behind');
+  expect(news()).toBe('');
+  tap('behind', { x: 150, y: 0 });
+  expect(news()).toBe('behind');
+  find('close').active = true;
+  tap('close');
+  vi.advanceTimersByTime(300);
+  tap('behind');
+  expect(news()).toBe('behind');
+  vi.useRealTimers();
 });
 
 test('the screen hears what nobody takes; a button that is off still takes its touches', async () => {

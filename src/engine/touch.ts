@@ -100,6 +100,17 @@ const screen = new Listeners();
 const screenAlways = new Listeners();
 let finger: Finger | undefined;
 
+/** Milliseconds and units within which a second tap belongs to the first. */
+const DOUBLE_TAP = { time: 300, reach: 60 };
+let lastTap: { node: SceneNode; at: Point; time: number } | undefined;
+
+/** Who taps twice on what hides at the first tap does not mean what has come to light behind it. */
+function isMeantForHidden({ x, y }: Point): boolean {
+  if (!lastTap?.node.alive || lastTap.node.shown) return false;
+  const { at, time } = lastTap;
+  return Date.now() - time < DOUBLE_TAP.time && Math.hypot(x - at.x, y - at.y) < DOUBLE_TAP.reach;
+}
+
 export function onScreen(kind: TouchKind, fn: (touch: TouchInfo) => void, always = false): () => void {
   return (always ? screenAlways : screen).add(kind, fn);
 }
@@ -139,7 +150,7 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
 /** The finger that the game follows: one at a time, others count for nothing until it lifts. */
 export const pointer = {
   down(world: Point, id = 0): void {
-    if (finger) return;
+    if (finger || isMeantForHidden(world)) return;
     const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
     finger = touch;
     const isResponder = (node: SceneNode) => touch.chains.some(chain => chain.nodes.includes(node));
@@ -200,6 +211,7 @@ export const pointer = {
     }
     for (const control of tapped) {
       if (!control.enabled || !control.node.shown) continue;
+      lastTap = { node: control.node, at: world, time: Date.now() };
       guard(
         () => `tap on ${control.node.path}`,
         () => control.onTap?.(touchAt(world)),
