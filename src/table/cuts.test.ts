@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { matching, playsItself, startButton } from '../../tests/places';
+import { matching, playsItself, settlement, startButton } from '../../tests/places';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { Room } from '../connection';
@@ -117,6 +117,19 @@ test('a new scene shows the round that runs, and the next one', async () => {
   await playOn(check);
   await leave();
   await playRound();
+});
+
+test('a result that was about to open does not follow into a new scene', async () => {
+  await start();
+  await until(isTurn);
+  server.push(proto.NotSettlement, {});
+  server.dropTable();
+  for (const scene of ['loadingScene', 'main']) {
+    stage.load(scene);
+    await until(() => stage.sceneName === scene);
+  }
+  await pass(2.5);
+  expect([shown(settlement), shown(startButton)]).toEqual([false, true]);
 });
 
 test.each(['ws://other:87', 'other'])('the login in mid-round names the server "%s"', async serverUrl => {
