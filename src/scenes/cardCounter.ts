@@ -2,7 +2,6 @@ import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
 import { CdView } from '../hall/gifts/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
-import { CardLookerView } from '../table/cards/cardLooker';
 import { CountLook } from '../table/cards/interfaces';
 import { brown, red, white } from './letters';
 import { image, looks } from './shared';
@@ -58,7 +57,7 @@ const Panel = prefab(
 );
 
 /** How many the player has, at the corner of a button. */
-const badge = (label: string, text: string): NodeData =>
+export const badge = (label: string, text: string): NodeData =>
   image('ui/round', {
     name: 'Count',
     pos: [-26, -26],
@@ -87,12 +86,3 @@ export const RecorderView = prefab({
     use(Panel, { name: 'Panel', pos: [0, top(345)] }),
   ],
 });
-
-/** How many looks at the bottom cards the player has. */
-export const CardLooker = prefab(
-  image('ui/icon/magnifying-glass-tilted-left@76', {
-    name: 'CardLooker',
-    with: [part(CardLookerView, { countTxt: ref('Count/countTxt', Label) })],
-    children: [badge('countTxt', '8')],
-  }),
-);

@@ -2,7 +2,7 @@ import { Initor } from '../account/startUp';
 import { LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
-import { CanvasTips } from './canvasTips';
+import { CanvasTips } from './aboveAllScenes';
 import { LoadingBG } from './firstScreen';
 import { caption } from './letters';
 import { Loading } from './loadingProgress';

@@ -11,13 +11,14 @@ import {
   Sprite,
   use,
 } from '../engine';
-import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndHead';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { ActivableView, AlphaAnimView } from '../toolkit';
+import { PlayerBoomTipView } from './bombTips';
 import { gold, white } from './letters';
-import { GoldTipView, PlayerBoomTipView } from './moneyTips';
+import { GoldTipView } from './moneyTips';
+import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
 
 /** A head in its golden frame; a stranger has a face as well. */
@@ -126,26 +127,6 @@ const neighbourView = (name: string, inward: number) => {
     ],
   });
 };
-
-/** What the player of a seat has withdrawn, on the lower edge of his head. */
-const WithDrawTipView = prefab({
-  name: 'WithDrawTipView',
-  with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],
-  children: [
-    image('ui/button/red', {
-      name: 'View',
-      active: false,
-      size: [128, 36],
-      children: [
-        {
-          name: 'moneyTxt',
-          pos: [0, 2],
-          with: [part(Label, { text: '已提300', fontSize: 22, color: white })],
-        },
-      ],
-    }),
-  ],
-});
 
 /** Marks the landlord. His figure flies here when he is known. */
 const Master = (inward: number) =>

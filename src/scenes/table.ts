@@ -1,19 +1,19 @@
-import { bottom, type Clip, ClipPlayer, hex, Label, part, prefab, ref, top, use } from '../engine';
+import { bottom, hex, Label, part, prefab, ref, top, use } from '../engine';
 import { UIAdaptation } from '../host';
 import { ScoreView } from '../table/bidding/callButtons';
 import { ScoreJoin } from '../table/bidding/calls';
 import { MasterAnimView } from '../table/bidding/landlordMarks';
-import { MatchView as Matching } from '../table/round/matching';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/round/roundId';
 import { Place } from '../table/seats/interfaces';
-import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { SelfBoomTipView } from './bombTips';
 import { LastCards } from './bottomCards';
-import { CardLooker, RecorderView } from './cardCounter';
+import { RecorderView } from './cardCounter';
+import { CardLooker } from './cardLooker';
 import { MasterAnim } from './landlordMarks';
-import { caption, gold } from './letters';
-import { SelfBoomTipView, SelfGoldTipView } from './moneyTips';
-import { move } from './motion';
+import { gold } from './letters';
+import { MatchView } from './matching';
+import { SelfGoldTipView } from './moneyTips';
 import { LeftPlayerView, RightPlayerView } from './nameAndHead';
 import { bombsShake, RuleEffect } from './playEffects';
 import { neighbour, ownSeat } from './seats';
@@ -44,49 +44,6 @@ const RoundTxt = prefab({
 const FinishRedItemView = prefab(image('ui/icon/red-envelope@80', { name: 'FinishRedItemView' }));
 
 const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/${seat}/PlayerView`);
-
-/** Three cards that hop one after the other. */
-const cards = [-1, 0, 1];
-const hop: Clip = {
-  length: 1.5,
-  tracks: cards.map(i =>
-    move(
-      `Card${i + 1}`,
-      [0.2 * (i + 1), 116 * i, 0, 'quadOut'],
-      [0.2 * (i + 1) + 0.2, 116 * i, 54, 'quadIn'],
-      [0.2 * (i + 1) + 0.4, 116 * i, 0],
-    ),
-  ),
-};
-
-const MatchView = prefab({
-  name: 'MatchView',
-  pos: [0, -120],
-  with: [part(Matching, { viewNode: ref('View') })],
-  children: [
-    {
-      name: 'View',
-      active: false,
-      with: [part(AnimViewGroup, { animParentNode: ref('AnimView') }), part(PlayOnEnable)],
-      children: [
-        {
-          name: 'Cards',
-          pos: [0, 60],
-          with: [part(ClipPlayer, { clips: { hop }, autoplay: 'hop', loop: true })],
-          children: cards.map(i => image('cards/back', { name: `Card${i + 1}`, size: [100, 135] })),
-        },
-        { name: 'Text', pos: [0, -70], with: [caption('Matching....', 56)] },
-      ],
-    },
-    {
-      name: 'AnimView',
-      with: [
-        part(ScaleAnimView, { animNode: ref('View'), startScale: { x: 0.7, y: 0.7 }, animTime: 0.2 }),
-        part(Easings, { easing: enumEasing.backOut }),
-      ],
-    },
-  ],
-});
 
 /** The table with its three seats. */
 export const Game = prefab({

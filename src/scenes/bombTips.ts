@@ -1,0 +1,52 @@
+import { bottom, hex, Label, type NodeData, part, prefab, ref } from '../engine';
+import { BoomFinishJoin, BoomTipMasterView, Loser } from '../table/seats/bombTips';
+import { Place } from '../table/seats/interfaces';
+import { GoldTipView as Tip } from '../table/seats/moneyTips';
+import { TokenView } from '../table/seats/places';
+import { ActiveAnimView, StateView } from '../toolkit';
+import { loss, moneyTip, win } from './moneyTips';
+import { image, looks } from './shared';
+
+/** What a bomb has brought a seat or cost it. */
+export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);
+
+const frame = (name: string, colour: string): NodeData =>
+  image('ui/strip', { name, size: [340, 90], color: hex(colour) });
+
+/** The same for the own seat, in the middle of the screen. */
+export const SelfBoomTipView = prefab({
+  name: 'SelfBoomTipView',
+  pos: [0, bottom(760)],
+  with: [
+    part(TokenView, { id: Place.Own }),
+    part(Tip, { goldTxts: [ref('View/Win/goldTxt_win', Label), ref('View/Loss/goldTxt_loss', Label)] }),
+    part(BoomFinishJoin),
+    part(ActiveAnimView, { animNode: ref('View') }),
+    part(BoomTipMasterView, { lossState: ref('View/Loss/tipBG', StateView) }),
+  ],
+  children: [
+    {
+      name: 'View',
+      active: false,
+      children: [
+        { name: 'Win', children: [win('1.00元')] },
+        {
+          name: 'Loss',
+          children: [
+            {
+              name: 'tipBG',
+              with: [
+                looks({
+                  [Loser.Landlord]: 'View/Loss/tipBG/master',
+                  [Loser.Farmer]: 'View/Loss/tipBG/normal',
+                }),
+              ],
+              children: [frame('master', '#ff9a7a'), frame('normal', '#ffffff')],
+            },
+            loss('-1.00元'),
+          ],
+        },
+      ],
+    },
+  ],
+});

@@ -1,0 +1,13 @@
+import { Label, part, prefab, ref } from '../engine';
+import { CardLookerView } from '../table/cards/cardLooker';
+import { badge } from './cardCounter';
+import { image } from './shared';
+
+/** How many looks at the bottom cards the player has. */
+export const CardLooker = prefab(
+  image('ui/icon/magnifying-glass-tilted-left@76', {
+    name: 'CardLooker',
+    with: [part(CardLookerView, { countTxt: ref('Count/countTxt', Label) })],
+    children: [badge('countTxt', '8')],
+  }),
+);
