@@ -23,7 +23,11 @@ export class ScrollArea extends Control {
     this.node.on('down', () => {
       this.velocity = 0;
     });
-    this.placeContent();
+  }
+
+  /** Who comes again reads from the beginning. */
+  onEnable(): void {
+    this.toTop();
   }
 
   toTop(): void {
