@@ -51,13 +51,13 @@ const won = path(
 );
 
 const pointer = [
-  path('M60 150C24 96 10 76 10 52A50 50 0 0 1 110 52C110 76 96 96 60 150Z', '#00000059', blur(3)),
+  path('M60 150C24 98 10 80 10 56A50 50 0 0 1 110 56C110 80 96 98 60 150Z', '#00000059', blur(3)),
   path(
-    'M60 146C24 92 10 74 10 50A50 50 0 0 1 110 50C110 74 96 92 60 146Z',
+    'M60 146C24 94 10 76 10 54A50 50 0 0 1 110 54C110 76 96 94 60 146Z',
     down('#ff7a55', '#b51f16'),
     `stroke="${down('#fff0b8', '#e0952f')}" stroke-width="7"`,
   ),
-  circle(60, 52, 22, round('#fffbe0', '#ffc940')),
+  circle(60, 55, 22, round('#fffbe0', '#ffc940')),
 ].join('');
 
 export const wheels = {

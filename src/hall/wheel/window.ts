@@ -1,5 +1,5 @@
 import { type PlatformText, readReply, ToStr, textOf } from '../../connection';
-import { type Color, Component, Label, log, type SceneNode } from '../../engine';
+import { type Color, Component, Drawable, Label, log, type SceneNode } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
@@ -54,8 +54,10 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
   }
 
   setCloseBtnEnable(v: boolean): void {
-    const close = this.node.get(PopupCloseBtn);
-    if (close) close.cloneBtn.enabled = v;
+    const close = this.node.get(PopupCloseBtn)?.cloneBtn;
+    if (!close) return;
+    close.enabled = v;
+    for (const part of close.node.getAllBelow(Drawable)) part.grey = !v;
   }
 
   setSelectItemColor(): void {
