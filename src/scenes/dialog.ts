@@ -13,6 +13,7 @@ export const dialog: NodeData = {
     part(Softly),
     part(TipsView, {
       main: ref('AlertView/main'),
+      growTime: 0.2,
       contentSrc: ref('AlertView/main/contentSrc', Label),
       sureBtnNode: ref('AlertView/main/buttons/sureBtnNode'),
       concelNode: ref('AlertView/main/buttons/concelNode'),

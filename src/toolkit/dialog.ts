@@ -40,6 +40,8 @@ export class TipsView extends Component {
   sureBtnNode?: SceneNode;
   /** Grows and shrinks when the dialog opens and closes. */
   main?: SceneNode;
+  /** How long that takes, in seconds. */
+  growTime = 0;
   onClickFunc?: () => void;
   onCancelFunc?: () => void;
 
@@ -66,7 +68,7 @@ export class TipsView extends Component {
     stopAnimations(this.main);
     this.main.scale = { x: 0, y: 0 };
     animate(this.main)
-      .to({ scale: { x: 1, y: 1 } }, 0.2)
+      .to({ scale: { x: 1, y: 1 } }, this.growTime)
       .start();
   }
 
@@ -78,7 +80,7 @@ export class TipsView extends Component {
     }
     stopAnimations(main);
     animate(main)
-      .to({ scale: { x: 0, y: 0 } }, 0.2)
+      .to({ scale: { x: 0, y: 0 } }, this.growTime)
       .call(() => {
         node.active = false;
       })
