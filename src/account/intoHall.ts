@@ -4,6 +4,7 @@ import { ILoginBus, type LoginReply } from '../connection';
 import { stage } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
+import { ITableInfoBus } from '../table/messages/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
 export class JumpToMain extends IJumpToMain {
@@ -39,6 +40,8 @@ export class JumpToMain extends IJumpToMain {
           this.arrival = undefined;
           arrival?.();
         }),
+      // Who comes back to his round is led on to the table at once.
+      { all: objectMgr.Single(ITableInfoBus).isInTable },
     );
   }
 

@@ -115,4 +115,7 @@ test('a scene waits for what it shows at first; other pictures follow', async ()
   await run(0.1);
   expect([progress.mock.calls, find('hall').shown, asked.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
   await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  stage.preload('hall', progress, () => {}, { all: true });
+  await run(0.1);
+  expect(progress).toHaveBeenLastCalledWith(2, 2);
 });

@@ -103,9 +103,14 @@ export const stage = {
     });
   },
 
-  /** Loads what a scene waits for; `done` runs whatever the outcome. */
-  preload(name: string, progress?: (done: number, total: number) => void, done?: () => void): void {
-    loadAll(firstPictures(name), progress).then(done);
+  /** Loads what a scene waits for, or `all` that it shows; `done` runs whatever the outcome. */
+  preload(
+    name: string,
+    progress?: (done: number, total: number) => void,
+    done?: () => void,
+    { all = false } = {},
+  ): void {
+    loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress).then(done);
   },
 
   find(path: string): SceneNode | undefined {
