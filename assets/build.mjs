@@ -10,7 +10,7 @@ import { cards } from './cards.mjs';
 import { common, cut } from './fonts.mjs';
 import { heads } from './heads.mjs';
 import { icons, wanted } from './icons.mjs';
-import { channels, manifests } from './installedVersion.mjs';
+import { manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
 import { characters, pictures } from './screens.mjs';
 import { outlined, sheet } from './sheets.mjs';
@@ -70,7 +70,7 @@ await step('letters', letters, async () => ({
   '.heavy.ttf': await cut('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
 }));
 await Promise.all([
-  step('manifests', channels, manifests),
+  step('manifests', JSON.stringify(manifests), () => manifests),
   step('heads', '', () => heads(icon)),
   step('fonts', JSON.stringify(characters) + text.more() + title.more(), async () => {
     const files = {

@@ -7,9 +7,6 @@ export interface Deal {
   bottom: number[];
 }
 
-/** Until somebody wants to be the landlord; the last time somebody has to. */
-export const MOST_DEALS = 3;
-
 export function shuffled(random: Random): Deal {
   const cards = [...deck];
   for (let i = cards.length - 1; i > 0; i--) {

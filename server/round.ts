@@ -4,6 +4,8 @@ import type { Deal } from './deal';
 
 const HIGHEST_BID = 2;
 const HIGHEST_STAKE = 16;
+/** Until somebody wants to be the landlord; the last time somebody has to. */
+export const MOST_DEALS = 3;
 
 export const after = (seat: number) => (seat + 1) % 3;
 

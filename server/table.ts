@@ -2,10 +2,10 @@ import { proto } from '../src/protocol';
 import type { Account, Guest } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { choose, strangers } from './computerPlayers';
-import { type Deal, MOST_DEALS, shuffled } from './deal';
+import { type Deal, shuffled } from './deal';
 import type { Fields, Type } from './frames';
 import { type Random, randomFrom } from './random';
-import { after, Round } from './round';
+import { after, MOST_DEALS, Round } from './round';
 import { settlement } from './settlementWindow';
 import { TIME, Turns } from './turns';
 

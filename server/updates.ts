@@ -1,10 +1,8 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, sep } from 'node:path';
+import { version } from '../release.json';
 import type { Core } from './core';
-
-/** The one that players have installed, so that nobody has to update. */
-const VERSION = '1.2.3.4';
 
 /** Offers the built game as an update, signed with a key that lives as long as the process. */
 export function createUpdates(core: Core, folder?: string) {
@@ -13,7 +11,7 @@ export function createUpdates(core: Core, folder?: string) {
   const manifest = (origin: string) => {
     files ??= folder ? checksums(folder) : {};
     return JSON.stringify({
-      version: core.version ?? VERSION,
+      version: core.version ?? version,
       packageUrl: `${origin}/`,
       searchPaths: [],
       files,

@@ -11,8 +11,8 @@ import { app, assets, picture, stage } from './engine';
 import { openPage } from './engine/browserWindow';
 import { objectMgr } from './framework';
 import { scenes } from './scenes';
+import { showNotice } from './scenes/errorPage';
 import { firstViews } from './scenes/firstPictures';
-import { showNotice } from './scenes/noGameNotice';
 import { olderPictures, resources } from './scenes/resources';
 
 async function start(home: HTMLElement): Promise<void> {

@@ -1,10 +1,10 @@
 import { app } from './app';
 import { clock } from './clock';
-import { display } from './device';
 import { layer } from './domLayer';
 import { runFrames } from './frameLoop';
 import { GlPainter } from './glPainter';
 import { drawing } from './painter';
+import { display, fitInto } from './screenSize';
 import { pointer } from './touch';
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
@@ -29,14 +29,9 @@ export function openPage(container: HTMLElement): void {
     if (overlay.querySelector('input')) return;
     // Something else lies under the finger now.
     pointer.cancel();
-    const scale = Math.min(container.clientWidth / 1080, container.clientHeight / 1920);
-    const height = container.clientHeight / scale;
     const padding = getComputedStyle(overlay);
-    const [top, right, bottom, left] = SIDES.map(
-      side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)) / scale,
-    );
-    display.visible = { x: 0, y: 0, width: 1080, height };
-    display.safe = { x: left!, y: bottom!, width: 1080 - left! - right!, height: height - top! - bottom! };
+    const covered = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
+    const scale = fitInto(container.clientWidth, container.clientHeight, covered);
     layer.scale = scale;
     painter.resize(
       Math.round(1080 * scale * devicePixelRatio),

@@ -1,5 +1,5 @@
-import { display } from './device';
 import type { SceneNode } from './node';
+import { display } from './screenSize';
 
 interface Layer {
   /** Lies over the canvas and holds elements of the page; there is none without a browser. */

@@ -1,9 +1,9 @@
-import { display } from './device';
 import { layer } from './domLayer';
 import { TextDrawable } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { Prefab } from './prefab';
+import { display } from './screenSize';
 import { clearStage, stage } from './stage';
 import { pointer, targetsAt } from './touch';
 

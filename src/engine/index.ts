@@ -16,6 +16,7 @@ export { type Class, SceneNode } from './node';
 export type { Size } from './painter';
 export * from './prefab';
 export * from './richText';
+export * from './screenSize';
 export * from './scroll';
 export { SoundSource } from './sound';
 export { stage } from './stage';

@@ -1,10 +1,10 @@
 import { Component } from './component';
-import { display } from './device';
 import { drawn } from './drawables';
 import { relayout } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
+import { display } from './screenSize';
 import { fonts } from './textLayout';
 
 type Axis = 'x' | 'y';

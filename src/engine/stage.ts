@@ -3,7 +3,6 @@ import { app } from './app';
 import type { Picture } from './assets';
 import { advanceClips } from './clips';
 import type { Component } from './component';
-import { display } from './device';
 import { arrangeStacks } from './layout';
 import {
   attachTrees,
@@ -19,6 +18,7 @@ import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
 import { build, type Prefab } from './prefab';
 import { loadAll, loadLater, picturesIn } from './scenePictures';
+import { display } from './screenSize';
 import { advanceTimers, beginFrame } from './timers';
 import { onScreen, pointer, type TouchInfo, type TouchKind } from './touch';
 

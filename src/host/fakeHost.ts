@@ -1,3 +1,4 @@
+import { version } from '../../release.json';
 import { settings } from '../connection';
 import { clock, device, app as engineApp } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
@@ -80,7 +81,7 @@ export class FakeHost {
     isNetworkAvailable: ['()I', () => 1],
     finishActivity: ['()V'],
     getChannelName: ['()T', () => 'other'],
-    getVersionName: ['()T', () => '1.2.3.4'],
+    getVersionName: ['()T', () => version],
     getVersionCode: ['()I', () => 10204],
     ysdkLogin: ['()V'],
     showToast: ['(T)V', toast],

@@ -1,11 +1,11 @@
 // Start-up, step 3: an update, if there is one; then the scene "loadingScene". Next: account/loadingScene.ts.
 
+import { channels } from '../../../release.json';
 import { settings } from '../../connection';
 import { app, Component, device, type Label, log, type SceneNode, stage } from '../../engine';
 import { IResLoader, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
-import channels from './channels.json';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { VersionHelper } from './rules';
