@@ -22,11 +22,10 @@ export abstract class Control extends Component {
   onDrag?(from: Point, to: Point): boolean;
 }
 
-/** How far a pressed button sinks, and how large it still is. */
-const SINKS = 8;
-const SHRINKS = compose({ x: 0, y: 0 }, 0, 0.96, 0.96);
-
 export class Button extends Control {
+  /** How far every pressed button sinks, and how large it still is. */
+  static pressedLook = { sinks: 0, scale: 1 };
+
   interactable = true;
   /** Handlers set in the data; they run before the `click` listeners. */
   clicks: ((touch: TouchInfo) => void)[] = [];
@@ -37,7 +36,9 @@ export class Button extends Control {
   /** Where it is drawn; the node's own values stay. */
   get drawnMatrix(): Matrix {
     const { matrix } = this.node;
-    return this.pressed ? multiply({ ...matrix, y: matrix.y - SINKS }, SHRINKS) : matrix;
+    if (!this.pressed) return matrix;
+    const { sinks, scale } = Button.pressedLook;
+    return multiply({ ...matrix, y: matrix.y - sinks }, compose({ x: 0, y: 0 }, 0, scale, scale));
   }
 
   onPress(pressed: boolean): void {

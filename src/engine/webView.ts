@@ -3,13 +3,12 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** Seconds until a page that does not answer counts as failed. */
-const TIMEOUT = 15;
-
 /** A page of the web on the node's rectangle, over the canvas; it gives way when something covers it. */
 export class WebView extends Control {
   /** A message of the page that names this word is a call. */
   callWord = '';
+  /** Seconds until a page that does not answer counts as failed. */
+  patience!: number;
   onLoading?: () => void;
   onError?: () => void;
   onCall?: () => void;
@@ -72,7 +71,7 @@ export class WebView extends Control {
     const fail = () => {
       if (this.iframe === page) this.events.push('onError');
     };
-    this.timeout = clock.after(TIMEOUT, fail);
+    this.timeout = clock.after(this.patience, fail);
     page.onload = () => this.timeout?.stop();
     // A frame also reports error pages as loaded; only a request tells that nobody answers.
     fetch(url, { mode: 'no-cors' }).catch(fail);

@@ -2,6 +2,8 @@ import { Button, type NodeData, part, Sprite } from '../engine';
 import { caption } from './letters';
 import { image } from './shared';
 
+Button.pressedLook = { sinks: 8, scale: 0.96 };
+
 type Look = 'orange' | 'teal' | 'red' | 'brown';
 
 /** A button with its caption. Parts of its own take the place of the plain `Button`. */

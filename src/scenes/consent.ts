@@ -1,18 +1,17 @@
 import { PrivacyView } from '../account/consent';
 import { PrivacyRichEvent } from '../account/termsPage';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
-import { Softly } from '../toolkit';
 import { button } from './buttons';
 import { brown, link, red } from './letters';
 import { image } from './shared';
-import { mask, panel } from './windows';
+import { mask, panel, softly } from './windows';
 
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,
   with: [
-    part(Softly),
+    softly,
     part(PrivacyView, {
       selectNode: ref('frame/selectNode'),
       agreeNode: ref('frame/agreeNode'),

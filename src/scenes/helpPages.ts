@@ -13,7 +13,12 @@ const page = prefab({
     // Behind the notch.
     image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
     { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
-    { name: 'page', size: [1080, 1820], anchor: [0.5, 1], with: [part(WebView), part(webOpenKeFu)] },
+    {
+      name: 'page',
+      size: [1080, 1820],
+      anchor: [0.5, 1],
+      with: [part(WebView, { patience: 15 }), part(webOpenKeFu)],
+    },
   ],
 });
 

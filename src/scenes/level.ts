@@ -1,17 +1,16 @@
 import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
-import { Alone } from '../toolkit';
 import { closeButton } from './buttons';
 import { brown, gold, red } from './letters';
 import { head } from './nameAndHead';
 import { bar, image } from './shared';
-import { blocker, panel } from './windows';
+import { alone, blocker, panel } from './windows';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
   name: 'userLvInfoPanel',
   with: [
-    part(Alone),
+    alone,
     part(userLvInfoPanel, {
       rotia: ref('rotia', Label),
       lvLabel: ref('Level/lvLabel', Label),

@@ -1,13 +1,13 @@
 import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/loginPanel';
 import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
-import { Alone, Behind } from '../toolkit';
+import { Behind } from '../toolkit';
 import { button } from './buttons';
 import { WaitsForLetters } from './fontLoading';
 import { brown, caption, white } from './letters';
 import { image } from './shared';
 import { shine } from './shine';
-import { mask, panel } from './windows';
+import { alone, mask, panel } from './windows';
 
 const size = [620, 150] as const;
 
@@ -91,7 +91,7 @@ export const LoginPanel = prefab({
           name: 'readPanel',
           active: false,
           fill: true,
-          with: [part(Alone)],
+          with: [alone],
           children: [
             { ...mask, name: 'SpriteSplash' },
             {

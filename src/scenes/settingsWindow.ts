@@ -2,13 +2,13 @@ import { LogoffPanel } from '../account/accountDeletion';
 import { SetingMutualComponent, SetingPopView, SetingView } from '../account/settingsWindow';
 import { VersionView } from '../account/updates/version';
 import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use } from '../engine';
-import { FormatText, PopupOf, Softly } from '../toolkit';
+import { FormatText, PopupOf } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';
 import { button } from './buttons';
 import { brown, soft } from './letters';
 import { LevelPanel } from './level';
 import { image } from './shared';
-import { fadePopUp, panel } from './windows';
+import { fadePopUp, panel, softly } from './windows';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [
@@ -109,7 +109,7 @@ const settings = prefab({
     image('ui/panel', {
       name: 'tNode',
       active: false,
-      with: [part(Softly)],
+      with: [softly],
       pos: [0, -780],
       size: [900, 290],
       children: [

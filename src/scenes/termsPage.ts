@@ -36,7 +36,7 @@ const page = prefab(
             children: [title('用户协议'), title('隐私政策')],
           }),
           { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
-          { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView)] },
+          { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView, { patience: 15 })] },
           button('angree', 'orange', '我知道了', { pos: [0, -766], size: [420, 112] }),
         ],
       },

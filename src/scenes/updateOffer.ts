@@ -1,16 +1,15 @@
 import { HotUpAlertView } from '../account/updates/launchScene';
 import { Label, part, prefab, ref } from '../engine';
-import { Softly } from '../toolkit';
 import { button } from './buttons';
 import { brown } from './letters';
-import { mask, panel } from './windows';
+import { mask, panel, softly } from './windows';
 
 /** Asks whether to take the new version now. */
 export const HotUpAlert = prefab({
   name: 'HotUpAlertView',
   fill: true,
   with: [
-    part(Softly),
+    softly,
     part(HotUpAlertView, {
       content: ref('frame/content', Label),
       updateBtn: ref('frame/updateBtn'),

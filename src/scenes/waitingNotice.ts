@@ -1,7 +1,7 @@
 import { Label, type NodeData, part, ref } from '../engine';
-import { LoadingRotate, LoadingViewEx, Softly } from '../toolkit';
+import { LoadingRotate, LoadingViewEx } from '../toolkit';
 import { image } from './shared';
-import { mask } from './windows';
+import { mask, softly } from './windows';
 
 /** A ring of dots, each paler than the one before. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
@@ -27,7 +27,7 @@ export const waitingNotice: NodeData = {
       name: 'View',
       active: false,
       fill: true,
-      with: [part(Softly)],
+      with: [softly],
       children: [
         mask,
         image('ui/tip', { name: 'Plate', size: [560, 320] }),

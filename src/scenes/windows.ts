@@ -13,6 +13,7 @@ import {
 } from '../engine';
 import {
   ActivableView,
+  Alone,
   AnimCaller,
   AnimViewGroup,
   Delay,
@@ -22,11 +23,18 @@ import {
   PopupAnimView,
   PopupCloseBtn,
   ScaleAnimView,
+  Softly,
   Spotlight,
 } from '../toolkit';
 import { closeButton } from './buttons';
 import { caption } from './letters';
 import { image } from './shared';
+
+/** How long windows fade in and out, in seconds. */
+const fading = { fadeIn: 0.16, fadeOut: 0.14 };
+/** For what fades like them; `alone` hides its siblings meanwhile. */
+export const softly = part(Softly, fading);
+export const alone = part(Alone, fading);
 
 /** Keeps touches from what lies behind a window. */
 export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
@@ -78,7 +86,7 @@ const popUpView = (opening: readonly Part[]) =>
         fill: true,
         with: [
           part(Afterglow),
-          part(Spotlight, { mask: ref('View/Mask'), dark: 0.7, content: ref(content) }),
+          part(Spotlight, { ...fading, mask: ref('View/Mask'), dark: 0.7, content: ref(content) }),
         ],
         children: [shade(255), { name: 'Anim', fill: true, children: [{ name: 'Node' }, closeButton()] }],
       },

@@ -24,13 +24,13 @@ import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
-import { Alone, PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
+import { PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
 import { button } from './buttons';
 import { brown, caption, money, red, soft, white } from './letters';
 import { turn } from './motion';
 import { head } from './nameAndHead';
 import { bar, image } from './shared';
-import { FadePopUpView } from './windows';
+import { alone, FadePopUpView } from './windows';
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -191,7 +191,7 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose), part(TouchBlock), part(Alone)],
+  with: [part(ExtractToastAutoClose), part(TouchBlock), alone],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {

@@ -1,14 +1,13 @@
 import { Afterglow, animate, Component, stopAnimations } from '../engine';
 
-/** In seconds. */
-const ARRIVAL = 0.16;
-const LEAVING = 0.14;
-
 /** Opacity of what is there to this share: the next thing has come before one goes, so that the picture never dims. */
 export const seen = (share: number) => 255 * Math.min(1, 2 * share);
 
 /** Its node comes and goes softly. */
 export class Softly extends Component {
+  /** In seconds. */
+  fadeIn!: number;
+  fadeOut!: number;
   private share = 0;
 
   /** How much of it is there, from 0 to 1. */
@@ -24,14 +23,14 @@ export class Softly extends Component {
   onEnable(): void {
     this.glow(false);
     // Of two that follow each other, one comes as fast as the other goes.
-    animate<Softly>(this).to({ presence: 1 }, ARRIVAL, 'quadOut').start();
+    animate<Softly>(this).to({ presence: 1 }, this.fadeIn, 'quadOut').start();
     this.light();
   }
 
   onDisable(): void {
     this.glow(true);
     animate<Softly>(this)
-      .to({ presence: 0 }, LEAVING)
+      .to({ presence: 0 }, this.fadeOut)
       .call(() => this.glow(false))
       .start();
   }

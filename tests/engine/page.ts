@@ -34,6 +34,8 @@ class Ear extends Component {
   }
 }
 
+Button.pressedLook = { sinks: 8, scale: 0.96 };
+
 const colours = part(Sprite, { picture: picture('colours/四色'), stretch: true });
 const square = { size: [160, 160], with: [colours] } as const;
 const small = { size: [80, 80], with: [colours] } as const;
@@ -119,7 +121,7 @@ stage.scenes({
             active: false,
             pos: [0, -650],
             size: [800, 400],
-            with: [part(WebView, { url: 'inner.html', callWord: 'service' }), part(Ear)],
+            with: [part(WebView, { url: 'inner.html', callWord: 'service', patience: 15 }), part(Ear)],
           },
           {
             name: 'Cover',
