@@ -9,7 +9,7 @@ const barrageItem = prefab({
   name: 'barrageItem',
   size: [0, 64],
   anchor: [0, 0.5],
-  with: [part(BarrageItem, { content: ref('Label', Label) })],
+  with: [part(BarrageItem, { content: ref('Label', Label), room: 32, gap: 20 })],
   children: [
     image('ui/tip', { name: 'bg', fill: true }),
     image('ui/icon/coin@56', { name: 'Coin', pos: [32, 0], scale: 0.75 }),
@@ -54,7 +54,17 @@ export const rollListPanel = prefab({
         {
           name: 'rollList',
           // Not the box: the barrage setting switches this node.
-          with: [part(IMarquessViewImplement, { itemPfb: rollItem, itemParent: ref('Box/rollList') })],
+          with: [
+            part(IMarquessViewImplement, {
+              itemPfb: rollItem,
+              itemParent: ref('Box/rollList'),
+              interval: 1.3,
+              from: { x: 0, y: 424 },
+              to: { x: 0, y: 617 },
+              speed: 40,
+              fading: { after: 4, time: 1 },
+            }),
+          ],
         },
       ],
     },

@@ -61,15 +61,18 @@ export class NodeMove extends Component {
   }
 }
 
-const INTERVAL = 1.3;
-const START = { x: 0, y: 424 };
-const END = { x: 0, y: 617 };
-const SPEED = 40;
-
 /** Lines that rise one after the other and fade, the newest first. */
 export class IMarquessViewImplement extends Component implements IMarquessView {
   itemPfb!: Prefab;
   itemParent!: SceneNode;
+  /** Seconds from one line to the next. */
+  interval!: number;
+  from!: Point;
+  to!: Point;
+  /** In units per second. */
+  speed!: number;
+  /** In seconds: when a line begins to fade, and how long it does. */
+  fading!: { after: number; time: number };
   private readonly lines: MarquessData[] = [];
   /** Have risen and can rise again. */
   private readonly cache: NodeMove[] = [];
@@ -81,7 +84,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   }
 
   onEnable(): void {
-    this.timer = this.every(INTERVAL, () => this.rise());
+    this.timer = this.every(this.interval, () => this.rise());
   }
 
   onDisable(): void {
@@ -105,15 +108,15 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   private rise(): void {
     const move = this.cache.pop() ?? this.newLine();
     move.init(
-      START,
+      this.from,
       line => this.fill(line),
       line => {
         line.active = false;
         this.cache.push(move);
       },
     );
-    move.moveTo(END, SPEED);
-    move.outOpacity(4, 1);
+    move.moveTo(this.to, this.speed);
+    move.outOpacity(this.fading.after, this.fading.time);
   }
 
   private newLine(): NodeMove {

@@ -41,11 +41,10 @@ export interface BarrageItemData {
   row: number;
 }
 
-/** Between two lines on a row. */
-const GAP = 20;
-
 /** A line that crosses the screen. Its row is free again as soon as the next one fits in behind it. */
 export class BarrageItemBase extends Component {
+  /** From its end to the next line on the row. */
+  gap!: number;
   protected selfInfo!: MarquessData;
   private manager!: BarrageManager;
   private itemData!: BarrageItemData;
@@ -58,7 +57,7 @@ export class BarrageItemBase extends Component {
     this.onInit();
     const { width } = this.node.bounds();
     this.itemData = { ...itemData, endX: itemData.endX - width };
-    this.releaseDistance = width + GAP;
+    this.releaseDistance = width + this.gap;
   }
 
   /** For subclasses: there is something new to show. */
@@ -95,11 +94,13 @@ export class BarrageItemBase extends Component {
 
 export class BarrageItem extends BarrageItemBase {
   content!: Label;
+  /** From the text to the end. */
+  room!: number;
 
-  /** As long as its text, with some room at the end. */
+  /** As long as its text. */
   protected override onInit(): void {
     this.content.text = this.selfInfo.desc;
-    this.node.width = this.content.node.position.x + this.content.node.width + 32;
+    this.node.width = this.content.node.position.x + this.content.node.width + this.room;
   }
 }
 
