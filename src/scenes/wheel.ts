@@ -153,6 +153,8 @@ export const Turntable = popUp('Turntable', {
     part(TurnTableRotationAni, {
       ground: ref(`${inside}/ground`),
       rewardLayer: ref(`${inside}/rewardLayer`),
+      turns: 4,
+      times: { wait: 1, turn: 3.5 },
     }),
   ],
   node: {

@@ -1,11 +1,12 @@
 import { animate, type ClipPlayer, Component, log, type SceneNode } from '../../engine';
 
-/** Four whole turns, in degrees. */
-const TURNS = 4 * 360;
-
 export class TurnTableRotationAni extends Component {
   ground!: SceneNode;
   rewardLayer!: SceneNode;
+  /** Whole ones, before the prize comes round. */
+  turns!: number;
+  /** In seconds: until the wheel starts, and from there until it stands. */
+  times!: { wait: number; turn: number };
 
   reset(): void {
     this.ground.angle = 0;
@@ -14,10 +15,11 @@ export class TurnTableRotationAni extends Component {
 
   /** Turns clockwise until the sector that stands at `ration` degrees has come under the pointer. */
   rotation(ration: number, callBack: () => void): void {
+    const { turns, times } = this;
     const turn = (node: SceneNode) =>
       animate(node)
-        .wait(1)
-        .to({ angle: ration - TURNS }, 3.5, 'quartOut');
+        .wait(times.wait)
+        .to({ angle: ration - turns * 360 }, times.turn, 'quartOut');
     turn(this.rewardLayer)
       .call(() => {
         log('缓动结束');
