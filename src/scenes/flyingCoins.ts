@@ -7,5 +7,12 @@ const coin = (name: string, path: string, scale = 1) => prefab(image(path, { nam
 /** Coins that burst out and fly to the player's cash. */
 export const GoldAnim = prefab({
   name: 'goldAnim',
-  with: [part(goldAnim, { count: 16, r: 130, animPrefab: coin('goldAnimItem', 'ui/icon/coin@80') })],
+  with: [
+    part(goldAnim, {
+      count: 16,
+      r: 130,
+      animPrefab: coin('goldAnimItem', 'ui/icon/coin@80'),
+      times: { burst: 0.3, next: 0.03, flight: 0.6 },
+    }),
+  ],
 });

@@ -28,6 +28,13 @@ export function circlePoints(r: number, pos: Point, count: number, randomScope: 
   });
 }
 
+/** In seconds: how long the pieces burst apart, how much later than the one before each leaves, and how long it flies. */
+export interface FlightTimes {
+  burst: number;
+  next: number;
+  flight: number;
+}
+
 /** Coins that burst from its node and then fly, one after the other, to a point of the world. */
 export class goldAnim extends Component {
   r = 150;
@@ -35,19 +42,21 @@ export class goldAnim extends Component {
   count = 20;
   randomScope = 60;
   animPrefab!: Prefab;
+  times!: FlightTimes;
   /** The first coin has arrived. */
   nodeToEndPosCB?: () => void;
   private _isNodeToEndPos = false;
 
   playAnimtion(endWorld: Point): void {
+    const { burst, next, flight } = this.times;
     this._isNodeToEndPos = false;
     circlePoints(this.r, this.pos, this.count, this.randomScope).forEach((position, k) => {
       const coin = build(this.animPrefab);
       this.node.addChild(coin);
       animate(coin)
-        .to({ position }, 0.3)
-        .wait(0.03 * k)
-        .to({ worldPosition: endWorld }, 0.6)
+        .to({ position }, burst)
+        .wait(next * k)
+        .to({ worldPosition: endWorld }, flight)
         .call(() => this.arrive(coin))
         .start();
     });

@@ -2,7 +2,7 @@ import { animate, build, Component, log, type Point, type Prefab, type SceneNode
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
 import { AppUIType } from '../../table/round/interfaces';
 import { AStateView } from '../../toolkit';
-import { circlePoints } from './flyingCoins';
+import { circlePoints, type FlightTimes } from './flyingCoins';
 import { IFlayGainItemAni, RewardType } from './interfaces';
 
 @AutoBind(IFlayGainItemAni)
@@ -44,6 +44,10 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   gameCoinPos!: SceneNode;
   gameGoldPos!: SceneNode;
   startPos!: SceneNode;
+  /** Of the ring to which the pieces burst, and how far each may miss it. */
+  r!: number;
+  randomScope!: number;
+  times!: FlightTimes;
   private endPosArray: Point[] = [];
 
   start(): void {
@@ -53,8 +57,9 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   }
 
   playCoinFlyAnim(types: RewardType[], count: number): void {
+    const { burst, next, flight } = this.times;
     const centre = this.startPos.position;
-    const pieces = circlePoints(50, centre, count, 50).map((point, k) => {
+    const pieces = circlePoints(this.r, centre, count, this.randomScope).map((point, k) => {
       const type = types[types.length > 1 ? (k + 1) % 2 : 0]!;
       const end = this.getEndPos(type);
       return {
@@ -67,9 +72,9 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
     pieces.sort((a, b) => a.distance - b.distance);
     pieces.forEach(({ node, point, end }, n) => {
       animate(node)
-        .to({ position: point }, 0.1)
-        .wait(0.03 * n)
-        .to({ worldPosition: end }, 0.8, 'sineInOut')
+        .to({ position: point }, burst)
+        .wait(next * n)
+        .to({ worldPosition: end }, flight, 'sineInOut')
         .call(() => node.destroy())
         .start();
     });
