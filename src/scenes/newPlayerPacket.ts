@@ -102,6 +102,8 @@ const guideRedPacket = prefab({
       clickSpineEffect: ref('Flash', ClipPlayer),
       numNumber: ref('numLabel', Label),
       goldAnimCom: ref('goldAnim', goldAnim),
+      largest: 1.2,
+      times: { wait: 1.2, grow: 0.3, settle: 0.1, leave: 1.7 },
     }),
     part(DelayActive, { ndList: [ref('Left'), ref('Right')] }),
     part(ViewVaryBaseCom, { ndList: [ref('state0'), ref('state1')] }),

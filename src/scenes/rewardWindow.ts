@@ -40,6 +40,19 @@ export const GainItem = prefab({
   ],
 });
 
+const pair = (y: number) => [
+  { x: -150, y },
+  { x: 150, y },
+];
+
+/** By the number of rewards. */
+const layouts = {
+  1: { places: [{ x: 0, y: -70 }], scale: 1.5 },
+  2: { places: pair(0), scale: 1 },
+  3: { places: [{ x: 0, y: 80 }, ...pair(-180)], scale: 1 },
+  4: { places: [...pair(95), ...pair(-180)], scale: 1 },
+};
+
 const view = 'View/Anim/Node/GainView';
 
 /** What the player has won, over the window in which he won it. */
@@ -57,6 +70,7 @@ export const GainPopUp = prefab(
             with: [
               part(GainView, {
                 contents: ref(`${view}/content`),
+                layouts,
                 bgL: ref(`${view}/bgL`),
                 getBtn: ref(`${view}/gainButton`),
               }),

@@ -188,9 +188,17 @@ export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }
 
+/** How some rewards lie beside each other. */
+export interface GainLayout {
+  places: Point[];
+  scale: number;
+}
+
 export abstract class IGainView extends IViewModel {
   /** Below it lie the rewards. */
   abstract contents: SceneNode;
+  /** By the number of rewards. */
+  abstract layouts: Record<number, GainLayout>;
   abstract destroyItem(): void;
   abstract setBgscale(v: number): void;
 }

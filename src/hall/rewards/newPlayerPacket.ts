@@ -24,6 +24,10 @@ export class GuideRedPacketView extends Component {
   clickSpineEffect!: ClipPlayer;
   numNumber!: Label;
   goldAnimCom!: goldAnim;
+  /** The amount grows to this scale before it settles. */
+  largest!: number;
+  /** In seconds: until the amount comes, how long it grows and settles, and from the claim until the packet closes. */
+  times!: { wait: number; grow: number; settle: number; leave: number };
   private disarm?: () => void;
   private closing?: Timer;
 
@@ -43,16 +47,17 @@ export class GuideRedPacketView extends Component {
   }
 
   private reveal(): void {
+    const { largest, times } = this;
     const { node } = this.numNumber;
     this.numNumber.text = `${objectMgr.Single(IGuideModel).max_cash}`;
     this.clickSpineEffect.node.active = false;
     node.active = false;
-    this.after(1.2, () => {
+    this.after(times.wait, () => {
       node.scale = { x: 0, y: 0 };
       node.active = true;
       animate(node)
-        .to({ scale: { x: 1.2, y: 1.2 } }, 0.3)
-        .to({ scale: { x: 1, y: 1 } }, 0.1)
+        .to({ scale: { x: largest, y: largest } }, times.grow)
+        .to({ scale: { x: 1, y: 1 } }, times.settle)
         .start();
     });
   }
@@ -68,7 +73,7 @@ export class GuideRedPacketView extends Component {
     const target = stage.find(TARGET);
     if (target) this.goldAnimCom.playAnimtion(target.worldPosition);
     else console.error(`无法找到红包节点,path:${TARGET}`);
-    this.closing = this.after(1.7, () => {
+    this.closing = this.after(this.times.leave, () => {
       objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, false);
       log('完成了');
     });

@@ -14,6 +14,7 @@ import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit';
 import { closeButtonOf } from './closeByVideo';
 import {
   type GainItemData,
+  type GainLayout,
   GainPopView,
   IGainBus,
   IGainProcesser,
@@ -82,26 +83,6 @@ export class GainBus extends IGainBus {
   }
 }
 
-/** Where the rewards lie, by their number. */
-const places: Record<number, [x: number, y: number][]> = {
-  1: [[0, -70]],
-  2: [
-    [-150, 0],
-    [150, 0],
-  ],
-  3: [
-    [0, 80],
-    [-150, -180],
-    [150, -180],
-  ],
-  4: [
-    [-150, 95],
-    [150, 95],
-    [-150, -180],
-    [150, -180],
-  ],
-};
-
 export class GainProcesser extends IGainProcesser {
   private shows = 0;
 
@@ -109,7 +90,7 @@ export class GainProcesser extends IGainProcesser {
     this.shows++;
     for (const view of objectMgr.GetNewedObjects(IGainView)) {
       view.destroyItem();
-      this.layout(items, view.contents);
+      this.layout(items, view);
     }
   }
 
@@ -118,16 +99,16 @@ export class GainProcesser extends IGainProcesser {
     objectMgr.Single(IGainViewShow).setActive(true);
   }
 
-  private layout(items: GainItemData[], contents: SceneNode): void {
+  private layout(items: GainItemData[], { contents, layouts }: IGainView): void {
     const show = this.shows;
-    const scale = items.length === 1 ? 1.5 : 1;
-    for (const [i, [x, y]] of (places[items.length] ?? []).entries()) {
+    const { places, scale } = layouts[items.length] ?? { places: [], scale: 1 };
+    for (const [i, place] of places.entries()) {
       const { rewardType, rewardNum } = items[i]!;
       objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
         if (show !== this.shows) return; // another reward has taken its place
         const item = build(prefab);
         contents.addChild(item);
-        item.position = { x, y };
+        item.position = place;
         item.scale = { x: scale, y: scale };
         item.get(GainItem)?.init(rewardType, rewardNum);
       });
@@ -159,6 +140,7 @@ export class GainViewShow extends IGainViewShow {
 
 export class GainView extends Component implements IGainView {
   contents!: SceneNode;
+  layouts!: Record<number, GainLayout>;
   bgL!: SceneNode;
   getBtn!: SceneNode;
 
