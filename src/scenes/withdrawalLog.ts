@@ -1,4 +1,4 @@
-import { hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from '../engine';
+import { bottom, hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from '../engine';
 import { ExtractLogViewPop } from '../hall/withdrawal/interfaces';
 import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/log';
 import { PopupOf, StateView } from '../toolkit';
@@ -69,7 +69,7 @@ const ExtractLogItem = prefab({
     },
     {
       name: 'State',
-      pos: [273, -118],
+      pos: [273, bottom(42)],
       with: [part(StateView, { states: Object.keys(states).map(name => ref(`State/${name}`)) })],
       children: Object.entries(states).map(([name, colour]) => ({
         name,

@@ -135,7 +135,7 @@ const info: NodeData = image('ui/row', {
   name: 'info',
   size: [1000, 170],
   children: [
-    { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: soft })] },
+    { name: 'descTxt', pos: [0, 32], with: [part(RichText, { fontSize: 30, color: hex('#bd7e5c') })] },
     bar({ name: 'bar', pos: [0, -32], size: [880, 44] }),
   ],
 });
@@ -191,7 +191,7 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose), part(TouchBlock), alone],
+  with: [part(ExtractToastAutoClose, { from: 0.1, times: { grow: 0.3, stay: 3 } }), part(TouchBlock), alone],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {

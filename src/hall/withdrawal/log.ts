@@ -86,7 +86,6 @@ export class ExtractLogView extends Component implements IExtractLogView {
     this.bgStateView.state = v;
     const background = this.bgStateView.states[v];
     if (background) this.node.height = background.height;
-    this.stateViewComp.node.position = { x: 273, y: v === Status.Failed ? -158 : -118 };
   }
 
   set extractAmount(v: string) {

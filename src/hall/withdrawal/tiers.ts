@@ -166,7 +166,7 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
   set title(_v: string) {}
 
   set desc(v: string) {
-    this.descTxt.text = `<color=#bd7e5c><size=30>${v}</size></color>`;
+    this.descTxt.text = v;
   }
 
   set pro(v: number) {

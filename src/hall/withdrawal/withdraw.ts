@@ -122,15 +122,20 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 }
 
 export class ExtractToastAutoClose extends Component {
+  /** It grows from this scale. */
+  from!: number;
+  /** In seconds: how long it grows, and when it goes. */
+  times!: { grow: number; stay: number };
+
   show(): void {
-    const { node } = this;
-    node.scale = { x: 0.1, y: 0.1 };
+    const { node, from, times } = this;
+    node.scale = { x: from, y: from };
     node.active = true;
     animate(node)
-      .to({ scale: { x: 1, y: 1 } }, 0.3, 'sineOut')
+      .to({ scale: { x: 1, y: 1 } }, times.grow, 'sineOut')
       .start();
     animate(node)
-      .wait(3)
+      .wait(times.stay)
       .call(() => {
         node.active = false;
       })
