@@ -57,6 +57,8 @@ export class PrivacyView extends Component implements IPrivacyView {
   tipMin: Point = { x: 0.5, y: 0.5 };
   tipInit: Point = { x: 1, y: 1 };
   tipMax: Point = { x: 1.2, y: 1.2 };
+  /** In seconds: how long it grows and settles, and when it goes. */
+  tipTimes!: { grow: number; settle: number; stay: number };
 
   get selfNode(): SceneNode {
     return this.node;
@@ -107,12 +109,15 @@ export class PrivacyView extends Component implements IPrivacyView {
   }
 
   private showTip(): void {
-    const { tipNode } = this;
+    const { tipNode, tipTimes } = this;
     if (tipNode.active) return;
     tipNode.active = true;
     tipNode.scale = this.tipMin;
-    animate(tipNode).to({ scale: this.tipMax }, 0.2).to({ scale: this.tipInit }, 0.1).start();
-    this.after(3, () => {
+    animate(tipNode)
+      .to({ scale: this.tipMax }, tipTimes.grow)
+      .to({ scale: this.tipInit }, tipTimes.settle)
+      .start();
+    this.after(tipTimes.stay, () => {
       tipNode.active = false;
     });
   }

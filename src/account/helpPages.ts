@@ -47,19 +47,18 @@ export class webOpenKeFu extends Component {
   }
 }
 
-const CLOSE_BAR = 100;
-
 /** The close bar stands below the notch, and the page below the bar. */
 export class userCenterAdaptation extends Component {
   closeNode!: SceneNode;
   webViewNode!: SceneNode;
 
   onLoad(): void {
+    const { closeNode, webViewNode } = this;
     const { height } = display.visible;
     const top = height / 2 - (height - display.safe.height);
-    this.closeNode.position = { ...this.closeNode.position, y: top - CLOSE_BAR / 2 };
-    this.webViewNode.position = { ...this.webViewNode.position, y: top - CLOSE_BAR };
-    this.webViewNode.height = height - CLOSE_BAR;
+    closeNode.position = { ...closeNode.position, y: top - closeNode.height / 2 };
+    webViewNode.position = { ...webViewNode.position, y: top - closeNode.height };
+    webViewNode.height = height - closeNode.height;
   }
 
   /** The phone may be turned or unfolded. */

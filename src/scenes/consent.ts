@@ -17,6 +17,7 @@ export const privacyPanel = prefab({
       agreeNode: ref('frame/agreeNode'),
       rejectNode: ref('frame/rejectNode'),
       tipNode: ref('frame/tipNode'),
+      tipTimes: { grow: 0.2, settle: 0.1, stay: 3 },
     }),
   ],
   children: [

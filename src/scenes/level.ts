@@ -15,6 +15,7 @@ export const LevelPanel = prefab({
       rotia: ref('rotia', Label),
       lvLabel: ref('Level/lvLabel', Label),
       head: ref('Head/Round/headImg', Sprite),
+      headSize: 124,
       bar: ref('Bar/Fill', Sprite),
     }),
   ],

@@ -25,10 +25,12 @@ export class userLvInfoPanel extends Component {
   rotia!: Label;
   lvLabel!: Label;
   head?: Sprite;
+  /** The side of the player's own picture. */
+  headSize!: number;
   bar!: Sprite;
 
   start(): void {
-    showHead(this.head, 124);
+    showHead(this.head, this.headSize);
   }
 
   onEnable(): void {
