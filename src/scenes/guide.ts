@@ -56,6 +56,7 @@ const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): Nod
 const corners = (size: Pair, opacity?: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
+/** Each step in `src/guide` says how large the hole over its button is, and where the finger points beside it. */
 const layer: NodeData = {
   name: 'StepGuide',
   fill: true,
