@@ -22,7 +22,7 @@ const ShowLastCard = prefab({
   size,
   with: [
     faceView('Front/'),
-    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5 }),
+    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5, pause: 0.1 }),
   ],
   children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
@@ -50,6 +50,8 @@ const SmallCard = prefab({
 
 const LARGE = 0.7;
 const SMALL = 0.25;
+/** In seconds. */
+const FLIGHT = 0.5;
 
 /** The bottom cards: large ones in the middle of the table, which fly to the strip beside the base score. */
 export const LastCards = prefab({
@@ -73,6 +75,7 @@ export const LastCards = prefab({
               parentNode: ref('View/List/Cards'),
               anim: ref('View/List', AnimViewGroup),
               delayTime: 0.9, // they have turned by 0.6, and want to be read
+              flightTime: FLIGHT,
             }),
           ],
           children: [
@@ -84,10 +87,12 @@ export const LastCards = prefab({
                   animNode: ref('View/List/Cards'),
                   startScale: { x: LARGE, y: LARGE },
                   endScale: { x: SMALL, y: SMALL },
+                  animTime: FLIGHT,
                 }),
                 part(MoveToTargetAnimView, {
                   animNode: ref('View/List/Cards'),
                   target: ref('View/List/Strip'),
+                  animTime: FLIGHT,
                 }),
                 part(Easings, { easing: enumEasing.cubicInOut }),
               ],

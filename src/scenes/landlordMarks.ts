@@ -36,7 +36,7 @@ export const MasterAnim = prefab({
     {
       name: 'AnimView',
       with: [
-        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
+        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }), // then `ShowMark` crowns the seat
         part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
         part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
       ],

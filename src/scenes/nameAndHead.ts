@@ -21,7 +21,7 @@ import { GoldTipView } from './moneyTips';
 import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
 
-/** A head in its golden frame; a stranger has a face as well. */
+/** A head in its golden frame; a stranger has a face as well. `downLoadSprite` scales portraits to this size. */
 export const head = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,

@@ -40,7 +40,7 @@ const DragPlayerCard = prefab({
       children: [
         {
           name: 'Soft',
-          with: [part(Glide)],
+          with: [part(Glide, { pace: 0.05 })],
           children: [
             {
               name: 'In',
@@ -77,6 +77,7 @@ export const fields = {
   itemParent: ref('Rows/Row0'),
   bottomItemParent: ref('Rows/Row1'),
   animGroup: ref('.', AnimViewGroup),
+  beat: 0.03,
 };
 
 /** The lower row lies over the upper one. `spread` opens when the hand has been dealt. */
@@ -111,7 +112,7 @@ export const hand = (
 /** Arcs round centres far below the screen. */
 export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
-  part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88 } }),
+  part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),
   [
     { name: 'Row0', ...between(0.125, 0, -930) },
     { name: 'Row1', ...between(0.125, 0, -1080) },

@@ -12,19 +12,20 @@ const FlyingCard = prefab({
   name: 'Card',
   size,
   with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
-  children: [{ name: 'Soft', with: [part(Glide, { once: true })], children: [...face('Soft/'), badge] }],
+  children: [
+    { name: 'Soft', with: [part(Glide, { pace: 0.05, once: true })], children: [...face('Soft/'), badge] },
+  ],
 });
 
-/** To the next card and to the next row: ranks and suits stay in sight. */
-const NEXT = 68;
-const LINE = 120;
+/** However many cards there are, ranks and suits stay in sight. */
+const lines = { next: 68, line: 120, mostRows: 4, captionWidth: 320, fadeTime: 0.1 };
 
 /** Rows that grow out of the node's place. */
 const rows = (name: string, kind: new () => RowsView, item: Prefab, room: Fields<RowsView>, from: number) =>
   prefab({
     name,
     with: [
-      part(kind, { itemPrefab: item, itemParent: ref('Cards'), next: NEXT, line: LINE, ...room }),
+      part(kind, { itemPrefab: item, itemParent: ref('Cards'), ...lines, ...room }),
       part(ScaleAnimView, { animNode: ref('.'), startScale: { x: from, y: from }, animTime: 0.2 }),
       part(Easings, { easing: enumEasing.backOut }),
     ],

@@ -51,10 +51,13 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
+/** For so many seconds the player reads what each seat has won, before the home panel comes. */
+const READ = 1.5;
+
 /** How the round ended, and the two ways on. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: 1.5 }), // along with the home panel, whose start button it covers
+    part(PopupCloseBtn, { delayOpenNext: READ }), // along with the home panel, whose start button it covers
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${inside}/Looks/${look}/money`, FormatText)),
@@ -63,7 +66,7 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
     part(StateViewGroup, {
       views: [ref(`${inside}/Looks`, StateView), ref(`${closer}/Captions`, StateView)],
     }),
-    part(FinishShowTip),
+    part(FinishShowTip, { readTime: READ }),
     part(FinishCloseUseGoldAnimCom, { closeNode: ref(closer) }),
   ],
   node: {

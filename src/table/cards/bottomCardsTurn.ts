@@ -64,6 +64,8 @@ const EDGE_ON = -90;
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime!: number;
+  /** Between the two halves of the turn, while nothing is seen of it. */
+  pause!: number;
 
   override Clear(): void {
     this.animNode.angleY = 0;
@@ -74,7 +76,7 @@ export class LastCardShowAnim extends LastCardAnim {
     const half = this.animTime / 2;
     animate(this.animNode)
       .to({ angleY: EDGE_ON }, half)
-      .wait(0.1)
+      .wait(this.pause)
       .call(() => animate(this.frontNode).to({ angleY: 0 }, half).start())
       .start();
   }
@@ -90,6 +92,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   anim?: AnimViewGroup;
   /** From the turn to the flight. */
   delayTime = 0.5;
+  flightTime!: number;
 
   start(): void {
     objectMgr.AddToNewed(ILastCardAnimView, this);
@@ -110,7 +113,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     animate(this.node)
       .wait(this.delayTime)
       .call(() => this.anim?.Play())
-      .wait(0.5)
+      .wait(this.flightTime)
       .call(() => this.shrink())
       .start();
   }

@@ -19,9 +19,6 @@ import {
   IRecorderBus,
 } from './interfaces';
 
-/** Between two cards of a deal, in seconds. */
-const BEAT = 0.03;
-
 @AutoBind(IOwnCardsViewAnimBus)
 export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
   private state?: number;
@@ -39,6 +36,8 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
 export class AnimedCardsView extends CardsView {
   /** Plays when the last card has been dealt. */
   animGroup!: AnimViewGroup;
+  /** Between two cards of a deal, in seconds. */
+  beat!: number;
   private deal: Timer[] = [];
   /** How the cards lay before they were painted anew. */
   private before: Glide['last'][] = [];
@@ -54,7 +53,7 @@ export class AnimedCardsView extends CardsView {
         this.addInternal(item);
         if (item.id === ownCardsIds.length - 1) this.animGroup.Play();
       };
-      this.deal.push(clock.after(item.id * BEAT, join));
+      this.deal.push(clock.after(item.id * this.beat, join));
       return;
     }
     this.addInternal(item);

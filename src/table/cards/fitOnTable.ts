@@ -1,17 +1,11 @@
-import { animate, type Point, SceneNode } from '../../engine';
+import { animate, type Point, SceneNode, type Size } from '../../engine';
 import { AnimView } from '../../toolkit';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-const CARD = { width: 200, height: 270 };
-const MOST_ROWS = 4;
 /** In fewer rows cards may be smaller by this much. */
 const WORTH = 0.9;
-/** Below narrower plays a caption would leave the screen. */
-const CAPTION = 320;
-/** Cards fade for so long when others take their place, in seconds. */
-const FADE = 0.1;
 
 /**
  * Cards in rows that hang down from `itemParent`, as large as there is room. Its anchor aligns them. They come with
@@ -22,13 +16,18 @@ export class RowsView extends CardsView {
   next!: number;
   line!: number;
   /** Of the longest row. */
-  width = 1000;
+  width!: number;
   /** Where the room ends, above the lower edge of the screen. */
-  floor = 0;
+  floor!: number;
   /** Up to so many rows all cards have the same size. */
   rows = 1;
+  mostRows!: number;
   /** Follows the lower edge of the cards. */
   caption?: SceneNode;
+  /** Below narrower plays it would leave the screen. */
+  captionWidth!: number;
+  /** Cards fade for so long when others take their place, in seconds. */
+  fadeTime!: number;
   /** Cards that glide do so from where they lie in this hand. */
   hand?: CardsView;
 
@@ -58,13 +57,13 @@ export class RowsView extends CardsView {
     for (const card of nodes) rest.addChild(card);
     this.nodes = [];
     animate(rest)
-      .to({ opacity: 0 }, FADE)
+      .to({ opacity: 0 }, this.fadeTime)
       .call(() => rest.destroy())
       .start();
   }
 
   private arrange(): void {
-    const ways = Array.from({ length: MOST_ROWS }, (_, i) => this.lines(i + 1));
+    const ways = Array.from({ length: this.mostRows }, (_, i) => this.lines(i + 1));
     const scales = ways.map(lines => this.fit(lines));
     const best = Math.max(...scales);
     const way = scales.findIndex(scale => scale >= best * WORTH);
@@ -88,18 +87,18 @@ export class RowsView extends CardsView {
   }
 
   private place(lines: readonly CardView[][], scale: number): void {
-    const { itemParent, caption, top } = this;
+    const { itemParent, caption, top, card: size } = this;
     const { x: align } = itemParent.anchor;
     itemParent.scale = { x: scale, y: scale };
-    const left = CARD.width / 2 - align * this.widthOf(lines);
+    const left = size.width / 2 - align * this.widthOf(lines);
     lines.forEach((line, row) => {
       line.forEach((card, i) => {
-        card.node.position = { x: left + i * this.next, y: -CARD.height / 2 - row * this.line };
+        card.node.position = { x: left + i * this.next, y: -size.height / 2 - row * this.line };
       });
     });
     if (!caption) return;
     caption.worldPosition = {
-      x: top.x + scale * (0.5 - align) * Math.max(this.widthOf(lines), CAPTION),
+      x: top.x + scale * (0.5 - align) * Math.max(this.widthOf(lines), this.captionWidth),
       y: top.y - scale * this.heightOf(lines.length),
     };
   }
@@ -110,11 +109,16 @@ export class RowsView extends CardsView {
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
 
+  /** They are all of one size. */
+  private get card(): Size {
+    return this.nodes[0]!;
+  }
+
   private widthOf(lines: readonly CardView[][]): number {
-    return CARD.width + (Math.max(...lines.map(line => line.length)) - 1) * this.next;
+    return this.card.width + (Math.max(...lines.map(line => line.length)) - 1) * this.next;
   }
 
   private heightOf(lines: number): number {
-    return CARD.height + (lines - 1) * this.line;
+    return this.card.height + (lines - 1) * this.line;
   }
 }

@@ -1,14 +1,13 @@
 import { Component, type Point } from '../../engine';
 
-/** In this many seconds all but a third of the way is done. */
-const PACE = 0.05;
-
 interface Pose extends Point {
   angle: number;
 }
 
 /** Cards are placed at once, wherever they belong; what the player sees follows softly. */
 export class Glide extends Component {
+  /** In this many seconds all but a third of the way is done. */
+  pace!: number;
   /** How the node was drawn last, in the world. Without it the node appears in its place. */
   last?: Pose;
   /** It ends when the node has arrived. */
@@ -17,7 +16,7 @@ export class Glide extends Component {
   update(dt: number): void {
     const home = this.home();
     const last = this.last ?? home;
-    const left = Math.exp(-dt / PACE);
+    const left = Math.exp(-dt / this.pace);
     const pose = {
       x: home.x + (last.x - home.x) * left,
       y: home.y + (last.y - home.y) * left,

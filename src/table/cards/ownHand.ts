@@ -77,10 +77,9 @@ interface Arc {
   readonly step: number;
   /** Where a card stands upright. */
   readonly top: number;
+  /** Rows of fewer cards are centred like one of this length; longer ones grow to the right. */
+  readonly full: number;
 }
-
-/** Rows of fewer cards are centred like one of this length; longer ones grow to the right. */
-const FULL = 10;
 
 /** The own hand: two rows on arcs round the origins of their nodes. */
 export class SortedCardsView1 extends AnimedCardsView {
@@ -122,8 +121,8 @@ export class SortedCardsView1 extends AnimedCardsView {
   }
 
   private getPosList(count: number): CardNodeModel[] {
-    const { radius, step, top } = this.arc;
-    const first = this.arc.first + (Math.max(0, FULL - count) * step) / 2;
+    const { radius, step, top, full } = this.arc;
+    const first = this.arc.first + (Math.max(0, full - count) * step) / 2;
     return Array.from({ length: count }, (_, i) => {
       const degrees = first + i * step;
       const arc = (degrees * Math.PI) / 180;

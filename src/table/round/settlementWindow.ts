@@ -143,11 +143,11 @@ export class FinishView extends Component implements IFinishView {
   }
 }
 
-/** In seconds: the player reads the money tips first. */
-const HOME = 1.5;
-
 /** Leads from the closed window back to the home panel. */
 export class FinishShowTip extends Component {
+  /** In seconds: the player reads the money tips first. */
+  readTime!: number;
+
   start(): void {
     objectMgr
       .Single(IPopUpBus)
@@ -160,7 +160,7 @@ export class FinishShowTip extends Component {
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     objectMgr.Single(IClearBus).Clear();
     objectMgr.Single(IReachTipBus).Run();
-    laterInRound(HOME, () => objectMgr.Single(IHomeBus).Show(true));
+    laterInRound(this.readTime, () => objectMgr.Single(IHomeBus).Show(true));
     send(IUserInfoProto);
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
   }
