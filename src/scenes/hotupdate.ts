@@ -4,7 +4,7 @@ import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { CanvasTips } from './aboveAllScenes';
 import { LoadingBG } from './firstScreen';
-import { caption } from './letters';
+import { white } from './letters';
 import { Loading } from './loadingProgress';
 import { HotUpAlert } from './updateOffer';
 
@@ -21,7 +21,7 @@ export const hotupdate = prefab({
       ],
       children: [
         LoadingBG,
-        { name: 'info', pos: [0, bottom(200)], with: [caption('', 34)] },
+        { name: 'info', pos: [0, bottom(200)], with: [part(Label, { fontSize: 34, color: white })] },
         use(Loading, { active: false }),
         use(HotUpAlert, { name: 'alertView', active: false }),
       ],
