@@ -1,4 +1,5 @@
 import { Control } from './controls';
+import { isMeantForHidden, rememberTap } from './doubleTap';
 import { Drawable, MaskShape } from './drawables';
 import { guard } from './lifecycle';
 import { Listeners } from './listeners';
@@ -100,17 +101,6 @@ const screen = new Listeners();
 const screenAlways = new Listeners();
 let finger: Finger | undefined;
 
-/** Milliseconds and units within which a second tap belongs to the first. */
-const DOUBLE_TAP = { time: 300, reach: 60 };
-let lastTap: { node: SceneNode; at: Point; time: number } | undefined;
-
-/** Who taps twice on what hides at the first tap does not mean what has come to light behind it. */
-function isMeantForHidden({ x, y }: Point): boolean {
-  if (!lastTap?.node.alive || lastTap.node.shown) return false;
-  const { at, time } = lastTap;
-  return Date.now() - time < DOUBLE_TAP.time && Math.hypot(x - at.x, y - at.y) < DOUBLE_TAP.reach;
-}
-
 export function onScreen(kind: TouchKind, fn: (touch: TouchInfo) => void, always = false): () => void {
   return (always ? screenAlways : screen).add(kind, fn);
 }
@@ -211,7 +201,7 @@ export const pointer = {
     }
     for (const control of tapped) {
       if (!control.enabled || !control.node.shown) continue;
-      lastTap = { node: control.node, at: world, time: Date.now() };
+      rememberTap(control.node, world);
       guard(
         () => `tap on ${control.node.path}`,
         () => control.onTap?.(touchAt(world)),

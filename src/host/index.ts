@@ -2,10 +2,10 @@ export * from './ads';
 export * from './events';
 export { PlatHelper } from './hostCalls';
 export * from './interfaces';
+export * from './notch';
 export * from './phone';
 export * from './reports';
 export * from './rewardedVideo';
-export * from './statusBar';
 export * from './wechatLogin';
 
 // spare

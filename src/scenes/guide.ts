@@ -66,6 +66,7 @@ const layer: NodeData = {
       finger: ref('StepGuide/finger'),
       text: ref('StepGuide/text', Label),
       spriteTipNode: ref('StepGuide/spriteTip'),
+      fingerMoveSpeed: 1400,
     }),
   ],
   children: [

@@ -1,7 +1,7 @@
 import { Component, log } from '../../engine';
 import { AssetsManager, type Manifest, type UpdateReport } from './download';
-import { compareVersions } from './rules';
 import { storage } from './storage';
+import { compareVersions } from './version';
 
 export interface HotUpdateModel {
   /** Of the installed game. */

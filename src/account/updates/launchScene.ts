@@ -8,8 +8,8 @@ import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
-import { VersionHelper } from './rules';
 import { DOWNLOAD_RETRIES, tries } from './tries';
+import { VersionHelper } from './version';
 
 /** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
 export class LaunchScene extends Component {

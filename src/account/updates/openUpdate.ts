@@ -1,8 +1,8 @@
 import { assets } from '../../engine';
 import type { Manifest } from './download';
-import { compareVersions } from './rules';
 import { storage } from './storage';
 import { tries } from './tries';
+import { compareVersions } from './version';
 
 const versionIn = (folder: string) => folder.split('/')[1]!;
 

@@ -1,4 +1,4 @@
-import type { Class } from '../../engine';
+import { type Class, log } from '../../engine';
 import { Action, Action1 } from '../callbacks';
 import { getTypeName } from '../names';
 import {
@@ -9,6 +9,7 @@ import {
   type IProto,
   Proto,
   type ProtoType,
+  TypeCodeBinder,
 } from './codes';
 import {
   DealerContainer,
@@ -54,8 +55,15 @@ export abstract class ISendDealer<T extends IProto = IProto> extends IDealer {
   abstract Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
 
+/** A line for each message, without what it says: that may be a token. */
+function trace(way: 'sent' | 'received', type: ProtoType): void {
+  const names = TypeCodeBinder.GetNames(type); // that of a reply comes after that of its request
+  log(way, names.at(way === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
+}
+
 class DefaultMsgDealer extends ISendDealer {
   Deal(socket: ASocket, proto: Proto, serializer: ISerializer): void {
+    trace('sent', proto.type);
     socket.Send(serializer.Serialize(proto));
   }
 }
@@ -123,6 +131,7 @@ export class Net implements INet {
 
   private receive(data: Uint8Array): void {
     const proto = this.serializer.Deserialize(data);
+    trace('received', proto.type);
     const dealer = this.protoDispacher.FindDealer(proto.type);
     if (dealer) dealer.Deal(this, proto.data);
     else console.warn(`not found dealer proto = Proto id = ${proto.type.value}`);

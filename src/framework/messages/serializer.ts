@@ -1,5 +1,4 @@
-import { log } from '../../engine';
-import { type IProto, Proto, type ProtoType, TypeCodeBinder } from './codes';
+import { type IProto, Proto, type ProtoType } from './codes';
 import { DefaultIsShareDealerContainer, IDealer, type IDealerContainer, SharedKey } from './handlers';
 
 /** An encoded message: its code and its body, without a frame. */
@@ -40,12 +39,6 @@ export interface ISerializer {
   Deserialize(data: Uint8Array): Proto;
 }
 
-/** A line for each message, without what it says: that may be a token. */
-function trace(way: 'sent' | 'received', type: ProtoType): void {
-  const names = TypeCodeBinder.GetNames(type); // that of a reply comes after that of its request
-  log(way, names.at(way === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
-}
-
 export class Serializer implements ISerializer {
   readonly serializableContainer = new DefaultIsShareDealerContainer(SharedKey.shareISerializable);
   readonly deserializableContainer = new DefaultIsShareDealerContainer(SharedKey.shareIDeserializable);
@@ -53,14 +46,12 @@ export class Serializer implements ISerializer {
   constructor(readonly coding: ICoding) {}
 
   Serialize(proto: Proto): Uint8Array<ArrayBuffer> {
-    trace('sent', proto.type);
     const body = this.serializableContainer.FindDealer(proto.type)?.Serialize(proto.data);
     return this.coding.Encode(new NativeProto(proto.type, body));
   }
 
   Deserialize(data: Uint8Array): Proto {
     const { type, data: body = new Uint8Array() } = this.coding.Decode(data);
-    trace('received', type);
     const codec = this.deserializableContainer.FindDealer(type);
     if (!codec) console.warn(`msg id = ${type.value} not be deserialize,please check you code`);
     return new Proto(type, codec?.Deserialize(body));

@@ -1,101 +1,21 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { textOf, Value } from '../../connection';
-import { Component, log } from '../../engine';
-import {
-  AutoBind,
-  autoJoin,
-  IForeacher,
-  type INet,
-  type IProtoDealer,
-  objectMgr,
-  send,
-} from '../../framework';
-import { IGuideCtrl } from '../../guide/interfaces';
+import { Component } from '../../engine';
+import { AutoBind, IForeacher, objectMgr, send } from '../../framework';
 import { type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { IAdRewardBus, IFinishCloseUseGoldAnim, IFinishDialogBus } from '../../hall/settlement/interfaces';
-import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
-import { IRecorderBus } from '../cards/interfaces';
-import { IFinishConvert, IFinishNotify, IPlayerConvert, ITableInfo } from '../messages/interfaces';
-import {
-  IMoneyFormator,
-  IMoneyTipBus,
-  IMoneyTipsModel,
-  IPlayerBus,
-  IReachTipBus,
-  Result,
-} from '../seats/interfaces';
+import { IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import {
   AppUIType,
   FinishPopupView,
   IClearBus,
-  IFinishBus,
+  type IFinishBus,
   type IFinishModel,
   IFinishView,
   IFinishViewBus,
-  IGameingBus,
   IHomeBus,
-  ISpecalCardCountAnimBus,
-  IWinToken,
 } from './interfaces';
 import { laterInRound } from './laterInRound';
-
-@autoJoin(IFinishNotify)
-export class FinishDealer implements IProtoDealer<IFinishNotify> {
-  Deal(_net: INet, notice: IFinishNotify): void {
-    log('FinishDealer', notice);
-    objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
-    objectMgr.Single(ITableInfo).id = ''; // with the result the player has left it
-    objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
-    objectMgr.Single(IWinToken).id = notice.win.id;
-    objectMgr.Single(IGameingBus).Stop();
-    objectMgr.Single(ITurnTableModel).onSettlement();
-    this.processFinishBus(notice);
-    this.showSpecalEffect();
-    const recorder = objectMgr.Single(IRecorderBus);
-    recorder.close();
-    recorder.openRecorderView(false);
-    const { jsonData } = notice;
-    if (jsonData) objectMgr.Single(IGuideCtrl).runConfig2(jsonData.guide_flag, jsonData.guide_first_flag);
-  }
-
-  /** The window waits until everyone has seen the cards. */
-  private processFinishBus(notice: IFinishNotify): void {
-    const open = () => {
-      const convert = objectMgr.Single(IFinishConvert);
-      this.processFinishData(notice);
-      objectMgr.Single(IFinishCloseUseGoldAnim).data = convert.toModel(notice);
-      objectMgr.Single(IFinishBus).Process(convert.toModel(notice));
-      this.processPostFinish(notice);
-      this.ProcessDialogs(notice);
-    };
-    laterInRound(2, open);
-  }
-
-  private showSpecalEffect(): void {
-    laterInRound(1, () => objectMgr.Single(ISpecalCardCountAnimBus).Show());
-  }
-
-  private processFinishData(notice: IFinishNotify): void {
-    const { jsonData } = notice;
-    if (!jsonData) return;
-    log('FinishDeserializabler.data', jsonData);
-    const { ad_type } = jsonData;
-    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = textOf(ad_type);
-    notice.gold = Value(Number, jsonData, 'gold');
-  }
-
-  /** A new player's first round looks won, whatever came of it. */
-  private processPostFinish({ jsonData = {} }: IFinishNotify): void {
-    if (Value(Number, jsonData, 'guide_flag') <= 0) return;
-    for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;
-  }
-
-  private ProcessDialogs({ jsonData }: IFinishNotify): void {
-    if (jsonData) objectMgr.Single(IFinishDialogBus).Process(jsonData);
-  }
-}
 
 /** The window is painted at once and opens when its turn has come. */
 export class ShowFinishWindow implements IFinishBus {
