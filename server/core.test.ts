@@ -327,3 +327,21 @@ test.each<[string, { code: number }, number, object]>([
   expect(player.all(proto.NotSettlement)).toHaveLength(1);
   expect(core.accounts[0].table).toBeUndefined();
 });
+
+test('a result that was sent into a dead line comes again with the next login', () => {
+  const core = createCore();
+  core.answer(proto.NotSettlement, 'drop');
+  core.cut(proto.NotSettlement);
+  const before = new TestPlayer(core);
+  const login = before.login();
+  before.enter();
+  vi.advanceTimersByTime(600_000);
+  expect(before.open).toBe(false);
+
+  const player = new TestPlayer(core);
+  player.login(login);
+  player.enter();
+  vi.advanceTimersByTime(60_000);
+  expect(player.all(proto.NotSettlement)).toHaveLength(1);
+  expect(core.accounts[0].table).toBeUndefined();
+});

@@ -42,6 +42,8 @@ export class Table {
   private readonly turns: Turns;
   private gains = [0, 0, 0];
   private extras?: object;
+  /** The result is on its way to the player. */
+  private told = false;
 
   constructor(
     private readonly number: number,
@@ -106,6 +108,12 @@ export class Table {
   entered() {
     if (this.phase === GamePhase.Waiting) this.turns.pause(1000, () => this.start());
     if (this.phase === GamePhase.Finished) this.turns.pause(1000, () => this.deliver());
+    this.told = false;
+  }
+
+  /** Who says something after the result has got it. What was sent into a dead line is sent again. */
+  heard() {
+    if (this.told) this.leave();
   }
 
   leave() {
@@ -221,14 +229,14 @@ export class Table {
     this.deliver();
   }
 
-  /** The result waits here for a player who is away; with it the table ends. */
+  /** The result waits here for a player who is away. */
   private deliver() {
     const { round } = this;
     if (!round || !this.attached) return;
     const cards = round.hands.map((handCards, seatNo) => ({ seatNo, handCards }));
     this.notify(proto.NotShowCards, { ...this.stamp, cards });
     if (!this.attached) return;
-    this.account.table = undefined;
+    this.told = true;
     this.notify(proto.NotSettlement, {
       ...this.stamp,
       winnerSeat: round.winner,
