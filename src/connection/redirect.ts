@@ -1,5 +1,5 @@
 import { IClose, type IConnect, type INet, IProtoDealer_Internal, objectMgr } from '../framework';
-import { type IAutoLoginResProto, INetConfig, type IWeChatLoginResProto } from './interfaces';
+import { INetConfig, type LoginReply } from './interfaces';
 import { ToStr } from './textsAndAmounts';
 
 /** Stands before the dealer of a login reply: one that names another server moves the login there. */
@@ -8,7 +8,7 @@ export class LoginDecorater extends IProtoDealer_Internal {
     super();
   }
 
-  Deal(net: INet, proto?: IAutoLoginResProto | IWeChatLoginResProto): void {
+  Deal(net: INet, proto?: LoginReply): void {
     const url = ToStr(proto?.valur?.serverUrl);
     const address = url && this.stringToIConnect(url);
     if (address) this.changeConnect(net, address);

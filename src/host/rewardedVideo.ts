@@ -142,12 +142,12 @@ export class RewardAdDecorater extends IRewardAd {
   }
 
   Show(onclose: (isEnd: boolean) => void): void {
-    const tell = (isEnd: boolean) => {
+    const answer = (isEnd: boolean) => {
       this.ad.isPlaying = false;
       onclose(isEnd);
     };
     this.ad.Show(isEnd => {
-      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => tell(isEnd)));
+      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => answer(isEnd)));
     });
   }
 }

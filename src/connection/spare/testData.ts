@@ -2,7 +2,7 @@
 
 import { store } from '../../engine';
 
-/** Keeps the first message under a key and gives it back in place of all later ones, to play a round again. */
+/** Keeps the first message under a key and gives it back in place of all later ones. */
 export function GetTestData<T>(key: string, message: T): T {
   const kept = store.get(key);
   if (kept !== null) return JSON.parse(kept);
