@@ -1,6 +1,6 @@
 // Spare: card counters as a gift, some times a day.
 
-import { type Label, log } from '../../../engine';
+import { Component, type Label, log, type SceneNode } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
 import { AuxiliaryType } from '../../rewards/interfaces';
@@ -27,9 +27,15 @@ export class CardRecorderView extends GiftView implements ICardRecorderView {
 }
 
 export class CardRecorderBtnComp extends GiftButton {
+  protected readonly logged = 'openCardRecorder';
   protected readonly id = 2;
   protected readonly window = CardRecorderPopView;
   protected readonly request = ICardRecorderReq;
+}
+
+/** Knows the button of a reward. */
+export class RewardBtnComp extends Component {
+  btn!: SceneNode;
 }
 
 export class CardRecorderAdFinish extends GiftFinish {

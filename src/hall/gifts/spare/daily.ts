@@ -48,6 +48,7 @@ export class DailyView extends GiftView implements IDailyView {
 export class DailyBtnComp extends GiftButton {
   aniNode!: SceneNode;
   btnIconSp!: Sprite;
+  protected readonly logged = 'openDailyGifg';
   protected readonly id = 1;
   protected readonly window = DailyPopView;
   protected readonly request = IDailyGifgReq;

@@ -10,6 +10,7 @@ import { IcdBus, type IGiftView } from '../interfaces';
 /** Opens the gift unless it has to be waited for. */
 export abstract class GiftButton extends Component {
   enterBtn!: Button;
+  protected abstract readonly logged: string;
   /** Under which its waiting time is kept. */
   protected abstract readonly id: number;
   protected abstract readonly window: PopupType;
@@ -20,6 +21,7 @@ export abstract class GiftButton extends Component {
   }
 
   private open(): void {
+    log(this.logged);
     const seconds = objectMgr.Single(IcdBus).getleftCd(this.id);
     if (seconds > 0) objectMgr.Single(IToastBus).Show(`还剩${seconds}秒可以领取`);
     else openAndAsk(this.window, this.request);

@@ -5,7 +5,7 @@ import { INorvikHeader } from '../../../connection';
 import { Component, log } from '../../../engine';
 import { AutoBind, objectMgr, send } from '../../../framework';
 import { ISdkEvent } from '../../../host';
-import { type ButtonAniStateComp, IPopUpBus, IToastBus } from '../../../toolkit';
+import { type ButtonAniStateComp, IPopUpBus, IToastBus, openOnce } from '../../../toolkit';
 import { UpLevelViewPop } from '../../lobby/interfaces';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import { AdButtonView } from '../../rewards/videoButton';
@@ -34,7 +34,7 @@ export class LevelRewardHandler extends ILevelRewardHandler {
   }
 
   openWindow(): void {
-    objectMgr.Single(IPopUpBus).SetActive(LevelRewardPop, true);
+    openOnce(LevelRewardPop);
     this.update();
   }
 
