@@ -70,7 +70,7 @@ export class BarrageItemBase extends Component {
     this.node.position = { x, y };
     animate(this.node)
       .to({ position: { x: endX, y } }, Math.abs(x - endX) / moveSpeed)
-      .call(() => this.manager.removeItemShowList(this))
+      .call(() => this.close())
       .start();
   }
 
@@ -137,8 +137,7 @@ export class BarrageManager extends Component {
   }
 
   removeItemShowList(item: BarrageItemBase): void {
-    this.shown.delete(item);
-    this.closed.push(item);
+    if (this.shown.delete(item)) this.closed.push(item);
   }
 
   private sendItem(): void {
