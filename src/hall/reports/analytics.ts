@@ -12,6 +12,7 @@ import { ISdkEvent, NoneSdkEvent, PlatHelper } from '../../host';
 import { ITableInfo } from '../../table/messages/interfaces';
 import { IPopUpBus, type PopupType, QueuedPopBus } from '../../toolkit';
 import { ILevelRewardHandler } from '../gifts/interfaces';
+import { GainPopView } from '../rewards/interfaces';
 import { IGameEvent, IPopEnent } from './interfaces';
 
 @AutoBind(IAnalizeEvent)
@@ -61,6 +62,11 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   override SetActiveImmediately(type: PopupType, active: boolean): void {
     this.registedPop(type);
     super.SetActiveImmediately(type, active);
+  }
+
+  /** For statistics without the reward window; these count it. */
+  isExclude(name: string): boolean {
+    return name === getTypeName(GainPopView);
   }
 
   private registedPop(type: PopupType): void {

@@ -14,7 +14,7 @@ export class ErrorReport extends IErrorReport {
     const url = settings.logUrl;
     this.send(url, { uid, deviceId, content }).then(
       () => log('请求服务端', url, '成功了', content),
-      error => console.error('请求服务端', url, '报错了!!!', content, error),
+      error => console.error('请求服务端', url, '报错了!!!', 'sendData ==>', content, 'error ==>', error),
     );
   }
 

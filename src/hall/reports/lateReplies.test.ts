@@ -62,7 +62,9 @@ test('a report that the log server refuses is lost, and the console knows', asyn
     '请求服务端',
     settings.logUrl,
     '报错了!!!',
+    'sendData ==>',
     '慢',
+    'error ==>',
     expect.any(Error),
   );
 });
