@@ -160,5 +160,8 @@ test('a player whose first table is lost has the hall to himself', async () => {
   await pass(3);
   page.expectFree();
   await page.start();
+  await until(buttons.call2);
+  await pass(3); // he takes his time, and nobody calls for him here
+  expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
 });

@@ -158,7 +158,8 @@ export class GuideCtrl extends Component {
   private showCall(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    this.after(TIME_TO_CALL, () => this.canCall() && callForHim());
+    // The blocker goes with the round: in the next one the player calls himself.
+    this.after(TIME_TO_CALL, () => this.blocker?.alive && this.canCall() && callForHim());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);
   }
