@@ -244,7 +244,7 @@ export abstract class IExtractBarrageCtrl {
   abstract onGameEnd(): void;
   /** The player himself has withdrawn so much. */
   abstract onSelfExtractSuc(money: number): void;
-  abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews }): void;
+  abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews | null }): void;
 }
 
 export abstract class IWithdrawBarrageModel extends IModel {

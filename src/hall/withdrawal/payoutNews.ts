@@ -70,8 +70,8 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
     objectMgr.Single(IWithdrawBarrageBus).Process({ money, headUrl, name: nickName, desc: '', city: '' });
   }
 
-  onGetExtractBarrageData({ data = {} }: { data?: WithdrawalNews }): void {
-    const { is_display, cash, head, nick_name } = data;
+  onGetExtractBarrageData({ data }: { data?: WithdrawalNews | null }): void {
+    const { is_display, cash, head, nick_name } = data ?? {};
     if (`${is_display}` !== '1') return;
     const texts = { money: textOf(cash), headUrl: textOf(head), name: textOf(nick_name) };
     objectMgr.Single(IWithdrawBarrageBus).Process({ ...texts, desc: '', city: '' });
@@ -167,7 +167,7 @@ export class WithdrawBarrageTri implements IWithdrawBarrageTri {
 @autoJoin(IWithdrawResProto)
 export class WithdrawProtoDealer implements IProtoDealer<IWithdrawResProto> {
   Deal(_net: INet, { ackMsg }: IWithdrawResProto): void {
-    const json = readReply<WithdrawalNews>(ackMsg);
+    const json = readReply<WithdrawalNews | null>(ackMsg);
     log('提现弹幕数据:', json);
     if (json?.code === 0) objectMgr.Single(IExtractBarrageCtrl).onGetExtractBarrageData(json);
     else console.error('提现弹幕数据返回code', json?.code);
