@@ -63,7 +63,7 @@ const EDGE_ON = -90;
 /** A card that turns over. */
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
-  animTime!: number;
+  animTime = 0.5;
   /** Between the two halves of the turn, while nothing is seen of it. */
   pause!: number;
 

@@ -9,7 +9,7 @@ export class CardSelectView extends Component implements ICardSelectView {
   selectedNode!: SceneNode;
   /** What rises. */
   animNode!: SceneNode;
-  moveY!: number;
+  moveY = 100;
   private _isApplyed = false;
 
   get id(): number {
