@@ -16,6 +16,7 @@ import {
   IInitNorvikUserConfig,
   IInitPrivacy,
   IJumpSceneManager,
+  IJumpToMain,
   ILoginProcesser,
   INorvikUserConfigRes,
 } from './interfaces';
@@ -117,7 +118,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
-    objectMgr.Single(IReconnect).Stop(); // now: the line may be lost again before the scene is there
+    this.endLogin(); // now: the line may be lost again before the scene is there
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
       objectMgr.Single(ILoginProcesser).setActive(true);
@@ -125,7 +126,13 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private showLogin(): void {
-    objectMgr.Single(IReconnect).Stop(); // its overlay would lie over the panel
+    this.endLogin();
     objectMgr.Single(ILoginProcesser).setActive(true);
+  }
+
+  /** Nothing may cover the login panel, or come in its place. */
+  private endLogin(): void {
+    objectMgr.Single(IReconnect).Stop();
+    objectMgr.Single(IJumpToMain).stop();
   }
 }

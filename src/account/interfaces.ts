@@ -231,6 +231,8 @@ export abstract class IJumpToMain {
   confmeFun?: (answer: unknown) => void;
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
+  /** The login is void: a hall that is still on its way does not come. */
+  abstract stop(): void;
 }
 
 // the player

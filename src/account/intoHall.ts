@@ -22,6 +22,10 @@ export class JumpToMain extends IJumpToMain {
     if (!isOnItsWay) this.loadMain();
   }
 
+  stop(): void {
+    this.arrival = undefined;
+  }
+
   private loadMain(): void {
     const bar = objectMgr.Single(IAsscesLoadingProcesser);
     const model = { braRatio: 0, ratioText: 0 };
@@ -29,17 +33,20 @@ export class JumpToMain extends IJumpToMain {
     stage.preload(
       'main',
       (completed, total) => {
+        if (!this.arrival) return;
         const share = Math.round((completed / total) * 100) / 100;
         if (share >= model.braRatio)
           Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
         bar.Process(model);
       },
-      () =>
+      () => {
+        if (!this.arrival) return;
         stage.load('main', () => {
           const { arrival } = this;
           this.arrival = undefined;
           arrival?.();
-        }),
+        });
+      },
       // Who comes back to his round is led on to the table at once.
       { all: objectMgr.Single(ITableInfoBus).isInTable },
     );

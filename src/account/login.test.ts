@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import '../../tests/world'; // compiled here, so that no test waits for it
+import type { Picture } from '../engine';
 import { proto } from '../protocol';
 
 const consent = 'Canvas/privacyPanel/frame';
@@ -27,6 +28,11 @@ async function openPage(isPhone = false) {
     ...world,
     /** How often the hall was loaded. */
     halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
+    slowPictures() {
+      vi.spyOn(engine.Picture.prototype, 'load').mockImplementation(function (this: Picture) {
+        return new Promise(done => setTimeout(() => done(this), 2000));
+      });
+    },
     async agree() {
       await until(consent);
       drive.tap(`${consent}/selectNode`);
@@ -103,11 +109,9 @@ test('the number of a player may come as one', async () => {
 });
 
 test('a login during a slow way into the hall takes the place of the first', async () => {
-  const { agree, until, inHall, pass, server, Picture, asked, halls } = await openPage();
+  const { agree, until, inHall, pass, server, slowPictures, asked, halls } = await openPage();
   await until(consent);
-  vi.spyOn(Picture.prototype, 'load').mockImplementation(function (this: InstanceType<typeof Picture>) {
-    return new Promise(done => setTimeout(() => done(this), 2000));
-  });
+  slowPictures();
   await agree();
   await until('Canvas/Loading');
   server.cut();
@@ -190,4 +194,23 @@ test.each([
   tap(`${login}/loginBtn`);
   await inHall();
   expect(halls()).toBe(2);
+});
+
+test('who is refused while the hall is on its way stays at the login panel', async () => {
+  const { tap, until, pass, shown, stage, server, slowPictures, halls } = await openPhone();
+  slowPictures();
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await until('Canvas/Loading');
+  server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
+  server.cut();
+  await pass(5);
+  expect([stage.sceneName, shown(loginButton), shown('Canvas/Loading')]).toEqual([
+    'loadingScene',
+    true,
+    false,
+  ]);
+  tap(`${login}/loginBtn`);
+  await until(() => stage.sceneName === 'main');
+  expect(halls()).toBe(1);
 });

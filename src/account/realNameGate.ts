@@ -18,6 +18,10 @@ export class JumpToMainDectorater extends IJumpToMain {
     else jump();
   }
 
+  stop(): void {
+    this._dectorater.stop();
+  }
+
   /** Both questions leave at once. A later jump takes the answers over, and this one never goes on. */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
