@@ -1,5 +1,5 @@
 // Spare: the steps of the login as each platform takes them. They are bound at each start, but nothing calls them:
-// the messages of the login, ../messages, do without.
+// ../hostStart, ../autoLogin and ../wechatLogin do without.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
@@ -25,11 +25,12 @@ export class AutoLoginAndroid extends IAutoLogin {
   }
 
   complete(net: INet, reply: IAutoLoginResProto): void {
-    const json = reply.valur && readReply<{ token: string; user_id: string }>(reply.valur);
+    const json = reply.valur && readReply<{ token?: string; user_id?: string | number }>(reply.valur);
     if (!json) return;
     if (json.code === 0) {
-      const { user_id = '', token = '' } = json.data ?? {};
-      Object.assign(objectMgr.Single(INorvikHeader), { user_id, token, uid: reply.valur?.uid });
+      const { user_id, token } = json.data ?? {};
+      if (!user_id || !token) return;
+      Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: reply.valur?.uid });
       objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     } else if (stage.sceneName !== 'loadingScene') {
       console.error('token过期,重新登陆', json.code);

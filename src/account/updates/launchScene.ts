@@ -11,7 +11,7 @@ import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { DOWNLOAD_RETRIES, tries } from './tries';
 import { VersionHelper } from './version';
 
-/** Whether a newer version is forced, offered or fetched without a question follows from rules.ts. */
+/** Whether a newer version is forced, offered or fetched without a question follows from version.ts. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;

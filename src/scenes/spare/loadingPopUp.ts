@@ -1,0 +1,12 @@
+// Spare: the bar on the way to the hall as a pop-up.
+
+import { LoadingPopUp } from '../../account/spare/loadingPopUp';
+import { part, use } from '../../engine';
+import { Loading } from '../loadingProgress';
+import { fadePopUp } from '../windows';
+
+export const LoadingWindow = fadePopUp('LoadingPopUp', {
+  with: [part(LoadingPopUp)],
+  node: { children: [use(Loading, { pos: [0, 0] })] },
+  close: { active: false },
+});
