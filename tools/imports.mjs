@@ -97,6 +97,16 @@ for (const file of files('src')) {
   faults.add(`${forgotten}: nothing loads what it registers; import it in ${place}`);
 }
 
+/** Contracts and messages are known by their names, whatever room they stand in. */
+const named = new Map();
+const names = /^(?:export abstract|@proto(?:Type|Ref)\(.*\)\nexport(?: abstract)?) class (\w+)/gm;
+for (const file of files('src'))
+  for (const [, name] of readFileSync(file, 'utf8').matchAll(names)) {
+    const first = named.get(name);
+    if (first) faults.add(`${file}: ${name} is taken by ${first}; one would take the other's place`);
+    named.set(name, file);
+  }
+
 for (const fault of faults) console.error(fault);
 console.log(`imports: ${sources.length} files, ${faults.size} faults`);
 process.exit(faults.size ? 1 : 0);
