@@ -9,7 +9,7 @@ import {
 import { device, log, stage } from '../engine';
 import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IRequestedTiers } from '../hall/withdrawal/interfaces';
-import { ITableInfoBus } from '../table/messages/interfaces';
+import { ITableInfoBus } from '../table/round/interfaces';
 import { ITips } from '../toolkit';
 import {
   IClinetLocalData,

@@ -1,10 +1,10 @@
 // Start-up, step 10 and last: the scene "main", and the word to the game that the player is logged in.
 
-import { ILoginBus, type LoginReply } from '../connection';
+import type { LoginReply } from '../connection';
 import { stage } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
-import { ITableInfoBus } from '../table/messages/interfaces';
+import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
 export class JumpToMain extends IJumpToMain {

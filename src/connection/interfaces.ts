@@ -110,11 +110,6 @@ export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 /** What the server answers to either login. */
 export type LoginAnswer = proto.AckAutoLogin | proto.AckWechatLogin;
 
-/** What follows a successful login, once the main scene is there. */
-export abstract class ILoginBus {
-  abstract Process(net: INet, answer: LoginAnswer): void;
-}
-
 // what platform requests carry, and what their replies hold
 
 /** What every platform request tells about the player and the application. */

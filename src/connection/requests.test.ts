@@ -7,11 +7,19 @@ import { IAdManager, IRewardAd } from '../host';
 import { proto } from '../protocol';
 import '../table/round/currentTable';
 import '../table/round/backToTable';
-import { IInfoBus, ITableInfo, ITableInfoBus, ITokenConvert } from '../table/messages/interfaces';
-import { AppUIType, IStartGameTri, ITableBus } from '../table/round/interfaces';
+import { ITokenConvert } from '../table/messages/interfaces';
+import {
+  AppUIType,
+  IInfoBus,
+  ILoginBus,
+  IStartGameTri,
+  ITableBus,
+  ITableInfo,
+  ITableInfoBus,
+} from '../table/round/interfaces';
 import { IOwnUserModel } from '../table/seats/interfaces';
 import { IBgmBus } from '../table/sounds/interfaces';
-import { GameCoding, IJson, ILoginBus, INorvikHeader, INorvikHeaderSeter } from '.';
+import { GameCoding, IJson, INorvikHeader, INorvikHeaderSeter } from '.';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 

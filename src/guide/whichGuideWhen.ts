@@ -2,7 +2,7 @@ import { build, Component, log, type Prefab, type SceneNode, stage, store } from
 import { AutoBind, objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
-import { ITableInfoBus } from '../table/messages/interfaces';
+import { ITableInfoBus } from '../table/round/interfaces';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { GuideCommand } from './commands';
 import { callButton, callForHim, guideConfig4, TIME_TO_CALL } from './firstBid';

@@ -4,7 +4,7 @@ import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IRoomInfo, ITableInfo } from '../../table/messages/interfaces';
+import { IRoomInfo, ITableInfo } from '../../table/round/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
 import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from '../interfaces';
 

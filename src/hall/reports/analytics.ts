@@ -9,7 +9,7 @@ import {
   objectMgr,
 } from '../../framework';
 import { ISdkEvent, NoneSdkEvent, PlatHelper } from '../../host';
-import { ITableInfo } from '../../table/messages/interfaces';
+import { ITableInfo } from '../../table/round/interfaces';
 import { IPopUpBus, type PopupType, QueuedPopBus } from '../../toolkit';
 import { ILevelRewardHandler } from '../gifts/interfaces';
 import { GainPopView } from '../rewards/interfaces';

@@ -13,8 +13,7 @@ import {
 import { AutoBind, IResLoader, objectMgr } from '../../framework';
 import { Result } from '../../table/seats/interfaces';
 import { ISoundBus } from '../../toolkit';
-import { IFinishCloseUseGoldAnim } from '../settlement/interfaces';
-import { IGoldAnimUse } from './interfaces';
+import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
 
 /** Points round a centre, each thrown a little to the right and up. The last one lies at the top. */
 export function circlePoints(r: number, pos: Point, count: number, randomScope: number): Point[] {

@@ -13,6 +13,7 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
+import type { IFinishModel } from '../../table/round/interfaces';
 import { IPopUpView, type PopupType } from '../../toolkit';
 
 // gold ingots
@@ -209,6 +210,11 @@ export abstract class IGainView extends IViewModel {
 export abstract class IGoldAnimUse {
   /** From a point of the world. */
   abstract playAnimtion(startWorld: Point): void;
+}
+
+/** The last settlement, for the coins that fly when its window closes. */
+export abstract class IFinishCloseUseGoldAnim extends IModel {
+  data?: IFinishModel;
 }
 
 /** Cash and ingots that fly from the reward pop-up to their counters. */

@@ -9,11 +9,10 @@ import { scenes } from '../../scenes';
 import { AppUIType, FinishPopupView, IAppUI } from '../../table/round/interfaces';
 import { IPopUpBus, IStateViewBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
-import { IFinishCloseUseGoldAnim } from '../settlement/interfaces';
 import { TaskPopView } from '../tasks/interfaces';
 import { TurnTablePop } from '../wheel/interfaces';
 import { WinRepeatedlyPopView } from '../winStreak/interfaces';
-import { IBeforeAdShow, IFlayGainItemAni, IGainBus, RewardType } from './interfaces';
+import { IBeforeAdShow, IFinishCloseUseGoldAnim, IFlayGainItemAni, IGainBus, RewardType } from './interfaces';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);

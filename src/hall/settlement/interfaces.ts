@@ -1,7 +1,6 @@
 import type { PlatformText } from '../../connection';
-import { IModel, IProcesser, IProto, protoRef, protoType } from '../../framework';
+import { IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
-import type { IFinishModel } from '../../table/round/interfaces';
 import type { PopupType } from '../../toolkit';
 import type { Amount } from '../rewards/interfaces';
 
@@ -43,9 +42,4 @@ export abstract class IFinishDialogBus {
 /** The pop-up that belongs to a key of the offers. */
 export abstract class IFinishPopKeyUIBinder {
   abstract getView(key: string): PopupType | undefined;
-}
-
-/** The last settlement, for the coins that fly when its window closes. */
-export abstract class IFinishCloseUseGoldAnim extends IModel {
-  data?: IFinishModel;
 }

@@ -10,7 +10,7 @@ import {
   objectMgr,
   send,
 } from '../../framework';
-import { ITableInfoBus } from '../../table/messages/interfaces';
+import { ITableInfoBus } from '../../table/round/interfaces';
 import { AnimView } from '../../toolkit';
 import { ILobby, IUserLvInfo } from '../lobby/interfaces';
 import { INorvikScorllReq } from '../marquees/interfaces';

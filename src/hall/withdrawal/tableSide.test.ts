@@ -5,7 +5,7 @@ import { ToStr } from '../../connection';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { ITableInfo } from '../../table/messages/interfaces';
+import { ITableInfo } from '../../table/round/interfaces';
 import { IOwnUserModel } from '../../table/seats/interfaces';
 import { IExtractBarrageCtrl, IWithDrawTipBus, IWithdrawBarrageTri, IWithdrawProcessBus } from './interfaces';
 

@@ -2,9 +2,10 @@ import { log } from '../../engine';
 import { decodes, encodes, IProto, objectMgr, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { IScore } from '../bidding/interfaces';
+import { IInfoBus } from '../round/interfaces';
 import { ITokenTaker } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
-import { ICallScoreReq, ICountDownConvert, IInfoBus, ITokenConvert } from './interfaces';
+import { ICallScoreReq, ICountDownConvert, ITokenConvert } from './interfaces';
 
 export const CallScoreSerializabler = encodes(ICallScoreReq, proto.ReqCallScore, (request, { score }) => {
   objectMgr.Single(IInfoBus).Process(request);

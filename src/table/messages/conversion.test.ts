@@ -3,16 +3,14 @@ import '../../registration';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IOutCardCountBus, RuleType } from '../plays/interfaces';
-import { IPlayersModel, Result } from '../seats/interfaces';
-import { UserOperationType } from '../turns/interfaces';
+import { IPlayerConvert, IPlayersModel, Result } from '../seats/interfaces';
+import { IOutCardTipTaker, UserOperationType } from '../turns/interfaces';
 import {
   ICardConvert,
   ICardCountConvert,
   ICountDownConvert,
   ILastCardConvert,
   IMoneyTipsConvert,
-  IOutCardTipTaker,
-  IPlayerConvert,
   ITokenConvert,
 } from './interfaces';
 

@@ -2,8 +2,9 @@ import { ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { decodes, encodes, IProto, objectMgr, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
+import { IRoomInfo, ITableInfo } from '../round/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
-import { IEnterRoomReq, IRoomInfo, ITableInfo } from './interfaces';
+import { IEnterRoomReq } from './interfaces';
 
 export const EnterRoomSerializabler = encodes(IEnterRoomReq, proto.ReqEnterRoom, request => {
   const room = objectMgr.Single(IRoomInfo);

@@ -1,11 +1,11 @@
-import type { LoginAnswer, PlatformText } from '../../connection';
-import { IModel, IProto, protoType } from '../../framework';
+import type { PlatformText } from '../../connection';
+import { IProto, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { ICardModel, ICards, IRecorder, MaybeCards } from '../cards/interfaces';
 import type { ICardsTypeModel, RuleType } from '../plays/interfaces';
 import type { IFinishModel } from '../round/interfaces';
-import type { ICardCountModel, IMondyTipModel, IPlayerModel, IToken } from '../seats/interfaces';
-import type { ICountDownModel, IUserOpTipModel } from '../turns/interfaces';
+import type { ICardCountModel, IMondyTipModel, IToken } from '../seats/interfaces';
+import type { ICountDownModel } from '../turns/interfaces';
 
 // from the server's numbers to the table
 
@@ -48,16 +48,6 @@ export abstract class ICountDownConvert {
 
 export abstract class IMoneyTipsConvert {
   abstract toMoneyTips(infos: readonly proto.UserBill[]): IMondyTipModel[];
-}
-
-export abstract class IPlayerConvert {
-  /** Writes what the others own now into the players of the table, and returns these. */
-  abstract toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[];
-}
-
-export abstract class IOutCardTipTaker {
-  /** What the seat that has acted shows beside its cards. */
-  abstract getOutCardTip(proto: IDiscardNotify): IUserOpTipModel;
 }
 
 export abstract class IFinishConvert {
@@ -134,29 +124,4 @@ export class IFinishNotify extends IProto {
   moneyTips!: IMondyTipModel[];
   gold!: number;
   jsonData?: SettlementData;
-}
-
-/** The room to ask for. */
-export abstract class IRoomInfo extends IModel {
-  abstract id: number;
-  abstract mapId: number;
-}
-
-/** The table at which the player sits; without an id he sits at none. */
-export abstract class ITableInfo extends IModel {
-  abstract id: string;
-  abstract mapId: number;
-}
-
-export abstract class ITableInfoBus {
-  abstract readonly isInTable: boolean;
-  /** Takes the table that a login answer names. */
-  abstract Update(answer: LoginAnswer): void;
-}
-
-/** Stamps a table request with the table, the seat and the player. */
-export abstract class IInfoBus {
-  abstract Process(
-    request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
-  ): void;
 }

@@ -11,6 +11,7 @@ import {
 import { proto } from '../../protocol';
 import { type ICardModel, IRecorderConvert } from '../cards/interfaces';
 import { ICardTypeConvert } from '../plays/interfaces';
+import { IInfoBus } from '../round/interfaces';
 import { ITokenTaker } from '../seats/interfaces';
 import {
   ICardConvert,
@@ -18,7 +19,6 @@ import {
   ICountDownConvert,
   IDiscardNotify,
   IDiscardReq,
-  IInfoBus,
   IReqFirstDisCardTip,
   ITokenConvert,
 } from './interfaces';

@@ -15,7 +15,7 @@ import type { IWithDrawTipModel } from '../../hall/withdrawal/interfaces';
 import { proto } from '../../protocol';
 import type { IScore } from '../bidding/interfaces';
 import { type ICards, type IRecorder, IRecorderConvert, type MaybeCards } from '../cards/interfaces';
-import { GameState } from '../round/interfaces';
+import { GameState, ITableInfo } from '../round/interfaces';
 import {
   type ICardCountModel,
   type IMondyTipModel,
@@ -27,7 +27,7 @@ import {
   Result,
 } from '../seats/interfaces';
 import { type ICountDownModel, type IOperationModel, WhoPlays } from '../turns/interfaces';
-import { ICardConvert, ICountDownConvert, ILastCardConvert, ITableInfo, ITokenConvert } from './interfaces';
+import { ICardConvert, ICountDownConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
 /** Asks for everything there is to see at the table. */
 @protoType(proto.ReqEnterTable.code)

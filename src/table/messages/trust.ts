@@ -10,8 +10,9 @@ import {
   protoType,
 } from '../../framework';
 import { proto } from '../../protocol';
+import { IInfoBus } from '../round/interfaces';
 import { WhoPlays } from '../turns/interfaces';
-import { IInfoBus, ITokenConvert, ITrustReq } from './interfaces';
+import { ITokenConvert, ITrustReq } from './interfaces';
 
 export const TrustSerializabler = encodes(ITrustReq, proto.ReqTrust, request => {
   objectMgr.Single(IInfoBus).Process(request);

@@ -3,7 +3,6 @@ import type { BaseCard, CardsCompositionInfo, TakeCardTypeInfo } from '../../rul
 import { IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
-import { IOperationView } from '../turns/interfaces';
 
 /** What a play is, as the table names it. Scene data hold these numbers. */
 export enum RuleType {
@@ -118,12 +117,6 @@ export abstract class ITargetCardsModel implements IClearable {
   abstract setCards(cards: ICards): void;
   abstract Clear(): void;
 }
-
-/** The play button. */
-export abstract class IOutCardOpView extends IOperationView {}
-
-/** Enables the play buttons or greys them. */
-export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
 /** Enables the play button while the selection beats the target. */
 export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {

@@ -2,7 +2,8 @@ import { AutoBind, objectMgr } from '../../framework';
 import { cloneArray } from '../../rules';
 import { type ICardModel, ICardSelectBus, type ICards } from '../cards/interfaces';
 import { IConfig, IOwnTokenBus } from '../seats/interfaces';
-import { ICompareBus, IOutCardCountBus, IOutCardOpViewBus, IRules, ITargetCardsModel } from './interfaces';
+import { IOutCardOpViewBus } from '../turns/interfaces';
+import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './interfaces';
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {

@@ -20,10 +20,15 @@ import {
   IRecorderBus,
 } from '../cards/interfaces';
 import { ISimpleAIChatBus } from '../chat/interfaces';
-import { IDiscardNotify, IOutCardTipTaker } from '../messages/interfaces';
+import { IDiscardNotify } from '../messages/interfaces';
 import { ICardCountBus, ITokenTaker } from '../seats/interfaces';
 import { IGameSound, IOutCardSound } from '../sounds/interfaces';
-import { ICountDownBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
+import {
+  ICountDownBus,
+  IOutCardTipTaker,
+  IUserOperationBus,
+  IUserOperationTipBus,
+} from '../turns/interfaces';
 import {
   IAutoOutCard,
   ICardsTypeBus,

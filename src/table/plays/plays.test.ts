@@ -4,7 +4,7 @@ import { Action, NetMgr, objectMgr } from '../../framework';
 import '../../registration';
 import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
-import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
+import { IOutCardOpView, ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import {
   IAutoCardTipModel,
   IAutoOutCard,
@@ -12,7 +12,6 @@ import {
   ICardTypeConvert,
   IExtraConvert,
   IOutCardBus,
-  IOutCardOpView,
   IRuleCardConvert,
   IRules,
   ITargetCardsModel,

@@ -1,4 +1,4 @@
-import { IHeartbeat, ILoginBus, type LoginAnswer } from '../../connection';
+import { IHeartbeat, type LoginAnswer } from '../../connection';
 import { clock, log, type Timer } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
@@ -14,7 +14,6 @@ import {
   IOwnCardsViewAnimBus,
   IRecorderBus,
 } from '../cards/interfaces';
-import { ITableInfo, ITableInfoBus } from '../messages/interfaces';
 import { IEnterTableRes, type Snapshot } from '../messages/snapshot';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import {
@@ -40,10 +39,13 @@ import {
   IClearBus,
   IGameingBus,
   IHomeBus,
+  ILoginBus,
   IMatchBus,
   IRoundModel,
   IStartGameTri,
   ITableBus,
+  ITableInfo,
+  ITableInfoBus,
 } from './interfaces';
 
 @AutoBind(ILoginBus)

@@ -3,11 +3,10 @@ import { IActivableViewBus } from '../../toolkit';
 import { IMasterView, IMasterViewBus, IScore } from '../bidding/interfaces';
 import { ICardSelectBus, ICardsBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
 import { ISimpleAIChatBus } from '../chat/interfaces';
-import { ITableInfoBus } from '../messages/interfaces';
 import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
-import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus } from './interfaces';
+import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus, ITableInfoBus } from './interfaces';
 import { dropWhatComes } from './laterInRound';
 
 const nobody = { id: Place.Nobody };

@@ -1,8 +1,9 @@
 import { type LoginAnswer, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus, ITokenConvert } from '../messages/interfaces';
+import { ITokenConvert } from '../messages/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
+import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus } from './interfaces';
 
 @AutoBind(IRoomInfo)
 export class RoomInfo extends IRoomInfo {

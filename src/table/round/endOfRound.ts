@@ -11,13 +11,14 @@ import {
 } from '../../framework';
 import { IGuideCtrl } from '../../guide/interfaces';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
-import { IAdRewardBus, IFinishCloseUseGoldAnim, IFinishDialogBus } from '../../hall/settlement/interfaces';
+import { IFinishCloseUseGoldAnim } from '../../hall/rewards/interfaces';
+import { IAdRewardBus, IFinishDialogBus } from '../../hall/settlement/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { ITurnTableModel } from '../../hall/wheel/interfaces';
 import { IRecorderBus } from '../cards/interfaces';
 import { IChatsViewTri } from '../chat/interfaces';
-import { IFinishConvert, IFinishNotify, IPlayerConvert, ITableInfo } from '../messages/interfaces';
-import { ICardCountBus, IMoneyTipsModel, Result } from '../seats/interfaces';
+import { IFinishConvert, IFinishNotify } from '../messages/interfaces';
+import { ICardCountBus, IMoneyTipsModel, IPlayerConvert, Result } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import { ICountDownBus, ISystemOpBus } from '../turns/interfaces';
 import {
@@ -27,6 +28,7 @@ import {
   IFinishView,
   IGameingBus,
   ISpecalCardCountAnimBus,
+  ITableInfo,
   IWinToken,
 } from './interfaces';
 import { laterInRound } from './laterInRound';

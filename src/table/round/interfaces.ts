@@ -1,5 +1,7 @@
-import { type IClearable, IModel, IProcesser, IProcesser1 } from '../../framework';
+import type { LoginAnswer } from '../../connection';
+import { type IClearable, IModel, type INet, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
+import type { proto } from '../../protocol';
 import { IActivableView, IAnimView, IPopUpView, IStateView } from '../../toolkit';
 import type { IToken, Result } from '../seats/interfaces';
 
@@ -21,6 +23,38 @@ export abstract class IHomeView extends IActivableView {}
 export abstract class IHomeBus {
   /** Shows the home panel, and the seats disappear; or hides it. */
   abstract Show(show: boolean): void;
+}
+
+// the table at which the player sits
+
+/** The room to ask for. */
+export abstract class IRoomInfo extends IModel {
+  abstract id: number;
+  abstract mapId: number;
+}
+
+/** Without an id the player sits at no table. */
+export abstract class ITableInfo extends IModel {
+  abstract id: string;
+  abstract mapId: number;
+}
+
+export abstract class ITableInfoBus {
+  abstract readonly isInTable: boolean;
+  /** Takes the table that a login answer names. */
+  abstract Update(answer: LoginAnswer): void;
+}
+
+/** Stamps a table request with the table, the seat and the player. */
+export abstract class IInfoBus {
+  abstract Process(
+    request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
+  ): void;
+}
+
+/** What follows a successful login, once the main scene is there. */
+export abstract class ILoginBus {
+  abstract Process(net: INet, answer: LoginAnswer): void;
 }
 
 // start

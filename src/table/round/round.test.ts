@@ -14,7 +14,7 @@ import { scenes } from '../../scenes';
 import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
 import { IMasterModel, IScore } from '../bidding/interfaces';
 import { ICardsBus } from '../cards/interfaces';
-import { IEnterRoomReq, ITableInfo } from '../messages/interfaces';
+import { IEnterRoomReq } from '../messages/interfaces';
 import {
   ICardCountBus,
   IMoneyTipsModel,
@@ -38,6 +38,7 @@ import {
   IQuitGameTri,
   IStartGameTri,
   ITableBus,
+  ITableInfo,
   IWinBus,
 } from './interfaces';
 import { QuitGameTriBinder } from './quitWindow';

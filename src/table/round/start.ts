@@ -13,7 +13,7 @@ import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
-import { IEnterRoomReq, ITableInfo, ITableInfoBus } from '../messages/interfaces';
+import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
 import { OperationView } from '../turns/greyButton';
@@ -26,6 +26,8 @@ import {
   type IReInGameModel,
   IStartGameBus,
   IStartGameTri,
+  ITableInfo,
+  ITableInfoBus,
 } from './interfaces';
 
 // In seconds after the touch: the table is ready before the server can answer.

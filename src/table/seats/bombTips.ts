@@ -2,9 +2,8 @@ import { Component, log } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, joinIn, objectMgr } from '../../framework';
 import type { StateView } from '../../toolkit';
 import { IMasterView } from '../bidding/interfaces';
-import { IPlayerConvert } from '../messages/interfaces';
 import { IBoomAwardNotify } from '../messages/money';
-import { IBoomFinishView, IToken } from './interfaces';
+import { IBoomFinishView, IPlayerConvert, IToken } from './interfaces';
 import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}

@@ -8,6 +8,7 @@ import {
   IProcesser1,
   IViewModel,
 } from '../../framework';
+import type { proto } from '../../protocol';
 import { IActivableView, type IAnimView, type IStateView } from '../../toolkit';
 
 // places at the table
@@ -131,6 +132,11 @@ export abstract class IPlayerBus extends IProcesser<IPlayerModel[]> implements I
 }
 
 export abstract class IPlayerViewBus extends IProcesser1<IPlayerModel, IPlayerView> {}
+
+export abstract class IPlayerConvert {
+  /** Writes what the others own now into the players of the table, and returns these. */
+  abstract toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[];
+}
 
 // cards left
 

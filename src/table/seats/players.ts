@@ -3,11 +3,12 @@ import { animate, Component, stopAnimations } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import type { proto } from '../../protocol';
 import { AlphaAnimView } from '../../toolkit';
-import { IPlayerConvert, ITokenConvert } from '../messages/interfaces';
+import { ITokenConvert } from '../messages/interfaces';
 import {
   IOwnTokenBus,
   IPlayerAnimView,
   IPlayerBus,
+  IPlayerConvert,
   type IPlayerModel,
   IPlayersModel,
   IPlayerView,

@@ -8,6 +8,7 @@ import {
   IViewModel,
 } from '../../framework';
 import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit';
+import type { IDiscardNotify } from '../messages/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
@@ -43,6 +44,12 @@ export abstract class IUserOperationBus extends IOperationBus {
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;
 }
+
+/** The play button. */
+export abstract class IOutCardOpView extends IOperationView {}
+
+/** Enables the play buttons or greys them. */
+export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
 // who plays for the own seat
 
@@ -98,6 +105,11 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
 /** Shows the tip of a seat and hides that of the next one, which is about to act. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
+}
+
+export abstract class IOutCardTipTaker {
+  /** What the seat that has acted shows beside its cards. */
+  abstract getOutCardTip(proto: IDiscardNotify): IUserOpTipModel;
 }
 
 // countdown

@@ -1,9 +1,10 @@
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
-import { type IDiscardNotify, IOutCardTipTaker } from '../messages/interfaces';
+import type { IDiscardNotify } from '../messages/interfaces';
 import { IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { ITokenTaker, ITokenViewBus } from '../seats/interfaces';
 import {
+  IOutCardTipTaker,
   IUserOperationTipBus,
   IUserOperationTipView,
   type IUserOpTipModel,

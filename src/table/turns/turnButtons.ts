@@ -6,8 +6,6 @@ import {
   IAutoCardTipModel,
   ICardTipBus,
   ICompareBus,
-  IOutCardOpView,
-  IOutCardOpViewBus,
   IOutCardsTri,
   ITargetCardsModel,
 } from '../plays/interfaces';
@@ -16,6 +14,8 @@ import { OperationView } from './greyButton';
 import {
   type IOperationBus,
   type IOperationModel,
+  IOutCardOpView,
+  IOutCardOpViewBus,
   IUserOperationBus,
   IUserOperationView,
   TurnButtons,

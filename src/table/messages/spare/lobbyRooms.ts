@@ -16,8 +16,9 @@ import {
   send,
 } from '../../../framework';
 import { proto } from '../../../protocol';
+import { IRoomInfo, ITableInfo } from '../../round/interfaces';
 import { IOwnUserModel, IToken } from '../../seats/interfaces';
-import { IEnterRoomReq, IRoomInfo, ITableInfo } from '../interfaces';
+import { IEnterRoomReq } from '../interfaces';
 
 @protoType(proto.ReqReady.code)
 export class IReadyReq extends IProto {}
