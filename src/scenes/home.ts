@@ -5,7 +5,6 @@ import { GoldViewJoinIn } from '../hall/rewards/goldView';
 import { UIAdaptation } from '../host';
 import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
-import { OperationView } from '../table/turns/greyButton';
 import {
   ActiveWith,
   AlphaAnim,
@@ -15,6 +14,7 @@ import {
   Easings,
   enumEasing,
   MoveToAnimView,
+  OperationView,
   PlayOnEnable,
 } from '../toolkit';
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';

@@ -1,6 +1,6 @@
 import { Button, Label, part, prefab, ref } from '../engine';
 import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quitWindow';
-import { OperationView } from '../table/turns/greyButton';
+import { OperationView } from '../toolkit';
 import { button } from './buttons';
 import { brown } from './letters';
 import { panel, popUp } from './windows';

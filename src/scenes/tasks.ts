@@ -14,8 +14,7 @@ import { TaskFinishReward, TaskGainView, TaskGetRewardBtn } from '../hall/tasks/
 import { TaskGainPopView, TaskPopView } from '../hall/tasks/interfaces';
 import { TaskAcceptBtn, TaskItemPool, TasksListView, TaskUIView, TaskView } from '../hall/tasks/window';
 import { StartGameBtn } from '../table/round/start';
-import { OperationView } from '../table/turns/greyButton';
-import { IntervalLoopAni, PopupOf, StateView } from '../toolkit';
+import { IntervalLoopAni, OperationView, PopupOf, StateView } from '../toolkit';
 import { button, quietButton } from './buttons';
 import { brown, caption, red } from './letters';
 import { luckyPacket } from './luckyPacket';

@@ -1,8 +1,7 @@
 import { Button, bottom, hex, type NodeData, part, prefab, ref, TouchBlock } from '../engine';
-import { OperationView } from '../table/turns/greyButton';
 import { WhoPlays } from '../table/turns/interfaces';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
-import { ActiveWith } from '../toolkit';
+import { ActiveWith, OperationView } from '../toolkit';
 import { button } from './buttons';
 import { caption } from './letters';
 import { image, looks } from './shared';

@@ -1,6 +1,5 @@
 import { Button, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
 import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
-import { OperationView } from '../table/turns/greyButton';
 import { TurnButtons } from '../table/turns/interfaces';
 import {
   AutoTipToggle,
@@ -10,7 +9,7 @@ import {
   PassCardBtn,
   UserOperationJoin,
 } from '../table/turns/turnButtons';
-import { Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
+import { Easings, enumEasing, OperationView, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { button } from './buttons';
 import { caption, white } from './letters';
 import { image, looks } from './shared';

@@ -1,5 +1,6 @@
-import { type Button, type ClipPlayer, Component } from '../engine';
+import { type Button, type ClipPlayer, Component, Sprite } from '../engine';
 import { Action } from '../framework';
+import type { IOperationView } from './interfaces';
 
 /** What a button does, as a list that can be replaced as a whole for a while. */
 export class ButtonAction {
@@ -7,6 +8,22 @@ export class ButtonAction {
 
   constructor(readonly button: Button) {
     button.node.on('click', () => this.onClick.Invoke());
+  }
+}
+
+/** A button that can be greyed. Components beside it add to `onClick` what it does. */
+export class OperationView extends Component implements IOperationView {
+  btn!: Button;
+  private action?: ButtonAction;
+
+  get onClick(): Action {
+    this.action ??= new ButtonAction(this.btn);
+    return this.action.onClick;
+  }
+
+  set clickable(v: boolean) {
+    this.btn.interactable = v;
+    for (const sprite of this.btn.node.getAllBelow(Sprite)) sprite.grey = !v;
   }
 }
 

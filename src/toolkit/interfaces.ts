@@ -22,6 +22,14 @@ export abstract class IActivableViewBus {
   abstract SetActive(type: Class<IActivableView>, active: boolean): void;
 }
 
+// buttons
+
+/** A button that can be greyed. */
+export abstract class IOperationView extends IViewModel {
+  abstract set clickable(v: boolean);
+  abstract get onClick(): Action;
+}
+
 // animation
 
 export abstract class IAnimView extends IViewModel {

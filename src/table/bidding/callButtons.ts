@@ -7,9 +7,8 @@ import {
   ProxyHelper,
   send,
 } from '../../framework';
+import { type IOperationView, OperationView } from '../../toolkit';
 import { ICallScoreReq } from '../messages/interfaces';
-import { OperationView } from '../turns/greyButton';
-import type { IOperationView } from '../turns/interfaces';
 import {
   type IMasterOperationModel,
   IMasterOperationTri,

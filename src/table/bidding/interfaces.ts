@@ -1,8 +1,7 @@
 import { ICollection, ICollectionView, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
-import { IActivableView, type IAnimView } from '../../toolkit';
+import { IActivableView, type IAnimView, type IOperationView } from '../../toolkit';
 import type { IReInGameModel } from '../round/interfaces';
 import { IToken, type ITokenView } from '../seats/interfaces';
-import type { IOperationView } from '../turns/interfaces';
 
 // scores
 

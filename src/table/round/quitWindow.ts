@@ -1,7 +1,13 @@
 import { Component } from '../../engine';
 import { AutoBind, type IBinder, objectMgr } from '../../framework';
-import { APopupView, IPopUpBus, IStateViewBus, IToastBus, type PopupType } from '../../toolkit';
-import { OperationView } from '../turns/greyButton';
+import {
+  APopupView,
+  IPopUpBus,
+  IStateViewBus,
+  IToastBus,
+  OperationView,
+  type PopupType,
+} from '../../toolkit';
 import { AppUIType, IAppUI, IGameingBus, IQuitGameTri } from './interfaces';
 
 @AutoBind(IQuitGameTri)

@@ -10,13 +10,12 @@ import {
 } from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
-import { IActivableViewBus, IStateViewBus } from '../../toolkit';
+import { IActivableViewBus, IStateViewBus, OperationView } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
 import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
-import { OperationView } from '../turns/greyButton';
 import {
   AppUIType,
   IAppUI,

@@ -1,23 +1,9 @@
-import {
-  type Action,
-  type IClearable,
-  type IId,
-  IModel,
-  IProcesser,
-  IProcesser1,
-  IViewModel,
-} from '../../framework';
-import { IActivableView, type IAnimView, IStateModel, IStateView } from '../../toolkit';
+import { type IClearable, type IId, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { IActivableView, type IAnimView, IOperationView, IStateModel, IStateView } from '../../toolkit';
 import type { IDiscardNotify } from '../messages/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
-
-/** A button that can be greyed. */
-export abstract class IOperationView extends IViewModel {
-  abstract set clickable(v: boolean);
-  abstract get onClick(): Action;
-}
 
 /** The state of a panel, for the seat that acts. */
 export abstract class IOperationModel extends IStateModel implements IToken {

@@ -1,10 +1,9 @@
 import { Component, log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, joinIn, objectMgr, send } from '../../framework';
-import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
+import { IStateModel, IStateViewBus, OperationView, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { IPlayerStateNorify, ITrustRes } from '../messages/trust';
 import { IOwnTokenBus, IToken, Place } from '../seats/interfaces';
-import { OperationView } from './greyButton';
 import {
   type IOperationModel,
   ISystemOpBus,

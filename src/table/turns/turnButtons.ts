@@ -1,6 +1,6 @@
 import { type Class, Component, type Toggle } from '../../engine';
 import { AutoBind, joinIn, objectMgr } from '../../framework';
-import { type IStateView, IStateViewBus, StateView } from '../../toolkit';
+import { type IStateView, IStateViewBus, OperationView, StateView } from '../../toolkit';
 import { ICardsSelectModel } from '../cards/interfaces';
 import {
   IAutoCardTipModel,
@@ -10,7 +10,6 @@ import {
   ITargetCardsModel,
 } from '../plays/interfaces';
 import { IOwnTokenBus } from '../seats/interfaces';
-import { OperationView } from './greyButton';
 import {
   type IOperationBus,
   type IOperationModel,

@@ -2,7 +2,7 @@
 
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';
-import { OperationView } from '../../turns/greyButton';
+import { OperationView } from '../../../toolkit';
 import type { CardView } from '../cardFace';
 import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 import type { BoundaryView } from '../selectableCard';

@@ -3,10 +3,9 @@ import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../.
 import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import '../../../registration';
-import { ActivableView } from '../../../toolkit';
+import { ActivableView, OperationView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { TokenView } from '../../seats/places';
-import { OperationView } from '../../turns/greyButton';
 import { IChatBus } from '../interfaces';
 import {
   ChatBtn,

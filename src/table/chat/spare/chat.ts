@@ -9,10 +9,9 @@ import {
   joinIn,
   objectMgr,
 } from '../../../framework';
-import { ActivableView, AnimView, IActivableViewBus } from '../../../toolkit';
+import { ActivableView, AnimView, IActivableViewBus, OperationView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { ITokenViewBus } from '../../seats/interfaces';
-import { OperationView } from '../../turns/greyButton';
 import {
   IChatBus,
   type IChatModel,

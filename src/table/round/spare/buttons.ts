@@ -2,7 +2,7 @@
 
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
-import { OperationView } from '../../turns/greyButton';
+import { OperationView } from '../../../toolkit';
 import { IQuitGameTri } from '../interfaces';
 
 export class QuitGameBtn extends Component {

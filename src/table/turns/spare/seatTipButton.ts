@@ -2,8 +2,8 @@
 
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';
+import { OperationView } from '../../../toolkit';
 import { IToken } from '../../seats/interfaces';
-import { OperationView } from '../greyButton';
 import { IUserOperationTipBus, UserOperationType } from '../interfaces';
 
 /** A button that tells what the own seat has done. */
