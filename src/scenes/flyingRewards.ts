@@ -1,3 +1,5 @@
+// Stands in the scene, but nothing plays it yet: players see the coins of `flyingCoins.ts`.
+
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
 import { AppUIJoin } from '../table/round/hallOrTable';

@@ -1,3 +1,5 @@
+// Stands in the scene, but nothing plays it yet: players see the coins of `flyingCoins.ts`.
+
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
 import { AppUIType } from '../../table/round/interfaces';

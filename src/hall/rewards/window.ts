@@ -196,7 +196,7 @@ export class GainGetBtnTri extends Component {
     if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.worldPosition);
   }
 
-  /** Whether there is anything to fly, and no other window that sends coins itself. */
+  /** Nothing asks yet: whether there is anything to fly, and no other window that sends coins itself. */
   canFlayAni(): boolean {
     const name = objectMgr.Single(IGainBus).getCloseWindowTypeName();
     return this.getGainType().length > 0 && !['FinishPopupView', 'TurnTablePop', ''].includes(name);
