@@ -5,17 +5,16 @@ import { AutoBind, objectMgr } from '../../../framework';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
 import { IPopUpBus } from '../../../toolkit';
 import { AuxiliaryType } from '../../rewards/interfaces';
+import { DiamondVideoPop, LuckyRedPacketPopView } from '../interfaces';
+import { GiftFinish } from './gift';
 import {
-  DiamondVideoPop,
   IDiamondVideoBus,
   type IDiamondVideoModel,
   IDiamondVideoView,
   ILuckyRedPacketBus,
   type ILuckyRedPacketModel,
   ILuckyRedPacketView,
-  LuckyRedPacketPopView,
-} from '../interfaces';
-import { GiftFinish } from './gift';
+} from './interfaces';
 
 @AutoBind(ILuckyRedPacketBus)
 export class LuckyRedPacketBus extends ILuckyRedPacketBus {

@@ -9,10 +9,9 @@ import {
   CardRecorderPopView,
   type ICardRecorder,
   ICardRecorderBus,
-  ICardRecorderReq,
-  ICardRecorderView,
 } from '../interfaces';
 import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
+import { ICardRecorderReq, ICardRecorderView } from './interfaces';
 
 export class CardRecorderView extends GiftView implements ICardRecorderView {
   itemNumTxt!: Label;

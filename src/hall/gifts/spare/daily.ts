@@ -3,17 +3,11 @@
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
-import { AuxiliaryType, IItemsBus, ItemsType } from '../../rewards/interfaces';
-import {
-  type DailyOffer,
-  DailyPopView,
-  IcdBus,
-  type IDaily,
-  IDailyGifgReq,
-  IDailyView,
-  IDailyViewBus,
-} from '../interfaces';
+import { AuxiliaryType } from '../../rewards/interfaces';
+import { IItemsBus, ItemsType } from '../../rewards/spare/interfaces';
+import { type DailyOffer, DailyPopView, IcdBus, type IDaily, IDailyViewBus } from '../interfaces';
 import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
+import { IDailyGifgReq, IDailyView } from './interfaces';
 
 @AutoBind(IDailyViewBus)
 export class DailyViewBus extends IDailyViewBus {

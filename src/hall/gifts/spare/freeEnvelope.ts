@@ -6,8 +6,9 @@ import { IGameingBus } from '../../../table/round/interfaces';
 import { type ButtonAniStateComp, IPopUpBus, IToastBus, openAndAsk } from '../../../toolkit';
 import { secondConvert } from '../../../toolkit/spare/time';
 import { AuxiliaryType } from '../../rewards/interfaces';
+import { FreeRedEnvelopePopView } from '../interfaces';
+import { GiftFinish } from './gift';
 import {
-  FreeRedEnvelopePopView,
   IFreeRedEnvelopeBus,
   IFreeRedEnvelopeModel,
   IFreeRedEnvelopePop,
@@ -16,8 +17,7 @@ import {
   IFreeRedProto,
   IRedCountDownBus,
   IRedCountDownView,
-} from '../interfaces';
-import { GiftFinish } from './gift';
+} from './interfaces';
 import { RedCountDownBase, StateListener } from './waits';
 
 @AutoBind(IFreeRedEnvelopeModel)

@@ -5,7 +5,8 @@ import { type Button, type Class, Component, type Label, log, type Sprite } from
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
 import { AAdFinish, type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
-import { IcdBus, type IGiftView } from '../interfaces';
+import { IcdBus } from '../interfaces';
+import type { IGiftView } from './interfaces';
 
 /** Opens the gift unless it has to be waited for. */
 export abstract class GiftButton extends Component {

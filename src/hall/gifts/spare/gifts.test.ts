@@ -36,10 +36,6 @@ import {
   DiamondVideoPop,
   FreeRedEnvelopePopView,
   IcdBus,
-  IDiamondVideoBus,
-  IFreeRedEnvelopePop,
-  ILuckyRedPacketBus,
-  IRedCountDownBus,
   LuckyRedPacketPopView,
 } from '../interfaces';
 import { DiamondVideoFinish, DiamondVideoView, LuckyRedPacketFinish, LuckyRedPacketView } from './afterRound';
@@ -52,6 +48,7 @@ import {
   FreeRedUICountDown,
   RedCountDownView,
 } from './freeEnvelope';
+import { IDiamondVideoBus, IFreeRedEnvelopePop, ILuckyRedPacketBus, IRedCountDownBus } from './interfaces';
 
 // No screen offers these gifts, so they get plain ones here.
 

@@ -9,14 +9,8 @@ import { type ButtonAniStateComp, IPopUpBus, IToastBus, openOnce } from '../../.
 import { UpLevelViewPop } from '../../lobby/interfaces';
 import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import { AdButtonView } from '../../rewards/videoButton';
-import {
-  ILevelRewardEntryBtn,
-  ILevelRewardHandler,
-  ILevelRewardModel,
-  ILevelRewardProto,
-  ILevelRewardState,
-  LevelRewardPop,
-} from '../interfaces';
+import { ILevelRewardHandler, LevelRewardPop } from '../interfaces';
+import { ILevelRewardEntryBtn, ILevelRewardModel, ILevelRewardProto, ILevelRewardState } from './interfaces';
 import { StateListener } from './waits';
 
 @AutoBind(ILevelRewardModel)

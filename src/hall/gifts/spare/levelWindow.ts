@@ -12,7 +12,7 @@ import {
   ILevelRewardListView,
   type ILevelRewardModel,
   ILevelRewardView,
-} from '../interfaces';
+} from './interfaces';
 
 @AutoBind(ILevelRewardBus)
 export class LevelRewardBus extends ILevelRewardBus {

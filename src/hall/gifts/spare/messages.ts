@@ -6,15 +6,12 @@ import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../.
 import { proto } from '../../../protocol';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
 import type { Amount } from '../../rewards/interfaces';
+import { type CardRecorderOffer, type DailyOffer, ICardRecorderBus, IDailyViewBus } from '../interfaces';
 import {
-  type CardRecorderOffer,
-  type DailyOffer,
-  ICardRecorderBus,
   ICardRecorderReq,
   ICardRecorderRes,
   IDailyGifgReq,
   IDailyGiftRes,
-  IDailyViewBus,
   IFreeRedEnvelopeBus,
   IFreeRedEnvelopeModel,
   IFreeRedEnvelopeView,
@@ -25,7 +22,7 @@ import {
   ILevelRewardProto,
   ILevelRewardResProto,
   ILevelRewardView,
-} from '../interfaces';
+} from './interfaces';
 
 export const CardRecorderSerializabler = encodesWithHeader(ICardRecorderReq, proto.ReqCardRecorderInfo);
 export const CardRecorderDeserializabler = decodes(ICardRecorderRes, proto.AckCardRecorderInfo, data => ({

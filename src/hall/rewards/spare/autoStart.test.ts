@@ -5,7 +5,8 @@ import '../../../registration';
 import { scenes } from '../../../scenes';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus } from '../../../toolkit';
-import { GainPopView, IAutoStartGame } from '../interfaces';
+import { GainPopView } from '../interfaces';
+import { IAutoStartGame } from './interfaces';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);

@@ -5,7 +5,8 @@ import { AutoBind, objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus, type IPopUpView } from '../../../toolkit';
 import { TurnTablePop } from '../../wheel/interfaces';
-import { GainPopView, IAutoStartGame } from '../interfaces';
+import { GainPopView } from '../interfaces';
+import { IAutoStartGame } from './interfaces';
 
 /** In seconds: one window may follow another. */
 const WAIT = 2;

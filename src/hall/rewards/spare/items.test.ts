@@ -3,7 +3,8 @@ import { part, prefab, ref, Sprite } from '../../../engine';
 import { boot, find, run, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { FinishItemView, ItemView } from '../../../scenes/spare/rewardItems';
-import { IItemsBus, ItemsType, RewardType } from '../interfaces';
+import { RewardType } from '../interfaces';
+import { IItemsBus, ItemsType } from './interfaces';
 import { ItemsView } from './items';
 
 test('a list of rewards fills the places that there are', async () => {

@@ -9,6 +9,7 @@ import {
   IResLoader,
   objectMgr,
 } from '../../../framework';
+import { RewardType } from '../interfaces';
 import {
   type IItem,
   IItemsBus,
@@ -18,8 +19,7 @@ import {
   type IItemView,
   IItemViewBus,
   ItemsType,
-  RewardType,
-} from '../interfaces';
+} from './interfaces';
 
 const names = ['', '增加至余额', '元宝', '记牌器', '看底牌开始'];
 

@@ -1,7 +1,7 @@
 // Spare: a model of the red packet, which does without.
 
 import { AutoBind } from '../../../framework';
-import { IGuideRedPacketModel, IGuideRedPacketProcesser } from '../interfaces';
+import { IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
 
 @AutoBind(IGuideRedPacketModel)
 export class GuideRedPacketModel extends IGuideRedPacketModel {}

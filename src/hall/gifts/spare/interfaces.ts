@@ -1,0 +1,201 @@
+// Spare: what the windows of gifts show, and what they ask the server.
+
+import {
+  ICollectionView,
+  IModel,
+  type INewable,
+  IProcesser,
+  IProcesser1,
+  IProto,
+  IViewModel,
+  protoRef,
+  protoType,
+} from '../../../framework';
+import { proto } from '../../../protocol';
+import { IListBus } from '../../../toolkit';
+import type { Amount } from '../../rewards/interfaces';
+
+// gifts that can be claimed some times a day
+
+export abstract class IGiftView extends IViewModel {
+  abstract set leftTimes(v: string);
+  /** The button of the video can be used while claims are left. */
+  abstract updateAdBtnState(times: Amount): void;
+}
+
+@protoType(proto.ReqCardRecorderInfo.code)
+export class ICardRecorderReq extends IProto {}
+
+@protoRef(ICardRecorderReq)
+export class ICardRecorderRes extends IProto {
+  data!: proto.AckCardRecorderInfo;
+}
+
+export abstract class ICardRecorderView extends IGiftView {
+  abstract set itemNum(v: string);
+}
+
+@protoType(proto.ReqDailyGiftInfo.code)
+export class IDailyGifgReq extends IProto {}
+
+@protoRef(IDailyGifgReq)
+export class IDailyGiftRes extends IProto {
+  data!: proto.AckDailyGiftInfo;
+}
+
+export abstract class IDailyView extends IGiftView {}
+
+// gifts that follow a round
+
+export abstract class ILuckyRedPacketModel extends IModel {
+  /** In yuan. */
+  abstract maxMoneyReward: number;
+  abstract ownedMoney: number;
+}
+
+export abstract class ILuckyRedPacketView extends IViewModel {
+  abstract set moneyMaxRewardDes(v: string);
+  abstract set ownedMoneyDes(v: string);
+}
+
+export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView, ILuckyRedPacketModel> {
+  abstract ad_type?: string;
+  abstract onGameOver(data: { max_cash: number; ad_type: string }): void;
+}
+
+/** Gold ingots for a video. */
+export abstract class IDiamondVideoModel extends IModel {
+  abstract diamondMax: number;
+  abstract ownedDiamond: number;
+}
+
+export abstract class IDiamondVideoView extends IViewModel {
+  abstract set maxDiamondValue(v: number);
+  abstract set ownedDiamondValue(v: number);
+}
+
+export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, IDiamondVideoModel> {
+  abstract onGameOver(data: { max_gold: number; ad_type: string }): void;
+  abstract ad_type?: string;
+}
+
+// the envelope for those who have been online long enough
+
+@protoType(proto.ReqFreeRedInfo.code)
+export class IFreeRedProto extends IProto {}
+
+@protoRef(IFreeRedProto)
+export class IFreeRedResProto extends IProto {
+  value!: proto.AckFreeRedInfo;
+}
+
+export abstract class IFreeRedEnvelopeModel extends IModel {
+  /** In yuan, like `maxCash`. */
+  ownedMoney?: number;
+  leftSecond?: number;
+  adType?: string;
+  maxCash?: number;
+}
+
+export abstract class IFreeRedEnvelopeView extends IViewModel {
+  abstract set maxMoneyReward(v: string);
+  abstract set ownedMoney(v: string);
+  abstract set leftTime(v: string);
+  /** Its button can be used when the time is over. */
+  abstract set isReady(v: boolean);
+}
+
+export abstract class IFreeRedEnvelopeBus extends IProcesser1<IFreeRedEnvelopeView, IFreeRedEnvelopeModel> {}
+
+export abstract class IFreeRedOpenHandler {
+  abstract openHandler(): void;
+}
+
+/** Opens the envelope by itself when the wait is over. */
+export abstract class IFreeRedEnvelopePop {
+  abstract setLeftTime(seconds?: number): void;
+  abstract onEnterLobby(): void;
+}
+
+export abstract class IRedCountDownView extends IViewModel {
+  abstract set leftTime(v: string);
+  /** Whether the time covers the button. */
+  abstract set cdLayerState(v: boolean);
+  abstract set playAni(v: boolean);
+}
+
+/** The time on the button of the envelope. */
+export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }> {
+  abstract get isCdState(): boolean;
+  abstract onUIRegister(): void;
+}
+
+// rewards for the player's level
+
+@protoType(proto.ReqLevelGiftInfo.code)
+export class ILevelRewardProto extends IProto {}
+
+@protoRef(ILevelRewardProto)
+export class ILevelRewardResProto extends IProto {
+  value!: proto.AckLevelGiftInfo;
+}
+
+/** A privilege of a level; `type` 0 to 3 says which. */
+export abstract class ILevelItemModel extends IModel {
+  abstract type: number;
+  value?: Amount;
+}
+
+export abstract class ILevelRewardModel extends IModel {
+  currentLevel?: number;
+  /** Videos from this level to the next. */
+  need_watch_num?: number;
+  already_watch_num?: number;
+  isMaxLevel?: boolean;
+  privilegeItems?: ILevelItemModel[];
+  abstract ad_type: string;
+  /** Seconds between two videos. */
+  how_often?: number;
+}
+
+/** Whether the next video has to be waited for. */
+export abstract class ILevelRewardState {
+  abstract get isCdState(): boolean;
+  abstract setLeftTime(leftSecond?: number): void;
+  abstract onUiRegister(): void;
+}
+
+export abstract class ILevelRewardEntryBtn extends IViewModel {
+  abstract set aniState(v: boolean);
+}
+
+export abstract class ILevelRewardView extends IViewModel {
+  /** 0 to 1. */
+  abstract set progress(v: number);
+  abstract set progressPercent(v: string);
+  abstract set upLevelDes(v: string);
+  /** Whether there is no higher level. */
+  abstract set updLevelState(v: boolean);
+  abstract set currentLevel(v: string);
+  abstract set listData(v: ILevelItemModel[]);
+}
+
+export abstract class ILevelRewardBus extends IProcesser1<ILevelRewardView, ILevelRewardModel> {}
+
+export abstract class ILevelRewardItemView extends IViewModel {
+  abstract set type(v: number);
+  abstract set rewardDes(v: string);
+  abstract set additionDes(v: string);
+}
+
+export abstract class ILevelRewardListView
+  extends ICollectionView<ILevelRewardItemView>
+  implements INewable<ILevelRewardItemView>
+{
+  abstract New(): ILevelRewardItemView;
+  abstract Add(item: ILevelRewardItemView): void;
+}
+
+export abstract class ILevelRewardListBus extends IListBus<ILevelItemModel> {}
+
+export abstract class ILevelRewardItemBus extends IProcesser1<ILevelItemModel, ILevelRewardItemView> {}
