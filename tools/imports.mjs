@@ -21,6 +21,8 @@ const shared = ['rules', 'protocol'];
 /** Imports that may break the rules, each with its reason. */
 const exceptions = {
   'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at each start',
+  'src/rules/cardFactory.ts -> src/rules/spare/dealing.ts': 'one name for all that makes cards',
+  'src/rules/ddzRule.ts -> src/rules/spare/handCheck.ts': 'one name for all rules',
   'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'has its prompts forgotten',
 };
 

@@ -2,8 +2,8 @@
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
-import { RandomUtils } from '../lists';
 import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from '../plays';
+import { RandomUtils } from './lists';
 
 type Cards = readonly BaseCard[];
 

@@ -1,0 +1,2 @@
+export { createByTypeAndId } from './deck';
+export * from './spare/dealing';

@@ -1,0 +1,38 @@
+// Spare: random numbers, and what is drawn from lists or taken out of them.
+
+export const RandomUtils = {
+  /** A whole number from `min` to `max`, both included. */
+  get(min = 0, max = 100) {
+    return min + Math.floor(Math.random() * (max - min + 1));
+  },
+
+  getByArray<T>(array?: readonly T[]): T | undefined {
+    return array?.length ? array[this.get(0, array.length - 1)] : undefined;
+  },
+
+  /** Draws from 0 to `max` and finds the element whose weight, added to those before it, reaches the draw. */
+  getByProbability<T>(array: readonly T[] | undefined, probability: readonly number[], max = 100) {
+    if (!array?.length) return undefined;
+    const draw = this.get(0, max);
+    let total = 0;
+    return array.find((_, i) => {
+      total += probability[i];
+      return draw <= total;
+    });
+  },
+
+  /** The same elements in random order, in a new list. */
+  rearrange<T>(array: readonly T[]) {
+    const rest = [...array];
+    return array.map(() => rest.splice(this.get(0, rest.length - 1), 1)[0]);
+  },
+};
+
+export const ArrayUtils = {
+  /** Takes every occurrence of the items out of the list. */
+  remove<T>(list: T[], ...items: T[]) {
+    for (let i = list.length - 1; i >= 0; i--) {
+      if (items.includes(list[i])) list.splice(i, 1);
+    }
+  },
+};
