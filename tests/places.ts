@@ -3,7 +3,10 @@
 const game = 'GameCanvas_used/View/Game';
 export const table = `${game}/Table`;
 export const own = `${table}/SelfTokenView`;
-const panels = `${own}/UserOperationView/View`;
+/** The own one, the next, the previous. */
+export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as const;
+/** What the own seat can do. */
+export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 
 export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';

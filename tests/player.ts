@@ -3,7 +3,7 @@ import { find, point, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
-import { buttons, own, startButton, table } from './places';
+import { buttons, own, seats, startButton, table } from './places';
 import { pass, server, until } from './world';
 
 // For tests: a player who knows what the screen shows, and touches it.
@@ -40,7 +40,7 @@ const words = (path: string) => (shown(path) ? text(path) : '');
 
 /** The table as it looks. Seats stand by token: the own one, the next, the previous. Cards are sorted by name. */
 export function look() {
-  const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`].map((seat, token) => {
+  const views = seats.map((seat, token) => {
     const user = `${seat}/PlayerView/UserView${['', '_R', '_L'][token]}`;
     return {
       name: find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha === 1 ? text(`${user}/Name/nameTxt`) : '',
@@ -55,7 +55,7 @@ export function look() {
     };
   });
   return {
-    seats,
+    seats: views,
     hand: cards(`${own}/PlayerCardsViewDrag_Sorted/Rows`),
     middle: hidden(`${table}/LastCards/View/List/Cards`),
     bottom: cards(`${table}/LastCards/View/List/Strip`),

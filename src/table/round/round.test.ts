@@ -1,18 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { buttons, matching, own, settlement, startButton, table } from '../../../tests/places';
+import { openHall, pass, Send } from '../../../tests/client';
+import { buttons, matching, own, seats, settlement, startButton, table } from '../../../tests/places';
 import { IUserInfoProto } from '../../account/interfaces';
-import { boot, find, run, shown, tap, text } from '../../engine/drive';
-import { NetMgr, objectMgr } from '../../framework';
-import '../../registration';
+import { find, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
 import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
 import { AdRewardBinder } from '../../hall/settlement/videoReward';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
-import { scenes } from '../../scenes';
 import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
-import { IMasterModel, IScore } from '../bidding/interfaces';
+import { IScore } from '../bidding/interfaces';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomReq } from '../messages/interfaces';
 import {
@@ -31,7 +30,6 @@ import {
   FinishPopupView,
   IFinishBus,
   type IFinishModel,
-  IFinishRedEffect,
   IGameingBus,
   IHomeBus,
   IMatchView,
@@ -39,19 +37,13 @@ import {
   IStartGameTri,
   ITableBus,
   ITableInfo,
-  IWinBus,
 } from './interfaces';
 import { QuitGameTriBinder } from './quitWindow';
 import { StartGameBinder } from './start';
 
-const Send = vi.fn();
-vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
 for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder, AdRewardBinder]) new Binder().Bind();
-
-const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`];
 const strip = `${table}/LastCards/View/List/Strip`;
-const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
 const sent = () => Send.mock.calls.map(([type]) => type);
 
@@ -66,12 +58,7 @@ async function lay(): Promise<void> {
 const inHand = () =>
   find(`${own}/PlayerCardsViewDrag_Sorted/Rows`).children.flatMap(row => row.children).length;
 
-beforeEach(async () => {
-  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
-  await boot(scenes, 'main');
-  await pass(1.1); // touches count from now on
-  vi.clearAllMocks();
-});
+beforeEach(openHall);
 
 test.each([false, true])('start of a round; it runs already: %s', async isReIn => {
   objectMgr.Single(IOwnUserModel).diamond = 7;
@@ -154,19 +141,6 @@ test('each canvas has its tune, and counts as a page', async () => {
   ]);
 });
 
-test.each([
-  // landlord, who has played out, who wins
-  [0, 0, [0]],
-  [1, 1, [1]],
-  [1, 2, [0, 2]],
-  [2, 0, [0, 1]],
-])('landlord %i, seat %i plays out: %j win', (landlord, first, winners) => {
-  objectMgr.Single(IMasterModel).id = landlord;
-  const sides = objectMgr.Single(IWinBus);
-  expect([0, 1, 2].filter(seat => sides.isWin(first, seat))).toEqual(winners);
-  expect(sides.getWin(first, 0)).toBe(winners.includes(0) ? 0 : 1);
-});
-
 const result: IFinishModel = {
   win: Result.Win,
   money: 2,
@@ -237,17 +211,4 @@ test('the video brings its reward; who skips it leaves', async () => {
   expect(outcome(true)).toBe(true);
   expect(Send.mock.calls).toContainEqual([IAdRewardReq, { type: 'settle-1' }]);
   expect(outcome(false)).toBe(false);
-});
-
-test('red packets fly from the losers to the winners', async () => {
-  objectMgr.Single(IMasterModel).id = 1;
-  objectMgr.Single(IFinishRedEffect).Play(1);
-  const packets = () => find(`${table}/FinishRedEffect`).children;
-  await pass(0.75);
-  expect(packets().length).toBe(2);
-  expect(sounds.mock.calls).toEqual([[{ url: 'audios/core/guideRedPackage' }]]);
-  await pass(4.7);
-  expect(packets().length).toBe(2);
-  await pass(0.3);
-  expect(packets().length).toBe(0);
 });

@@ -1,0 +1,25 @@
+import { beforeEach, expect, test } from 'vitest';
+import { openTable, pass } from '../../../tests/client';
+import { table } from '../../../tests/places';
+import { find } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { ICardsTypeBus, RuleType } from './interfaces';
+
+beforeEach(openTable);
+
+test('an effect plays once; a pass ends it', async () => {
+  const effects = () =>
+    find(`${table}/RuleEffect`).children.map(seat =>
+      seat.children.filter(node => node.active).map(node => node.name),
+    );
+  const play = (id: number, state: RuleType) => objectMgr.Single(ICardsTypeBus).Process({ id, state });
+  expect(effects()).toEqual([[], [], []]);
+  play(0, RuleType.Bomb);
+  play(2, RuleType.PlantOne);
+  await pass(0.5);
+  expect(effects()).toEqual([['Bomb'], [], ['Plant']]);
+  play(0, RuleType.None);
+  expect(effects()).toEqual([[], [], ['Plant']]);
+  await pass(1);
+  expect(effects()).toEqual([[], [], []]);
+});

@@ -1,0 +1,29 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openTable } from '../../../tests/client';
+import { seats } from '../../../tests/places';
+import { shown, text } from '../../engine/drive';
+import { objectMgr, TypeHelper } from '../../framework';
+import { ICardCountSound, IGameSound } from '../sounds/interfaces';
+import { ICardCountAnimViewBus, ICardCountBus } from './interfaces';
+
+const sounds = vi.spyOn(objectMgr.Single(IGameSound), 'Play').mockReturnValue();
+const counted = vi.spyOn(objectMgr.Single(ICardCountSound), 'Play').mockReturnValue();
+
+beforeEach(openTable);
+
+test('the cards left are told once, and the first time that few are left is a warning', () => {
+  const bus = objectMgr.Single(ICardCountBus);
+  const label = `${seats[2]}/CardCountView/View`;
+  const left = (count: number) => {
+    vi.clearAllMocks();
+    bus.Process([{ id: 2, count }]);
+    return [...sounds.mock.calls.flat(), ...counted.mock.calls.flat()];
+  };
+  expect(shown(label)).toBe(false);
+  bus.Show(true);
+  expect([17, 17, 5, 3, 1, 0].map(left)).toEqual([[17], [], [5], ['warn', 3], [1], [0]]);
+  expect([shown(label), text(`${label}/countTxt`)]).toEqual([true, '0']);
+  expect([4, 2].map(left)).toEqual([[4], [2]]);
+  TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus));
+  expect([4, 2].map(left)).toEqual([[4], ['warn', 2]]);
+});

@@ -1,0 +1,19 @@
+import { beforeEach, expect, test } from 'vitest';
+import { openTable } from '../../../tests/client';
+import { seats } from '../../../tests/places';
+import { shown } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IPlayersModel, IReachTipBus } from './interfaces';
+
+beforeEach(openTable);
+
+test('a seat is cheered when its money has passed 300 yuan since the start', () => {
+  const players = objectMgr.Single(IPlayersModel);
+  const bus = objectMgr.Single(IReachTipBus);
+  const start = [299.99, 300, 250];
+  players.array = start.map((money, id) => ({ id, info: { money } }));
+  bus.SavePlayersMoney();
+  for (const [id, money] of [300, 350, 200].entries()) players.array[id].info.money = money;
+  bus.Run();
+  expect(seats.map(seat => shown(`${seat}/ReachTipView/Figure`))).toEqual([true, false, false]);
+});

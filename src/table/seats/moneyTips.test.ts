@@ -1,0 +1,54 @@
+import { beforeEach, expect, test } from 'vitest';
+import { openHall, pass } from '../../../tests/client';
+import { seats, table } from '../../../tests/places';
+import { find, shown, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IMasterView, IMasterViewBus } from '../bidding/interfaces';
+import { IBoomFinishBus, IMoneyTipBus, Result } from './interfaces';
+
+const tip = (path: string) =>
+  ['win', 'loss']
+    .filter(look => shown(`${path}/View/goldTxt_${look}`))
+    .map(look => text(`${path}/View/goldTxt_${look}`));
+
+beforeEach(openHall);
+
+test('a tip rises at each seat, again if it comes twice, and goes', async () => {
+  const bus = objectMgr.Single(IMoneyTipBus);
+  const tips = [
+    `${table}/SelfGoldTipView/GoldTipView`,
+    ...seats.map(seat => `${seat}/PlayerView/GoldTipView`),
+  ];
+  bus.Process([
+    { id: 0, mondy: 1.5, win: Result.Win },
+    { id: 7, mondy: 1, win: Result.Win },
+    { id: 2, mondy: 0, win: Result.Loss },
+  ]);
+  expect(tips.map(tip)).toEqual([['+1.50元'], [], [], ['-0.00元']]);
+  await pass(1);
+  bus.Process([{ id: 0, mondy: 2, win: Result.Loss }]);
+  await pass(1);
+  expect(tips.map(tip)).toEqual([['-2.00元'], [], [], []]);
+  await pass(0.6);
+  expect(tips.flatMap(tip)).toEqual([]);
+});
+
+test('a bomb has tips of its own; the own one knows the landlord', () => {
+  const bus = objectMgr.Single(IBoomFinishBus);
+  const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
+  bus.Process({ id: 1, mondy: 3, win: Result.Win });
+  expect([tip(bomb), tip(`${seats[1]}/PlayerView/GoldTipView`)]).toEqual([['+3.00元'], []]);
+  bus.Process({ id: 1, mondy: 0, win: Result.Win });
+  expect(tip(bomb)).toEqual([]);
+  bus.Process({ id: 0, mondy: 3, win: Result.Loss });
+  expect(tip(`${table}/SelfGoldTipView/GoldTipView`)).toEqual(['-3.00元']);
+
+  const looks = [0, 1, -1].map(id => {
+    for (const view of objectMgr.GetNewedObjects(IMasterView))
+      objectMgr.Single(IMasterViewBus).Process({ id }, view);
+    return find(`${table}/SelfBoomTipView/View/Loss/tipBG`).children.flatMap(node =>
+      node.active ? [node.name] : [],
+    );
+  });
+  expect(looks).toEqual([['master'], ['normal'], ['normal']]);
+});

@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openHall, pass } from '../../../tests/client';
+import { seats } from '../../../tests/places';
+import { assets, type Picture, Sprite } from '../../engine';
+import { find, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { ILobby } from '../../hall/lobby/interfaces';
+import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { IOwnUserBus, IOwnUserModel, IPlayerBus, IPlayersModel, IUserViewBus } from './interfaces';
+
+const user = (seat: number) => `${seats[seat]}/PlayerView/UserView${['', '_R', '_L'][seat]}`;
+const bar = 'GameCanvas_used/View/UI/MoneyView/txt';
+/** The players' pictures on their way. */
+const heads: Record<string, (picture: Picture) => void> = {};
+const loads = vi
+  .spyOn(assets, 'loadRemotePicture')
+  .mockImplementation(url => new Promise(done => (heads[url] = done)));
+
+beforeEach(openHall);
+
+test('long names are cut, but no character is', () => {
+  const names = ['', '清风徐来吧', '清风徐来就好', 'ab😀😀', '清风徐来😀'];
+  expect(names.map(name => objectMgr.Single(IUserViewBus).formatName(name))).toEqual([
+    '',
+    '清风徐来吧',
+    '清风徐来就...',
+    'ab😀...',
+    '清风徐来...',
+  ]);
+});
+
+test('the own seat has the record of the player, which the hall changes', async () => {
+  const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
+  const bus = objectMgr.Single(IOwnUserBus);
+  const { userInfo } = objectMgr.Single(IOwnUserModel);
+  expect(text(bar)).toBe('');
+  const players = objectMgr.Single(IPlayersModel);
+  players.array = [
+    { id: 0, info: userInfo },
+    { id: 2, info: { name: '牌友', money: 0.07 } },
+    { id: 9, info: {} },
+  ];
+  bus.UpdateUserinfo({ name: '清风徐来就好', headUrl: 'http://head/1', money: 120.5 });
+  expect(target).toHaveBeenCalledTimes(1);
+  expect(text(`${user(0)}/Name/nameTxt`)).toBe('清风徐来就...');
+  expect(loads).toHaveBeenCalledWith('http://head/1');
+  bus.UpdateMoney(12.5);
+  objectMgr.Single(IPlayerBus).ProcessPlayers();
+  await pass(0.02);
+  expect([0, 1, 2].map(seat => text(`${user(seat)}/Money/moneyTxt`))).toEqual(['12.5', '', '0.07']);
+  expect(text(bar)).toBe('12.50元');
+  const head = find('GameCanvas_used/View/UI/uiHead');
+  const headImg = head.find('Head/Round/headImg')!;
+  head.active = true;
+  expect(headImg.shown).toBe(false);
+  objectMgr.Single(ILobby).headUrl = 'http://head/1';
+  head.active = false;
+  head.active = true;
+  expect(headImg.shown).toBe(true);
+});
+
+test('a stranger without a picture has the face of the seat', async () => {
+  const errors = vi.spyOn(console, 'error').mockReturnValue();
+  const head = find(`${user(2)}/Head/Round/headImg`);
+  const sit = (headUrl: string) => objectMgr.Single(IPlayerBus).Process([{ id: 2, info: { headUrl } }]);
+  const arrive = async (url: string) => {
+    heads[url]?.({ width: 294, height: 294 } as Picture);
+    await pass(0.02);
+    return [head.get(Sprite)?.picture?.path, head.bounds().width];
+  };
+  const own = await arrive('');
+  expect(own[0]).toBe('ui/icon/farmer@147');
+  sit('http://head/2');
+  expect(await arrive('http://head/2')).toEqual([undefined, 147]);
+  sit('');
+  expect(await arrive('')).toEqual(own);
+  sit('http://head/3');
+  sit('');
+  expect(await arrive('http://head/3')).toEqual(own);
+  expect(errors.mock.calls).toEqual([
+    ['nohead', ''],
+    ['nohead', ''],
+  ]);
+});

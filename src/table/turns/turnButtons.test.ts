@@ -1,0 +1,106 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openTable, pass, Send, showing } from '../../../tests/client';
+import { panels } from '../../../tests/places';
+import { Button } from '../../engine';
+import { find, tap } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IStateViewBus } from '../../toolkit';
+import {
+  type ICardModel,
+  ICardSelectTri,
+  ICardsBus,
+  ICardsSelectModel,
+  IOwnCardsViewAnimBus,
+} from '../cards/interfaces';
+import { IDiscardReq } from '../messages/interfaces';
+import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
+import { Place } from '../seats/interfaces';
+import { ISystemOperationView, ISystemOpState, IUserOperationBus, TurnButtons, WhoPlays } from './interfaces';
+
+const cards = (...nums: number[]): ICardModel[] => nums.map((num, i) => ({ num, color: i % 4 }));
+const user = objectMgr.Single(IUserOperationBus);
+
+function hold(...nums: number[]): void {
+  objectMgr.Single(IOwnCardsViewAnimBus).setGameState(1);
+  objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(...nums) });
+  objectMgr.Single(ICardTipBus).Clear();
+}
+
+beforeEach(async () => {
+  objectMgr.Single(ITargetCardsModel).Clear();
+  objectMgr.Single(ISystemOpState).Clear();
+  await openTable();
+});
+
+test('the buttons follow the turns of the own seat', async () => {
+  const tips = objectMgr.Single(ICardTipBus);
+  const auto = vi.spyOn(tips, 'AutoRun');
+  hold(9, 5, 4);
+  const turn = (act: () => void) => {
+    act();
+    return showing(`${panels}/UserOperation`);
+  };
+  expect(turn(() => user.MasterState(0))).toEqual(['MasterOperations']);
+  expect(turn(() => user.MasterState(1))).toEqual([]);
+  expect(turn(() => user.OutCardState(0))).toEqual(['Outcard']);
+  expect(auto).toHaveBeenCalledTimes(1);
+  expect(turn(() => user.Process({ id: Place.Nobody, state: TurnButtons.None }))).toEqual([]);
+
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 2, cards: cards(12) });
+  tips.Clear();
+  expect(turn(() => user.OutCardState(0))).toEqual(['Justpass']);
+  expect(auto).toHaveBeenCalledTimes(1);
+  await pass(0.05);
+  tap(`${panels}/UserOperation/Justpass/pass`);
+  expect(Send).toHaveBeenCalledWith(IDiscardReq, { cardType: 0, cards: [] });
+});
+
+test('a play can be sent while it beats the table, a pass while there is something to beat', async () => {
+  const outcard = `${panels}/UserOperation/Outcard`;
+  const usable = () =>
+    ['pass', 'outcardBtn'].map(name => find(`${outcard}/${name}`).get(Button)?.interactable);
+  hold(9, 5, 4);
+  user.OutCardState(0);
+  await pass(0.05);
+  expect(usable()).toEqual([false, false]);
+  tap(`${outcard}/pass`);
+  expect(Send).not.toHaveBeenCalled();
+
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards(7) });
+  objectMgr.Single(ICardsSelectModel).selectedCardIds = [1];
+  objectMgr.Single(ICardSelectTri).Apply();
+  await pass(0.05);
+  expect(usable()).toEqual([true, false]);
+  objectMgr.Single(ICardsSelectModel).selectedCardIds = [0];
+  objectMgr.Single(ICardSelectTri).Apply();
+  expect(usable()).toEqual([true, true]);
+  tap(`${outcard}/outcardBtn`);
+  tap(`${outcard}/pass`);
+  expect(Send.mock.calls).toEqual([
+    [IDiscardReq, { cardType: 14, cards: [{ num: 9, color: 0 }] }],
+    [IDiscardReq, { cardType: 0, cards: [] }],
+  ]);
+
+  objectMgr.Single(ICardsSelectModel).selectedCardIds = [];
+  user.OutCardState(1);
+  user.OutCardState(0);
+  expect(usable()[1]).toBe(false);
+});
+
+test('a hint that comes by itself can be played, also when the player has been given his cards back', async () => {
+  const play = () => find(`${panels}/UserOperation/Outcard/outcardBtn`).get(Button)?.interactable;
+  const system = (who: WhoPlays) =>
+    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: who });
+  hold(9, 5, 4);
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards(7) });
+  objectMgr.Single(IAutoCardTipModel).isAuto = true;
+  user.OutCardState(0);
+  expect(play()).toBe(true);
+  system(WhoPlays.Client);
+  await pass(0.05);
+  expect(showing(panels)).toEqual(['SystemOperation']);
+  system(WhoPlays.Player);
+  await pass(0.05);
+  expect([showing(panels).length, play()]).toEqual([2, true]);
+  objectMgr.Single(IAutoCardTipModel).isAuto = false;
+});
