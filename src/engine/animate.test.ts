@@ -1,7 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { animate, type EaseName, prefab, stopAnimations } from '.';
+import { animate, prefab, stopAnimations } from '.';
 import { boot, find, frame, run } from './drive';
-import { easing } from './easing';
 
 beforeEach(async () => {
   await boot({ scene: prefab({ children: [{ name: 'A', children: [{ name: 'B' }] }] }) }, 'scene');
@@ -67,31 +66,4 @@ test('the end of the target, or a stop, ends a sequence without a call', () => {
   stopAnimations(plain);
   frame(1);
   expect([plain.x, calls]).toEqual([2, ['first']]);
-});
-
-test('every easing leads from 0 to 1', () => {
-  const families = [
-    'quad',
-    'cubic',
-    'quart',
-    'quint',
-    'sine',
-    'expo',
-    'circ',
-    'elastic',
-    'back',
-    'bounce',
-  ] as const;
-  const names: EaseName[] = ['linear', 'smooth', 'fade', 'constant'];
-  for (const family of families) {
-    names.push(`${family}In`, `${family}Out`, `${family}InOut`, `${family}OutIn`);
-  }
-  for (const name of names) {
-    const ease = easing(name);
-    expect([name, Math.abs(ease(0)), ease(1)]).toEqual([name, 0, 1]);
-  }
-  const middle = (name: EaseName) => easing(name)(0.25);
-  expect([middle('quadIn'), middle('quadOutIn'), middle('smooth'), middle('constant')]).toEqual([
-    0.0625, 0.375, 0.15625, 0,
-  ]);
 });

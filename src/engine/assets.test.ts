@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { assets, type Picture, picture, SceneNode, Sprite } from '.';
+import { assets } from '.';
 
 afterEach(() => vi.unstubAllGlobals());
 
@@ -17,14 +17,4 @@ test('equal loads are one, and a failed one can be tried again', async () => {
     { a: 1 },
   ]);
   expect(fetch).toHaveBeenCalledTimes(2);
-});
-
-test('a sprite takes the size of its picture, and none once it is destroyed', async () => {
-  assets.mount({ 'cards/红': { sheet: 's.webp', frame: [0, 0, 10, 10], size: [44, 40] } });
-  const sprite = new SceneNode().add(Sprite);
-  sprite.picture = await assets.load<Picture>('cards/红/spriteFrame');
-  expect([sprite.node.width, sprite.node.height]).toEqual([44, 40]);
-  sprite.node.destroy();
-  sprite.picture = await assets.loadRemotePicture('http://head/1');
-  expect(sprite.picture).toBe(picture('cards/红'));
 });

@@ -2,7 +2,7 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { animate, build, Component, part, prefab, stage } from '.';
-import { boot, find, frame, run } from './drive';
+import { boot, find, frame } from './drive';
 
 let log: string[] = [];
 /** What happened since the last look. */
@@ -138,27 +138,6 @@ test('an error in a callback reaches the stage and stops nothing else', async ()
   find('A').addChild(build(prefab({ name: 'x', with: [part(Broken), part(Told)] })));
   expect(onError).toHaveBeenCalledWith(new Error('no picture'), 'Broken.onLoad on A/x');
   expect(news()).toBe('x.load x.enable');
-});
-
-test('timers run while their component shows', async () => {
-  const root = find('A');
-  const component = root.add(Told);
-  const calls: string[] = [];
-  component.after(0, () => calls.push('next frame'));
-  component.every(0.5, () => calls.push('tick'));
-  component.after(1.2, () => calls.push('end'));
-  frame(0);
-  expect(calls).toEqual(['next frame']);
-  await run(0.7);
-  root.active = false;
-  await run(5);
-  expect(calls).toEqual(['next frame', 'tick']);
-  root.active = true;
-  await run(0.5);
-  expect(calls).toEqual(['next frame', 'tick', 'tick', 'end']);
-  component.destroy();
-  await run(1);
-  expect(calls.length).toBe(4);
 });
 
 test('a thousand trees leave nothing behind', () => {

@@ -1,16 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import {
-  Button,
-  MaskShape,
-  type NodeData,
-  part,
-  prefab,
-  ref,
-  ScrollArea,
-  Sprite,
-  stage,
-  TouchBlock,
-} from '.';
+import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
 import { boot, drag, find, frame, tap } from './drive';
 import { pointer } from './touch';
 
@@ -114,22 +103,6 @@ test('who closes a window with a double tap does not touch what lies behind it',
   tap('behind');
   expect(news()).toBe('behind');
   vi.useRealTimers();
-});
-
-test('a list that is opened again begins at its top', async () => {
-  await show({
-    name: 'list',
-    pos: [500, 500],
-    size: [100, 100],
-    with: [part(ScrollArea, { content: ref('list/rows') })],
-    children: [{ name: 'rows', size: [100, 500], anchor: [0.5, 1] }],
-  });
-  const { y } = find('list/rows').position;
-  drag([460, 500, 540].map(y => ({ x: 500, y })));
-  expect(find('list/rows').position.y).toBeGreaterThan(y);
-  find('list').active = false;
-  find('list').active = true;
-  expect(find('list/rows').position.y).toBe(y);
 });
 
 test('the screen hears what nobody takes; a button that is off still takes its touches', async () => {

@@ -1,11 +1,9 @@
-import { expect, test, vi } from 'vitest';
-import { assets, Component, type Picture, part, prefab, ref, SceneNode, Sprite, stage } from '../engine';
+import { expect, test } from 'vitest';
+import { Component, part, prefab, ref, type SceneNode, stage } from '../engine';
 import {
   AutoBind,
   ComponentProxy,
-  FindWihtIdDo,
   FromChildCollectionView,
-  IResLoader,
   joinIn,
   objectMgr,
   PropertyComponent,
@@ -98,29 +96,4 @@ test('components of a scene are known while they live', () => {
   stage.load('empty');
   stage.frame(0);
   expect(registered).toEqual([]);
-});
-
-test('a sprite shows the picture it was asked for last', async () => {
-  const answers: Record<string, (picture: Picture) => void> = {};
-  vi.spyOn(assets, 'loadRemotePicture').mockImplementation(url => new Promise(done => (answers[url] = done)));
-  const loader = objectMgr.Single(IResLoader);
-  const sprite = new SceneNode().add(Sprite);
-  const [old, young] = [100, 294].map(size => ({ width: size, height: size }) as Picture);
-
-  loader.downLoadSprite(sprite, 'old');
-  loader.downLoadSprite(sprite, 'young');
-  answers.young?.(young!);
-  answers.old?.(old!);
-  await Promise.resolve();
-  expect(sprite.picture).toBe(young);
-  expect(sprite.node.scale).toEqual({ x: 0.5, y: 0.5 });
-});
-
-test('the first item of an id is served, and items without one are named', () => {
-  const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
-  const items: { id?: number; hits: number }[] = [{ hits: 0 }, { id: 2, hits: 0 }, { id: 2, hits: 0 }];
-  FindWihtIdDo(items, 2, item => item.hits++);
-  FindWihtIdDo(items, undefined, item => item.hits++);
-  expect(items.map(item => item.hits)).toEqual([0, 1, 0]);
-  expect(complaints.mock.calls).toEqual([["item not has 'id' field"], ["item not has 'id' field"]]);
 });

@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest';
 import { openTable, showing } from '../../../tests/client';
 import { seats } from '../../../tests/places';
 import { objectMgr } from '../../framework';
-import { IUserOperationTipBus, UserOperationType } from './interfaces';
+import { IOutCardCountBus, RuleType } from '../plays/interfaces';
+import { IOutCardTipTaker, IUserOperationTipBus, UserOperationType } from './interfaces';
 
 beforeEach(openTable);
 
@@ -18,4 +19,26 @@ test('a seat shows what it did until it acts again', () => {
   expect(all()).toEqual(['', 'OneScore', 'EmptyCard']);
   tips.Clear();
   expect(all()).toEqual(['', '', '']);
+});
+
+test.each([
+  ['the last cards of a seat', RuleType.Two, 0, UserOperationType.EmptyCard],
+  ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
+  ['an ordinary play', RuleType.Two, 5, -1],
+  ['a pass of a seat whose cards are not told', RuleType.None, undefined, UserOperationType.NotOutCard],
+])('tip for %s', (_, type, count, state) => {
+  const cardCounts = count === undefined ? [] : [{ id: 2, count }];
+  const notice = {
+    previousToken: 2,
+    cardCounts,
+    cardsType: { id: 2, state: type },
+    countdown: { id: 0, lastTime: 20 },
+    outcard: { id: 2, cards: [] },
+  };
+  const plays = objectMgr.Single(IOutCardCountBus);
+  const tips = objectMgr.Single(IOutCardTipTaker);
+  plays.Clear();
+  expect(tips.getOutCardTip(notice).state).toBe(-1); // before anyone has played
+  plays.Inc(2);
+  expect(tips.getOutCardTip(notice)).toEqual({ id: 2, state });
 });

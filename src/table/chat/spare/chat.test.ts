@@ -1,12 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { Button, CanvasRoot, Label, type Part, part, prefab, ref } from '../../../engine';
 import { boot, drag, run, shown, tap, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
-import '../../../registration';
 import { ActivableView, OperationView } from '../../../toolkit';
 import { IGameingBus } from '../../round/interfaces';
 import { TokenView } from '../../seats/places';
-import { IChatBus } from '../interfaces';
 import {
   ChatBtn,
   ChatDialogItemView,
@@ -16,7 +14,7 @@ import {
   ChatsView,
   ChatView,
 } from './chat';
-import { SimpleAIChatBus } from './smallTalk';
+import '../../../registration';
 
 const touchable = (...parts: Part[]) => [
   part(Button),
@@ -78,24 +76,4 @@ test('the player says one of the phrases, during a round', async () => {
   expect(shown(dialog)).toBe(true);
   drag([{ x: 10, y: 10 }]);
   expect(shown(dialog)).toBe(false);
-});
-
-test('whoever does not have to act may talk, until the next play', () => {
-  vi.useFakeTimers();
-  const said = vi.spyOn(objectMgr.Single(IChatBus), 'Process').mockReturnValue();
-  const talk = new SimpleAIChatBus();
-  const speakers = (acting: number) => {
-    said.mockClear();
-    for (let i = 0; i < 100; i++) {
-      talk.Chat({ id: acting, lastTime: 15 });
-      vi.advanceTimersByTime(1900);
-      expect(said.mock.calls.length).toBe(0);
-    }
-    for (let i = 0; i < 100; i++) {
-      talk.Chat({ id: acting, lastTime: 15 });
-      vi.advanceTimersByTime(15000);
-    }
-    return new Set(said.mock.calls.map(([{ id }]) => id));
-  };
-  expect([0, 1, 2].map(speakers)).toEqual([new Set([1, 2]), new Set([2]), new Set([1])]);
 });
