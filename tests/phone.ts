@@ -20,3 +20,11 @@ export async function enterByWechat(): Promise<void> {
   await until(() => stage.sceneName === 'main');
   await pass(1.1); // touches count from now on
 }
+
+/** Touches a button that shows a video, which ends like this. Within five seconds of another one it would not play. */
+export async function watch(button: string, video: typeof host.script.video = 'watched'): Promise<void> {
+  await pass(5);
+  host.script.video = video;
+  tap(button);
+  await pass(1);
+}

@@ -9,9 +9,14 @@ export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as cons
 export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 
-export const startButton = 'GameCanvas_used/View/Home/View/StartGame/StartBtn';
+export const home = 'GameCanvas_used/View/Home/View';
+export const startButton = `${home}/StartGame/StartBtn`;
 export const matching = `${game}/MatchView/View`;
-export const settlement = 'GameCanvas_used/View/PopUps/FinishPopUp/PopUpView/View';
+export const popUp = (name: string) => `GameCanvas_used/View/PopUps/${name}/PopUpView/View`;
+export const settlement = popUp('FinishPopUp');
+/** What has been won, and its first amount. */
+export const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
+export const prize = `${reward}/content/gainItem/num`;
 /** What windows stand in, the upper ones first. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
 /** Lies over the buttons while the last cards go out by themselves. */

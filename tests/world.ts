@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import { type Core, createCore } from '../server/core';
 import { memorySocketFor } from './memorySocket';
 import '../src/registration';
-import { settings } from '../src/connection';
+import { settings, ToStr } from '../src/connection';
 import { stage, store } from '../src/engine';
 import { boot, run } from '../src/engine/drive';
 import { scenes } from '../src/scenes';
@@ -38,6 +38,20 @@ export function asked<M extends object>(type: { new (): M; readonly code: number
   );
 }
 
+/** The same with readable texts. */
+export const sent = (type: Parameters<typeof asked>[0]) =>
+  asked(type).map(message =>
+    Object.fromEntries(
+      Object.entries(message).map(([name, value]) => [
+        name,
+        value instanceof Uint8Array ? ToStr(value) : value,
+      ]),
+    ),
+  );
+
+/** What the server knows of the player. */
+export const account = () => server.accounts[0]!;
+
 /** Lets frames, timers and the server run on together. */
 export function pass(seconds: number): Promise<void> {
   return run(seconds, ms => vi.advanceTimersByTime(ms));
@@ -63,4 +77,10 @@ export async function enterHall(all = scenes): Promise<void> {
   await open(all);
   await until(() => stage.sceneName === 'main');
   await pass(1.1); // touches count from now on
+}
+
+/** The line is cut, and the player logs in again: the hall asks about him anew. */
+export async function comeBack(): Promise<void> {
+  server.cut();
+  await pass(3);
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { hex } from '../../tests/bytes';
 import { ToBytes, ToStr, Value } from './textsAndAmounts';
 
-const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const bytes = (code: string) => new Uint8Array(Buffer.from(code, 'hex'));
 
 test.each([

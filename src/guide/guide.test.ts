@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { buttons, own, settlement, startButton } from '../../tests/places';
+import { buttons, own, reward, settlement, startButton } from '../../tests/places';
 import '../../tests/world'; // compiled here, so that no test waits for it
 import { proto } from '../protocol';
 
@@ -9,7 +9,6 @@ const withdraw = `${withdrawalPage}/Node/ExtractViewNew/extractScrollView/view/c
 const withdrawalButton = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
 const settings = 'GameCanvas_used/View/UI/SettingBtn';
 const autoHints = `${own}/UserOperationView/View/UserOperation/Outcard/toggle`;
-const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
 const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { home } from '../../../tests/places';
 import { asked, enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
 import { Label, stage } from '../../engine';
@@ -8,7 +9,6 @@ import { proto } from '../../protocol';
 import { IMarquessProcesser } from './interfaces';
 import { BarrageManager } from './rowBarrage';
 
-const home = 'GameCanvas_used/View/Home/View';
 const rows = `${home}/barragePanel/barrageMananger`;
 const rising = `${home}/rollListPanel/Box/rollList`;
 

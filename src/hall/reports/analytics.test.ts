@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { enterByWechat, host } from '../../../tests/phone';
+import { home, popUp } from '../../../tests/places';
 import { leave, playOn, start } from '../../../tests/player';
 import { pass, server } from '../../../tests/world';
 import { tap } from '../../engine/drive';
 
-const home = 'GameCanvas_used/View/Home/View';
-const wheel = 'GameCanvas_used/View/PopUps/Turntable/PopUpView/View';
+const wheel = popUp('Turntable');
 
 /** What the host has been told since the last call. */
 const events = () =>

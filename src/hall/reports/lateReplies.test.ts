@@ -1,13 +1,11 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { leave, playOn, start } from '../../../tests/player';
 import { enterHall, pass, server } from '../../../tests/world';
-import { settings } from '../../connection';
-import { NetMgr, objectMgr } from '../../framework';
+import { NetMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IEnterRoomReq } from '../../table/messages/interfaces';
 import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
-import { IErrorReport } from './interfaces';
 
 const told = () => server.reports.map(({ content }) => content);
 const claim = () => NetMgr.GetNet()!.Send(ITaskRewardReq, { taskId: '1' });
@@ -51,20 +49,4 @@ test('claims share a deadline, which any reply ends; an empty reply is reported 
   NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
   await pass(11);
   expect(told()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);
-});
-
-test('a report that the log server refuses is lost, and the console knows', async () => {
-  const post = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('', { status: 500 }));
-  objectMgr.Single(IErrorReport).reportError('慢');
-  await pass(0.1);
-  expect(post).toHaveBeenCalledTimes(1);
-  expect(console.error).toHaveBeenCalledWith(
-    '请求服务端',
-    settings.logUrl,
-    '报错了!!!',
-    'sendData ==>',
-    '慢',
-    'error ==>',
-    expect.any(Error),
-  );
 });

@@ -1,14 +1,11 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IPlayerConvert, IPlayersModel, Result } from '../seats/interfaces';
 import { IMoneyTipsConvert, ITokenConvert } from './interfaces';
 import '../../registration';
 
-const seats = objectMgr.Single(ITokenConvert);
-beforeEach(() => {
-  seats.seat = 1;
-});
+objectMgr.Single(ITokenConvert).seat = 1;
 
 test('a bill is a tip at every seat, and the balance of the others', () => {
   const players = objectMgr.Single(IPlayersModel);

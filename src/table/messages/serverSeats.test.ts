@@ -1,12 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { objectMgr } from '../../framework';
 import { ICardCountConvert, ICountDownConvert, ITokenConvert } from './interfaces';
 import '../../registration';
 
-const seats = objectMgr.Single(ITokenConvert);
-beforeEach(() => {
-  seats.seat = 1;
-});
+objectMgr.Single(ITokenConvert).seat = 1;
 
 test('what the server tells by seat is told from the own one', () => {
   const counts = objectMgr.Single(ICardCountConvert).toModel([17, 16, 20]);

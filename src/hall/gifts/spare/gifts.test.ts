@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { reward } from '../../../../tests/places';
 import { asked, enterHall, pass, server, until } from '../../../../tests/world';
 import { ToStr } from '../../../connection';
 import {
@@ -162,7 +163,6 @@ const buttons = [
 const gifts = prefab({ name: 'Gifts', children: [...windows, ...buttons] });
 const all = { ...scenes, main: prefab(use(scenes.main, { children: [gifts] })) };
 
-const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
 /** Kind, advertisement and part of each claim. */

@@ -1,20 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { boot, run } from '../../../engine/drive';
-import { NetMgr, objectMgr } from '../../../framework';
-import '../../../registration';
-import { scenes } from '../../../scenes';
+import { openHall, pass } from '../../../../tests/client';
+import { objectMgr } from '../../../framework';
 import { FinishPopupView, IStartGameTri } from '../../../table/round/interfaces';
 import { IPopUpBus } from '../../../toolkit';
 import { GainPopView } from '../interfaces';
 import { IAutoStartGame } from './interfaces';
 
-vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
-vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
-const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
-
 test('the next round starts by itself when the windows of the last one are closed', async () => {
-  await boot(scenes, 'main');
-  await pass(1.1);
+  await openHall();
   const popUps = objectMgr.Single(IPopUpBus);
   const start = vi.spyOn(objectMgr.Single(IStartGameTri), 'Run').mockReturnValue();
   const auto = objectMgr.Single(IAutoStartGame);

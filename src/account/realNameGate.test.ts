@@ -2,11 +2,8 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { asked, open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
 import { find, shown, tap } from '../engine/drive';
-import { NetMgr, objectMgr } from '../framework';
-import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
 import { proto } from '../protocol';
 import { scenes } from '../scenes';
-import { IUserInfoProto } from './interfaces';
 
 const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
@@ -40,24 +37,4 @@ test('who has to say his name gets into the hall when he has', async () => {
   await pass(1);
   expect(asked(proto.ReqVerifyIdentity)).toHaveLength(3);
   expect(asked(proto.ReqGetUserInfo)).toHaveLength(1);
-});
-
-test.each([
-  ['a refusal', '{"code":12003,"data":{"user_info":{"level":9}}}', [3, 0, 'A']],
-  ['no JSON', 'oops', [3, 0, 'A']],
-  ['no player', '{"code":0,"data":{}}', [3, 0, 'A']],
-  [
-    'half a player',
-    '{"code":0,"data":{"user_info":{"wechat_nick_name":5,"level":0,"is_new_pattern":2},"navigation_info":null}}',
-    [3, 1, '5'],
-  ],
-])('what the hall knows of the player after %s', async (_, json, expected) => {
-  const level = objectMgr.Single(IUserLvInfo);
-  const look = objectMgr.Single(IViewVaryModel);
-  const lobby = objectMgr.Single(ILobby);
-  [level.level, look.is_new_pattern, lobby.nickName] = [3, 0, 'A'];
-  server.answer(proto.AckGetUserInfo, { json });
-  NetMgr.GetNet()?.Send(IUserInfoProto);
-  await pass(0.1);
-  expect([level.level, look.is_new_pattern, lobby.nickName]).toEqual(expected);
 });

@@ -1,26 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Label, part, prefab, ref, Sprite } from '../../engine';
-import { boot, find, run, shown, text } from '../../engine/drive';
-import { IResLoader, NetMgr, objectMgr } from '../../framework';
-import '../../registration';
-import { scenes } from '../../scenes';
+import { openHall, Send } from '../../../tests/client';
+import { home } from '../../../tests/places';
+import { find, shown, text } from '../../engine/drive';
+import { IResLoader, objectMgr } from '../../framework';
 import { IGoldBus } from '../rewards/interfaces';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import { ILobbyBus, ILobbyMoneyBus, IUserLvInfo, IUserLvView } from './interfaces';
-import { userLvInfoPanel } from './level';
 
-const Send = vi.fn();
-vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 const loads = vi.spyOn(objectMgr.Single(IResLoader), 'downLoadSprite').mockReturnValue();
-
-const home = 'GameCanvas_used/View/Home/View';
 const panel = `${home}/HomeMoneyView`;
 
-beforeEach(async () => {
-  await boot(scenes, 'main');
-  await run(0.05);
-  vi.clearAllMocks();
-});
+beforeEach(openHall);
 
 test('the home panel shows the player, and keeps a head that a reply leaves out', () => {
   const bus = objectMgr.Single(ILobbyBus);
@@ -57,35 +47,4 @@ test('the tip is asked for whenever the panel shows', () => {
   expect(Send).not.toHaveBeenCalled();
   find(home).active = true;
   expect(Send.mock.calls).toEqual([[IExtractTargetReq]]);
-});
-
-test('the way to the next level', async () => {
-  const panel = prefab({
-    name: 'Panel',
-    active: false,
-    with: [
-      part(userLvInfoPanel, {
-        rotia: ref('rotia', Label),
-        lvLabel: ref('lvLabel', Label),
-        bar: ref('bar', Sprite),
-      }),
-    ],
-    children: [
-      { name: 'rotia', with: [part(Label)] },
-      { name: 'lvLabel', with: [part(Label)] },
-      { name: 'bar', with: [part(Sprite)] },
-    ],
-  });
-  await boot({ panel: prefab({ children: [panel] }) }, 'panel');
-  const shows = [undefined, '35%', '100%'].map(level_percentage => {
-    Object.assign(objectMgr.Single(IUserLvInfo), { level: 7, level_percentage });
-    find('Panel').active = true;
-    find('Panel').get(userLvInfoPanel)!.onClose();
-    return [text('Panel/rotia'), text('Panel/lvLabel'), find('Panel/bar').get(Sprite)!.filled];
-  });
-  expect(shows).toEqual([
-    ['0%', '等级:7', 0],
-    ['35%', '等级:7', 0.35],
-    ['100%', '等级:7', 1],
-  ]);
 });

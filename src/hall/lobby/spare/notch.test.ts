@@ -1,9 +1,7 @@
 import { expect, test } from 'vitest';
-import { CanvasRoot, display, part, prefab, ref, top } from '../../../engine';
-import { boot, find, run, shown, tap, text } from '../../../engine/drive';
-import { RuleView } from '../../../scenes/spare/rules';
+import { display, part, prefab, ref, top } from '../../../engine';
+import { boot, find, run } from '../../../engine/drive';
 import { NotchFitComp } from './notch';
-import { GameRuleComp } from './rulesPanel';
 
 test('what stands at the top makes room for a notch', async () => {
   display.safe = { ...display.safe, height: 1840 };
@@ -28,14 +26,4 @@ test('what stands at the top makes room for a notch', async () => {
   await run(0.05);
   const y = (name: string) => 960 - find(`Screen/${name}`).position.y;
   expect([y('Toast'), y('Pinned'), y('Free'), find('Screen/Back').height]).toEqual([80, 160, 1020, 220]);
-});
-
-test('the rules close and keep their text', async () => {
-  await boot(
-    { test: prefab({ children: [prefab({ with: [part(CanvasRoot)], children: [RuleView] })] }) },
-    'test',
-  );
-  find('/RuleView').get(GameRuleComp)!.setContent('三人一局');
-  tap('/RuleView/confirmBtn');
-  expect([shown('/RuleView'), text('/RuleView/contentTxt')]).toEqual([false, '三人一局']);
 });

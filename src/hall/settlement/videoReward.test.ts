@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { enterByWechat, host } from '../../../tests/phone';
-import { buttons, settlement, startButton, table } from '../../../tests/places';
+import { buttons, reward, settlement, startButton, table } from '../../../tests/places';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
@@ -13,7 +13,6 @@ import { IAdRewardBus } from '../settlement/interfaces';
 
 const claim = proto.ReqGetAdAward;
 
-const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 const video = {
   win: `${settlement}/Anim/Node/Looks/Win/videoBtn`,
   loss: `${settlement}/Anim/Node/Looks/Loss/videoBtn`,

@@ -1,0 +1,32 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import { called, configRequest, openServices, player, wait } from '../../tests/services';
+import { objectMgr } from '../framework';
+import { ISdkLogin } from '../host';
+import { IInitSdk } from './interfaces';
+
+beforeEach(openServices);
+
+describe('start of the services', () => {
+  test('leads to one splash advertisement and one configuration request', () => {
+    const sdk = objectMgr.Single(IInitSdk);
+    sdk.init();
+    sdk.init();
+    expect(called('initOtherSDK')).toHaveLength(2);
+    wait(1000);
+    expect(called('loadSplashAd')).toEqual([[1, 0]]);
+    expect(called('requestHSDid')).toHaveLength(2);
+    expect(configRequest).toHaveBeenCalledTimes(1);
+    expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
+    sdk.init();
+    wait(1000);
+    expect(configRequest).toHaveBeenCalledTimes(2);
+  });
+
+  test('shows no splash advertisement without consent', () => {
+    player.agreed = false;
+    objectMgr.Single(IInitSdk).init();
+    wait(1000);
+    expect(called('loadSplashAd')).toEqual([]);
+    expect(configRequest).toHaveBeenCalledTimes(1);
+  });
+});

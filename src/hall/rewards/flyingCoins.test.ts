@@ -1,0 +1,39 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openHall, pass } from '../../../tests/client';
+import { buttons } from '../../../tests/places';
+import { find, tap } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { FinishPopupView } from '../../table/round/interfaces';
+import { IPopUpBus } from '../../toolkit';
+import { IFinishCloseUseGoldAnim } from './interfaces';
+
+const popUps = objectMgr.Single(IPopUpBus);
+
+beforeEach(openHall);
+
+test('coins burst out and fly to the cash one by one; who closes a won round sees them', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  const last = objectMgr.Single(IFinishCloseUseGoldAnim);
+  const result = { win: 0, money: 1, vedioMoney: 2, gold: { gold: 0 }, isCloseActive: false };
+  const coins = () => find('HallCanvas-used').find('goldAnim')?.children ?? [];
+  const close = async (data: typeof result) => {
+    last.data = data;
+    popUps.SetActiveImmediately(FinishPopupView, true);
+    await pass(0.3);
+    tap(buttons.close);
+    await pass(0.1);
+    return coins().length;
+  };
+  expect(await close({ ...result, win: 1 })).toBe(0);
+  const count = await close(result);
+  expect(count).toBeGreaterThan(9);
+  await pass(0.2);
+  expect(coins().map(coin => Math.round(Math.hypot(coin.position.x, coin.position.y)))).toEqual(
+    Array(count).fill(130),
+  );
+  await pass(0.62);
+  expect(coins().length).toBe(count - 1);
+  await pass(0.03 * count);
+  expect(coins().length).toBe(0);
+  vi.mocked(Math.random).mockRestore();
+});

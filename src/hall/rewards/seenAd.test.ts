@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { hex } from '../../../tests/bytes';
+import { standIn } from '../../../tests/standIn';
+import { objectMgr } from '../../framework';
+import { IAdManager, IRewardAd } from '../../host';
+import { proto } from '../../protocol';
+import { IVideoAdInfoSeter } from './interfaces';
+import './seenAd';
+
+const ads = standIn(IRewardAd, { isUseAd: false });
+standIn(IAdManager, {
+  getAdInfo: () => ({ cpm: 1.5, isApp: 'true', isClose: 'no', source: 's', unitId: 'u' }),
+});
+
+test('a reward request names the advertisement only while advertisements are in use', () => {
+  const request = new proto.ReqReceiveTask();
+  const stamped = () => {
+    objectMgr.Single(IVideoAdInfoSeter).Set(request);
+    return hex(proto.ReqReceiveTask.encode(request).finish());
+  };
+  expect(stamped()).toBe('190000000000000000' + '2200' + '2a00' + '3200' + '3a00');
+  ads.isUseAd = true;
+  expect(stamped()).toBe('19000000000000f83f' + '220175' + '2a0173' + '32026e6f' + '3a0474727565');
+});

@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openHall, pass } from '../../../tests/client';
+import { popUp, reward, settlement } from '../../../tests/places';
+import { find, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IGuideModel } from '../../guide/interfaces';
+import { FinishPopupView } from '../../table/round/interfaces';
+import { IPopUpBus } from '../../toolkit';
+import { TaskPopView } from '../tasks/interfaces';
+import { TurnTablePop } from '../wheel/interfaces';
+import { IGainBus, RewardType } from './interfaces';
+
+const view = 'HallCanvas-used/GainPopUp/View';
+const tasks = popUp('TaskPopUp');
+const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
+
+const popUps = objectMgr.Single(IPopUpBus);
+const gains = objectMgr.Single(IGainBus);
+const guide = objectMgr.Single(IGuideModel);
+
+const won = () =>
+  find(`${reward}/content`).children.map(item => [item.position.x, item.position.y, text(item.find('num')!)]);
+
+beforeEach(openHall);
+
+test.each([
+  [
+    [
+      [RedEnvelope, 0.3],
+      [Lngots, 100],
+    ],
+    [[0, -70, '0.3元']],
+  ],
+  [[[Lngots, 100]], []],
+  [
+    [
+      [Lngots, 1],
+      [CardHole, 2],
+      [Lngots, 3],
+    ],
+    [
+      [-150, 0, '2个'],
+      [150, 0, '3'],
+    ],
+  ],
+  [
+    [
+      [RedEnvelope, '1.50'],
+      [CardRemember, 2],
+      [CardHole, 3],
+    ],
+    [
+      [0, 80, '1.50元'],
+      [-150, -180, '2个'],
+      [150, -180, '3个'],
+    ],
+  ],
+  [
+    [
+      [RedEnvelope, 1],
+      [RedEnvelope, 2],
+      [RedEnvelope, 3],
+      [RedEnvelope, 4],
+    ],
+    [
+      [-150, 95, '1元'],
+      [150, 95, '2元'],
+      [-150, -180, '3元'],
+      [150, -180, '4元'],
+    ],
+  ],
+])('%j are shown as %j', async (items, places) => {
+  gains.ShowAfterClosePop([{ rewardType: CardHole, rewardNum: 9 }], FinishPopupView); // still loading
+  gains.ShowAfterClosePop(
+    items.map(([rewardType, rewardNum]) => ({ rewardType: Number(rewardType), rewardNum })),
+    FinishPopupView,
+  );
+  await pass(0.1);
+  expect([shown(view), won()]).toEqual([true, places]);
+});
+
+test('with the reward the window closes in which it was won, then the next one opens', async () => {
+  popUps.SetActive(FinishPopupView, true);
+  popUps.SetActive(TaskPopView, true);
+  await pass(0.5);
+  gains.ShowAfterClosePop([], FinishPopupView);
+  await pass(0.5);
+  expect([gains.getCloseWindowTypeName(), shown(settlement)]).toEqual(['FinishPopupView', true]);
+  tap(`${reward}/gainButton`);
+  expect([gains.getCloseWindowTypeName(), shown(view), shown(settlement)]).toEqual(['', false, false]);
+  await pass(1.4);
+  expect(shown(tasks)).toBe(false);
+  await pass(0.2);
+  expect(shown(tasks)).toBe(true);
+});
+
+test('who shows a reward may see to its own window', async () => {
+  popUps.SetActive(FinishPopupView, true);
+  const closed = vi.fn();
+  gains.ShowAfterClosePop([], FinishPopupView, closed);
+  await pass(0.5);
+  tap(`${reward}/gainButton`);
+  expect([closed.mock.calls.length, shown(settlement)]).toEqual([1, true]);
+});
+
+test('a reward that the guide keeps back leaves nothing behind', async () => {
+  popUps.SetActive(FinishPopupView, true);
+  guide.isShowGainView = false;
+  gains.ShowAfterClosePop([], FinishPopupView);
+  guide.isShowGainView = true;
+  await pass(0.5);
+  expect([shown(view), shown(settlement)]).toEqual([false, true]);
+  gains.ShowAfterClosePop([], TurnTablePop);
+  await pass(0.5);
+  tap(`${reward}/gainButton`);
+  expect(shown(settlement)).toBe(true);
+});

@@ -1,0 +1,90 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { enterByWechat, watch } from '../../../tests/phone';
+import { home, popUp, prize, reward, startButton } from '../../../tests/places';
+import { playOn, press } from '../../../tests/player';
+import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
+import { find, shown, tap, text } from '../../engine/drive';
+import { proto } from '../../protocol';
+
+beforeAll(enterByWechat);
+
+const tasks = `${popUp('TaskPopUp')}/Anim`;
+const rows = () => find(`${tasks}/Node/List/content`).children;
+const looks = () =>
+  rows().map(row => [
+    text(row.find('taskDes')!),
+    text(row.find('progressDesTxt')!),
+    row.find('stateLayer')!.children.find(state => state.active)?.name,
+  ]);
+
+beforeEach(() => {
+  server.frames.length = 0;
+});
+
+test('a finished task pays after a video; an unfinished one leads to the table', async () => {
+  const offer = `${popUp('TaskGainPopUp')}/Anim`;
+  const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
+  const [play, win, look] = account().tasks;
+  Object.assign(play!, { already_finish_num: 1, task_status: 1 });
+  Object.assign(win!, { already_finish_num: 2, task_status: 2 });
+  Object.assign(look!, { already_finish_num: 0, task_status: 1 });
+  await comeBack();
+  expect(shown(attention)).toBe(true);
+  tap(`${home}/TaskGameEntryBtn`);
+  await until(() => rows().length === 3);
+  expect(looks().slice(0, 2)).toEqual([
+    ['赢2局', '100%', 'awardBtn'],
+    ['打5局', '20%', 'goBtn'],
+  ]);
+  const { cash } = account();
+  tap(rows()[0]!.find('stateLayer/awardBtn')!);
+  await until(offer);
+  expect(text(`${offer}/Node/Packet/Letter/Amount`)).toBe('3元');
+  await watch(`${offer}/Node/videoBtn`, 'skipped');
+  expect([shown(offer), sent(proto.ReqReceiveTask)]).toEqual([true, []]);
+  await watch(`${offer}/Node/videoBtn`);
+  await until(prize);
+  expect([text(prize), account().cash - cash, shown(offer)]).toEqual(['3元', 300, false]);
+  expect(sent(proto.ReqReceiveTask)).toMatchObject([
+    { task_id: win!.task_id, cpm: 12.5, ad_id: 'u1', dev_token: 'hs-1' },
+  ]);
+  tap(`${reward}/gainButton`);
+  await pass(0.5);
+  expect([looks().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
+
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: {} } });
+  tap(rows()[0]!.find('stateLayer/goBtn')!);
+  await pass(1);
+  expect([shown(tasks), rows().length, shown(home)]).toEqual([false, 0, false]);
+  await playOn();
+  await press('close');
+  await until(startButton);
+});
+
+test('tasks come in order, however many there are, and again when the window opens anew', async () => {
+  const known = [
+    [1, 2, 5, '3'],
+    [2, 3, 1, '1'],
+    [1, 1, 10, '2'],
+    [3, 1, 1, '4'],
+    [0, 1, 3, '0'],
+  ] as const;
+  const more = Array.from({ length: 15 }, (_, i) => [3, 2, 10 + i, `${5 + i}`] as const);
+  const list = [...known, ...more].map(([task_status, task_type, need_finish_num, desc]) => {
+    return { task_id: 1, task_type, need_finish_num, max_reward: 8, task_status, desc };
+  });
+  for (const _ of ['first', 'again']) {
+    server.answer(proto.AckTaskList, { data: { list } });
+    for (const _ of ['impatient', 'player']) tap(`${home}/TaskGameEntryBtn`);
+    await until(() => shown(tasks) && rows().length === list.length);
+    expect(looks().map(([words]) => Number(words))).toEqual(list.map((_, i) => i));
+    expect(
+      looks()
+        .slice(0, 5)
+        .map(([, , state]) => state),
+    ).toEqual([undefined, 'awardBtn', 'goBtn', 'goBtn', 'done']);
+    tap(`${tasks}/CloseBtn`);
+    await pass(0.5);
+    expect(rows().length).toBe(0);
+  }
+});

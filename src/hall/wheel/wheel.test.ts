@@ -1,0 +1,155 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { enterByWechat, host, watch } from '../../../tests/phone';
+import { home, popUp, prize, reward, startButton } from '../../../tests/places';
+import { playOn, press, start } from '../../../tests/player';
+import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
+import { Label, Sprite } from '../../engine';
+import { find, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { ITurnTableModel } from './interfaces';
+
+beforeAll(enterByWechat);
+
+const wheel = `${popUp('Turntable')}/Anim`;
+const draw = `${wheel}/Node/getRewardBtn`;
+const sector = (id: number) => find(`${wheel}/Node/rewardLayer`).children[id - 1]!.find('Turn_ItemReward')!;
+const wonSector = () =>
+  [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
+
+beforeEach(() => {
+  server.frames.length = 0;
+});
+
+test('the round that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
+  const entry = `${home}/lotteryBtn`;
+  const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
+  Object.assign(account().wheel, { missing: 1, win_id: '3' });
+  await comeBack();
+  expect([text(`${entry}/progressDes`), bar()]).toEqual(['再打1局可抽大奖', 2 / 3]);
+  await start();
+  await playOn();
+  expect([text(`${entry}/progressDes`), bar(), shown(wheel)]).toEqual(['立即抽奖', 1, false]);
+  await press('close');
+  await until(draw);
+  expect([text(`${wheel}/Node/Count/desLabel`), text(sector(3).find('desTxt')!)]).toEqual([
+    '剩余1次',
+    '记牌器',
+  ]);
+
+  await watch(draw, 'skipped');
+  await pass(5);
+  expect([find(`${wheel}/Node/ground`).angle, sent(proto.ReqAuxiliaryReward)]).toEqual([0, []]);
+  await watch(draw);
+  tap(`${wheel}/CloseBtn`);
+  await until(() => wonSector().length > 0);
+  expect([wonSector(), shown(wheel)]).toEqual([[3], true]);
+  for (const part of ['ground', 'rewardLayer'])
+    expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
+  await until(prize);
+  expect(find(`${reward}/content/gainItem/skeAni/icon`).get(Sprite)?.picture?.path).toContain('abacus');
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
+    { auxiliary_type: 4, auxiliary_sub_id: '3', ad_type: 'wheel-1', cpm: 0 },
+  ]);
+  await pass(1);
+  expect([account().recorders, shown(wheel), text(`${entry}/progressDes`)]).toEqual([
+    3,
+    false,
+    '再打3局可抽大奖',
+  ]);
+  tap(`${reward}/gainButton`);
+  await until(startButton);
+});
+
+test('a prize that is paid out at once says so; without a draw the wheel stands still', async () => {
+  const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View/Anim/Node';
+  Object.assign(account().wheel, { missing: 0, win_id: '6' });
+  await comeBack();
+  for (const _ of ['impatient', 'player']) tap(`${home}/lotteryBtn`);
+  await until(draw);
+  await watch(draw);
+  await until(notice);
+  expect([text(`${notice}/extractLabel`), account().withdrawals.length]).toEqual(['0.5元', 1]);
+  await pass(1);
+  tap(`${notice}/continueBtn`);
+  await pass(0.5);
+  expect([shown(notice), shown(wheel)]).toEqual([false, false]);
+
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  const videos = host.calls.length;
+  await watch(draw);
+  expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
+  expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('再打3局可抽大奖');
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+});
+
+test('a draw costs no video before the server has named a prize of the wheel', async () => {
+  for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await comeBack();
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const before = videos();
+  for (const _ of ['null', '0', '7']) await watch(draw);
+  expect(videos()).toBe(before);
+  await watch(draw);
+  expect(videos()).toBe(before + 1);
+
+  // The line goes while the wheel turns: it pays when the player is logged in again.
+  await pass(2);
+  server.offline(true);
+  await until(() => wonSector().length > 0);
+  await pass(1);
+  server.offline(false);
+  await until(prize);
+  expect([wonSector(), text(prize), sent(proto.ReqAuxiliaryReward).length]).toEqual([[4], '1元', 1]);
+  await pass(1);
+  tap(`${reward}/gainButton`);
+});
+
+test.each([
+  [5, 3, 0, 0.4, '再打3局可抽大奖', false],
+  [5, 1, 0, 0.8, '再打1局可抽大奖', false],
+  [5, 0, 2, 1, '立即抽奖', true],
+  [5, 0, 0, 1, '再打0局可抽大奖', true],
+  [0, 0, 0, 0, '再打0局可抽大奖', false],
+])(
+  'of %i rounds for a draw %i are missing, and %i draws can be made',
+  (need, missing, draws, share, words, calls) => {
+    const entry = `${home}/lotteryBtn`;
+    const look = () => [
+      find(`${entry}/Bar/Fill`).get(Sprite)?.filled,
+      text(`${entry}/progressDes`),
+      shown(`${entry}/Ani/Glow`),
+    ];
+    const model = objectMgr.Single(ITurnTableModel);
+    model.update(need, missing, draws);
+    expect(look()).toEqual([share, words, calls]);
+    model.onSettlement();
+    if (missing === 0) expect(look()).toEqual([share, words, calls]);
+    if (missing === 1) expect(look()).toEqual([1, '立即抽奖', true]);
+  },
+);
+
+test('a refused claim leaves the wheel on its prize until the player closes it', async () => {
+  server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
+  objectMgr.Single(ITurnTableModel).update(3, 0, 1);
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  await watch(draw);
+  await until(() => wonSector().length > 0);
+  await pass(3);
+  expect([wonSector(), shown(wheel), shown(reward)]).toEqual([[2], true, false]);
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([{ auxiliary_sub_id: '2', ad_type: '7' }]);
+  server.answer(proto.AckTurntableInfo, { json: '' });
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  expect(text(sector(1).find('desTxt')!)).toBe('0.3元');
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+});

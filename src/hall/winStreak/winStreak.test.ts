@@ -1,0 +1,95 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { enterByWechat, host, watch } from '../../../tests/phone';
+import { popUp, prize, reward, settlement, startButton } from '../../../tests/places';
+import { playOn, press, start } from '../../../tests/player';
+import { account, pass, sent, server, until } from '../../../tests/world';
+import { shown, tap, text } from '../../engine/drive';
+import { proto } from '../../protocol';
+
+beforeAll(enterByWechat);
+beforeEach(() => {
+  Object.assign(host.script, { video: 'watched', loads: 0 });
+  server.frames.length = 0;
+});
+
+const wheel = `${popUp('Turntable')}/Anim`;
+const streak = `${popUp('WinRepeatedly')}/Anim`;
+
+/** Ends a round with an offer for a row of wins. */
+async function win(more: object = {}): Promise<void> {
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: { game: {}, ...more } } });
+  await start();
+  await playOn();
+  account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
+}
+
+test('a row of wins offers a red packet after the result; who closes it gives it up', async () => {
+  await win();
+  await press('close');
+  await until(streak);
+  await pass(0.5);
+  expect(text(`${streak}/Node/Packet/Letter/Amount`)).toBe('5.00元');
+  tap(`${streak}/CloseBtn`);
+  await until(startButton);
+  expect([sent(proto.ReqCancelMatchReward).length, sent(proto.ReqAuxiliaryReward), account().match]).toEqual([
+    1,
+    [],
+    undefined,
+  ]);
+
+  await win();
+  await press('close');
+  await until(streak);
+  await watch(`${streak}/Node/getRewardBtn`);
+  await until(prize);
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
+    { auxiliary_type: 2, auxiliary_sub_id: '', ad_type: 'match-1' },
+  ]);
+  tap(`${reward}/gainButton`);
+  await pass(1);
+  expect([shown(streak), sent(proto.ReqCancelMatchReward).length, text(prize)]).toEqual([false, 1, '2元']);
+  await until(startButton);
+});
+
+test.each([
+  ['watched', 1, 0],
+  ['skipped', 0, 1],
+] as const)(
+  'who closes the offer while its video loads has not given it up: %s',
+  async (video, claims, cancels) => {
+    await win();
+    await press('close');
+    await until(streak);
+    host.script.loads = 3;
+    await watch(`${streak}/Node/getRewardBtn`, video);
+    tap(`${streak}/CloseBtn`);
+    await pass(1);
+    expect(sent(proto.ReqCancelMatchReward)).toEqual([]);
+    await pass(10);
+    expect([sent(proto.ReqAuxiliaryReward).length, sent(proto.ReqCancelMatchReward).length]).toEqual([
+      claims,
+      cancels,
+    ]);
+    if (claims) tap(`${reward}/gainButton`);
+    await until(startButton);
+  },
+);
+
+test('one offer after a round: none for who has watched the video of the result, none beside the wheel', async () => {
+  await win();
+  await watch(
+    `${settlement}/Anim/Node/Looks/${shown(`${settlement}/Anim/Node/Looks/Win`) ? 'Win' : 'Loss'}/videoBtn`,
+  );
+  await until(prize);
+  tap(`${reward}/gainButton`);
+  await until(startButton);
+  await pass(2);
+  expect(shown(streak)).toBe(false);
+
+  await win({ table_info: {} });
+  await press('close');
+  await until(wheel);
+  tap(`${wheel}/CloseBtn`);
+  await pass(2);
+  expect(shown(streak)).toBe(false);
+});

@@ -1,0 +1,27 @@
+import { beforeAll, expect, test } from 'vitest';
+import { enterHall } from '../../../tests/world';
+import { shown, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { IOwnUserModel } from '../../table/seats/interfaces';
+import { IWithdrawProcessBus } from './interfaces';
+
+const bar = 'GameCanvas_used/View/UI/WithdrawProcess/View';
+
+beforeAll(() => enterHall());
+
+test.each([
+  [29.99, 30000, false, '9%', '270.01元', '300元'],
+  [30, 30000, true, '10%', '270.00元', '300元'],
+  [33.3, 10000, true, '33%', '66.70元', '100元'],
+  [300, 30000, false, '100%', '0.00元', '300元'],
+  [350, 30000, false, '100%', '0.00元', '300元'],
+  [100, 29999, true, '33%', '199.99元', '300元'],
+  [100, 0, false, '100%', '0.00元', '0元'],
+])('%d yuan of a target of %d hundredths', (money, target, shows, share, missing, goal) => {
+  objectMgr.Single(IOwnUserModel).userInfo.money = money;
+  objectMgr.Single(IWithdrawProcessBus).UpdateTarget(target);
+  const texts = ['bar/percentTxt', 'popTip/laxtTxt', 'popTip/targetTxt'].map(label =>
+    text(`${bar}/${label}`),
+  );
+  expect([shown(bar), ...texts]).toEqual([shows, share, missing, goal]);
+});

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test } from 'vitest';
+import { called, host, openServices, Send, wait } from '../../tests/services';
+import { IInitSdk } from '../account/interfaces';
+import { device, display } from '../engine';
+import { objectMgr } from '../framework';
+import { IAdManager, ISdkEvent, ISdkLogin, PlatHelper, SdkLogin } from '.';
+
+beforeEach(openServices);
+
+test('sends one login request for a WeChat code, however often it was asked for', () => {
+  objectMgr.Single(IInitSdk).init();
+  wait(1000);
+  const login = objectMgr.Single(ISdkLogin);
+  login.WxLogin();
+  login.WxLogin();
+  wait(1000);
+  const request = { access_code: 'wx-1', platform_name: 'android', black_box: 'td-1', bd_did: 'hs-1' };
+  expect(Send.mock.calls.map(([, data]) => data)).toEqual([request]);
+});
+
+test('reports the player once, and vibrates only when allowed', () => {
+  const login = objectMgr.Single(ISdkLogin);
+  login.SetUserInfo('7', '女', '2024-05-01 12:00:00');
+  login.SetUserInfo('8', '男', '');
+  expect(called('setUserInfo')).toEqual([
+    ['{"user_id":"7","gender":"2","create_time":"2024-05-01 12:00:00"}'],
+  ]);
+  login.PlayVibrator(30);
+  login.CloseVibrator();
+  login.PlayVibrator(30);
+  login.OpenVibrator();
+  expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['30']], 2]);
+  login.OpenKefu(undefined, 'http://head', undefined, '7');
+  expect(called('openKefu')).toEqual([['', 'http://head', '', '7']]);
+});
+
+test('answers for itself where there is no Android host', () => {
+  device.os = 'browser';
+  const login = objectMgr.Single(ISdkLogin);
+  objectMgr.Single(IInitSdk).init();
+  objectMgr.Single(ISdkEvent).reportData({ eventName: 'enter_game' });
+  login.ShowToast('x');
+  display.safe = { x: 0, y: 40, width: 1080, height: 1800 };
+  expect(login.GetStatusBarHeight()).toBe(80);
+  expect([login.GetVersionName(), login.GetChannelName(), login.GetHSDid(), login.GetScreenHeight()]).toEqual(
+    ['1.0.0.0', '', '', 0],
+  );
+  expect(login.GetClientInfo()).toMatchObject({
+    version_name: '1.0',
+    device_id: 'd',
+    sm_id: 'a',
+    os_name: 'android',
+  });
+  expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual({
+    cpm: 0,
+    isApp: '',
+    isClose: '',
+    source: '',
+    unitId: '',
+  });
+  expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
+});
+
+test('finds the methods behind the services that no feature uses yet', () => {
+  const login = new SdkLogin();
+  expect([
+    login.getScreenWidth(),
+    login.hasNotchInScreen(),
+    login.isNetworkAvailable(),
+    login.GetVersionCode(),
+    login.GetDate(),
+  ]).toEqual([1080, false, 1, 10204, '2024-05-01']);
+});

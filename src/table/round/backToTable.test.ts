@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest';
+import { standIn } from '../../../tests/standIn';
+import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { IOwnUserModel } from '../seats/interfaces';
+import { IBgmBus } from '../sounds/interfaces';
+import { AppUIType, ILoginBus, IStartGameTri, ITableBus, ITableInfo } from './interfaces';
+import './backToTable';
+import './currentTable';
+
+const owner = standIn(IOwnUserModel, { userId: 0 });
+const calls: unknown[][] = [];
+standIn(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
+standIn(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
+standIn(ITableBus, { TryClear: () => calls.push(['clear']) });
+
+test('after a login the player is back at his table, or hears the music of the hall', () => {
+  vi.useFakeTimers();
+  const login = (table: string) => {
+    calls.length = 0;
+    objectMgr.Single(ITableInfo).id = table;
+    objectMgr.Single(ILoginBus).Process(undefined!, Object.assign(new proto.AckAutoLogin(), { uid: 5 }));
+    const soon = [...calls];
+    vi.advanceTimersByTime(1000);
+    return [soon, calls.slice(soon.length)];
+  };
+  expect(login('t')).toEqual([[['clear']], [['start', true]]]);
+  expect(login('')).toEqual([[['clear']], [['music', AppUIType.Lobby]]]);
+  expect(owner.userId).toBe(5);
+});

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { hex } from '../../../tests/bytes';
+import { standIn } from '../../../tests/standIn';
+import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { ITokenConvert } from '../messages/interfaces';
+import { IOwnUserModel } from '../seats/interfaces';
+import { IInfoBus, ITableInfo, ITableInfoBus } from './interfaces';
+import './currentTable';
+
+const owner = standIn(IOwnUserModel, { userId: 0 });
+standIn(ITokenConvert, { seat: 2 });
+
+test('a table request carries table, seat and player', () => {
+  objectMgr.Single(ITableInfoBus).Update(proto.AckAutoLogin.decode(new Uint8Array([0x22, 1, 0x74])));
+  objectMgr.Single(ITableInfo).mapId = 7;
+  owner.userId = 300;
+  const request = new proto.ReqTrust();
+  objectMgr.Single(IInfoBus).Process(request);
+  expect(hex(proto.ReqTrust.encode(request).finish())).toBe('0a0174' + '1007' + '2002' + '28ac02');
+});

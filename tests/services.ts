@@ -1,0 +1,34 @@
+import { vi } from 'vitest';
+import { InitSdk } from '../src/account/hostStart';
+import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from '../src/account/interfaces';
+import { IDelayRunner, INorvikHeader } from '../src/connection';
+import { NetMgr, objectMgr } from '../src/framework';
+import { EventManager, ISdkLogin, SdkLogin } from '../src/host';
+import { FakeHost } from '../src/host/fakeHost';
+import { standIn } from './standIn';
+
+// The services of the phone, with nothing of the game round them.
+
+export const Send = vi.fn();
+export const configRequest = vi.fn();
+export const player = { agreed: true };
+export let host: FakeHost;
+export const called = (method: string) =>
+  host.calls.filter(call => call.method === method).map(call => call.args);
+export const wait = (ms: number) => vi.advanceTimersByTime(ms);
+
+export function openServices(): void {
+  vi.useFakeTimers();
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  EventManager.destroy();
+  player.agreed = true;
+  vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
+  standIn(IClinetLocalData, { getAgreePrivaty: () => player.agreed });
+  standIn(IInitNorvikUserConfig, { send: configRequest });
+  standIn(IDelayRunner, { Enqueue: func => func() });
+  standIn(INorvikHeader, { version_name: '1.0', device_id: 'd', channel_name: 'c', did: 'a' });
+  objectMgr.BindInterfaceImpl(IInitSdk, InitSdk);
+  objectMgr.BindInterfaceImpl(ISdkLogin, SdkLogin);
+  host = new FakeHost();
+}
