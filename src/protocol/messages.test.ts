@@ -1,8 +1,8 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, test } from 'vitest';
+import { hex } from '../../tests/bytes';
 import { google, proto } from '.';
 
 const utf8 = (text: string) => new TextEncoder().encode(text);
-const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const unhex = (text: string) => new Uint8Array(Buffer.from(text.replaceAll(' ', ''), 'hex'));
 
 const minus1 = 'ff ff ff ff ff ff ff ff ff 01';
@@ -35,7 +35,7 @@ interface Codec<V> {
 }
 
 describe('messages', () => {
-  it.each([
+  test.each([
     ['Heartbeat', both(proto.Heartbeat, { times: 1 }, '0801')],
     ['nothing assigned', both(proto.AckAutoLogin, {}, '')],
     ['NorvikHeader', both(proto.NorvikHeader, header, emptyHeader)],
@@ -143,7 +143,7 @@ describe('messages', () => {
     ['Any', both(google.protobuf.Any, { type_url: '牌', value: utf8('x') }, '0a03e7898c 120178')],
   ])('travel both ways: %s', (_, check) => check());
 
-  it('share a code only with the reply to them', () => {
+  test('share a code only with the reply to them', () => {
     const codes = new Map<string, number>();
     for (const [name, type] of Object.entries(proto)) if ('code' in type) codes.set(name, type.code);
     const requests = [...codes.keys()].filter(name => !name.startsWith('Ack'));
@@ -152,7 +152,7 @@ describe('messages', () => {
     expect(replies.filter(name => codes.get(name) !== codes.get(name.replace('Ack', 'Req')))).toEqual([]);
   });
 
-  it('read as their defaults, and tell what was present', () => {
+  test('read as their defaults, and tell what was present', () => {
     const empty = proto.AckEnterTable.decode(new Uint8Array());
     expect([empty.userId, empty.tableId.length, empty.table]).toEqual([0, 0, undefined]);
     expect(new proto.NotDealCard().cards).toEqual([]);
@@ -160,14 +160,14 @@ describe('messages', () => {
     expect(Object.keys(proto.AckEnterTable.decode(unhex('1800 2000')))).toEqual(['seatNo']);
   });
 
-  it('accept what a newer or other server may send', () => {
+  test('accept what a newer or other server may send', () => {
     const strangers = '7801 790000000000000000 7a0161 7d00000000';
     expect({ ...proto.Heartbeat.decode(unhex(`${strangers} 0805`)) }).toEqual({ times: 5 });
     expect(proto.FinalCards.decode(unhex('0803 0a020405 0806')).cards).toEqual([3, 4, 5, 6]);
     expect(proto.Heartbeat.decode(unhex('08ffffffffffffffff7f')).times).toBe(2 ** 63);
   });
 
-  it.each([
+  test.each([
     ['cut in a number', '08ff'],
     ['cut in an amount', '2900000000'],
     ['text longer than the body', '1205 6162'],

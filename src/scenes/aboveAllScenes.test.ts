@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, stage } from '../engine';
 import { boot, find, run, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
@@ -21,7 +21,7 @@ beforeEach(async () => {
   await run(0.1);
 });
 
-it('lies over the table in every scene', async () => {
+test('lies over the table in every scene', async () => {
   const touched = vi.fn();
   find('Table/Everywhere').on('click', touched);
   tips.show({ content: '重新连接失败' });
@@ -44,7 +44,7 @@ it('lies over the table in every scene', async () => {
   expect(touched).toHaveBeenCalledTimes(1);
 });
 
-it('shows each toast on its own, the latest on top, and cleans up', async () => {
+test('shows each toast on its own, the latest on top, and cleans up', async () => {
   const bus = objectMgr.Single(IToastBus);
   const long = '很长的话'.repeat(10);
   bus.Show('一');
@@ -60,7 +60,7 @@ it('shows each toast on its own, the latest on top, and cleans up', async () => 
   expect(toasts().length).toBe(0);
 });
 
-it('asks one question at a time', async () => {
+test('asks one question at a time', async () => {
   const said: string[] = [];
   const first: ITipsParam = {
     content: 'first',

@@ -1,4 +1,4 @@
-import { expect, it, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Picture, stage } from '../engine';
 import { objectMgr } from '../framework';
 import '../registration';
@@ -32,7 +32,7 @@ const plays = [
   [0, 1, 2, 3, 4],
 ];
 
-it('has every picture and sound that the game asks for', () => {
+test('has every picture and sound that the game asks for', () => {
   const sources = import.meta.glob<string>(['../**/*.ts', '!../**/*.test.ts'], {
     eager: true,
     import: 'default',
@@ -79,7 +79,7 @@ it('has every picture and sound that the game asks for', () => {
   expect([...asked].filter(path => !(path.replace(/\/spriteFrame$/, '') in resources))).toEqual([]);
 });
 
-it('opens the hall with three sheets of pictures', () => {
+test('opens the hall with three sheets of pictures', () => {
   const sheets = new Set<string | undefined>();
   vi.spyOn(Picture.prototype, 'load').mockImplementation(async function (this: Picture) {
     sheets.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);

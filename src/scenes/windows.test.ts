@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { Afterglow, CanvasRoot, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
@@ -37,7 +37,7 @@ beforeEach(async () => {
   await run(0.05);
 });
 
-it('opens windows by growing or fading; the closed one fades away and takes no touches', async () => {
+test('opens windows by growing or fading; the closed one fades away and takes no touches', async () => {
   set(Grows, true);
   expect([shown(contentOf('One')), contentOf('One').scale.x, contentOf('One').opacity]).toEqual([
     true,
@@ -53,7 +53,7 @@ it('opens windows by growing or fading; the closed one fades away and takes no t
   expect([viewOf('One').get(Afterglow)?.glows, dark()]).toEqual([false, 0]);
 });
 
-it('darkens what lies behind once, while windows cover and follow each other', async () => {
+test('darkens what lies behind once, while windows cover and follow each other', async () => {
   set(Grows, true);
   await run(0.3);
   const full = dark();

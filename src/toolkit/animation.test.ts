@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ClipPlayer, type Component, prefab, SceneNode, Sprite, Stack, stage } from '../engine';
 import { boot, run } from '../engine/drive';
 import {
@@ -46,7 +46,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('moves, turns, scales, fades and spaces from its start to its end, at each play', async () => {
+test('moves, turns, scales, fades and spaces from its start to its end, at each play', async () => {
   const row = body.add(Stack);
   const picture = body.add(Sprite);
   picture.color = { r: 1, g: 2, b: 3, a: 255 };
@@ -70,7 +70,7 @@ it('moves, turns, scales, fades and spaces from its start to its end, at each pl
   }
 });
 
-it('moves a node from wherever it belongs by then, and lands where the target stood', async () => {
+test('moves a node from wherever it belongs by then, and lands where the target stood', async () => {
   const at = (x: number, y: number) => ({ x: expect.closeTo(x), y: expect.closeTo(y) });
   const hold = child(root, 'Hold', { x: 300, y: 0 });
   const target = child(hold, 'Target', { x: 0, y: 100 });
@@ -98,7 +98,7 @@ it('moves a node from wherever it belongs by then, and lands where the target st
   expect(body.position).toEqual({ x: 5, y: 5 });
 });
 
-it('swings once and twice more, to one side and twice as far to the other', async () => {
+test('swings once and twice more, to one side and twice as far to the other', async () => {
   body.angle = 10;
   step(WobbleAnimView, { animNode: body }).Play();
   const seen: number[] = [];
@@ -115,7 +115,7 @@ it('swings once and twice more, to one side and twice as far to the other', asyn
   expect(body.angle).toBeCloseTo(10);
 });
 
-it('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {
+test('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {
   const late = child(root, 'Late');
   const spineAnim = step(ClipPlayer, { clips: { animation: { length: 1 } } }, late);
   const played = vi.spyOn(step(SpineAnimView, { spineAnim }, late), 'Play');
@@ -137,7 +137,7 @@ it('shows for a while, plays later and destroys; a second play starts the wait a
   expect(body.alive).toBe(false);
 });
 
-it('plays, clears and ends all steps below a node as one, each time the node shows', async () => {
+test('plays, clears and ends all steps below a node as one, each time the node shows', async () => {
   body.add(Sprite);
   const anim = body.add(AlphaAnimView);
   const inner = child(steps, 'Inner');
@@ -159,7 +159,7 @@ it('plays, clears and ends all steps below a node as one, each time the node sho
   expect([body.scale.x, anim.alpha]).toEqual([0.2, 0.5]);
 });
 
-it('knows the curves by number', () => {
+test('knows the curves by number', () => {
   expect([easingName.length, easingName[4], easingName[43]]).toEqual([44, 'quadIn', 'bounceOutIn']);
   expect(easingOf(step(ScaleAnimView, {}))).toBe('linear');
   step(Easings, { easing: 41 });

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { Button, Component, Label, part, prefab, ref, type SceneNode, stage } from '../engine';
 import { boot, run } from '../engine/drive';
 import { type ICollection, ICollectionView, objectMgr } from '../framework';
@@ -69,7 +69,7 @@ const collection = (...array: string[]): ICollection<string> => ({ array });
 
 beforeEach(() => boot({ scene: prefab({ children: [list('One'), list('Two')] }) }, 'scene'));
 
-it('leaves nothing behind when 100 items are painted 100 times', async () => {
+test('leaves nothing behind when 100 items are painted 100 times', async () => {
   const bus = new RowsBus();
   const names = Array.from({ length: 100 }, (_, i) => `${i}`);
   for (let pass = 0; pass < 100; pass++) bus.Process(collection(...names));
@@ -85,7 +85,7 @@ it('leaves nothing behind when 100 items are painted 100 times', async () => {
   expect(Row.ticks).toBe(100);
 });
 
-it('keeps the old items when nothing can paint new ones', () => {
+test('keeps the old items when nothing can paint new ones', () => {
   const bus = new RowsBus();
   bus.Process(collection('a', 'b'));
   const view = objectMgr.GetNewedObjects(IRowsView)[0]!;

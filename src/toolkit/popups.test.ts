@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Button, part, prefab, ref, stage } from '../engine';
 import { boot, frame, run, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
@@ -81,7 +81,7 @@ afterEach(() => {
 
 type Step = [at: number, ...what: (() => void)[]];
 
-it.each<[string, Step[], string[]]>([
+test.each<[string, Step[], string[]]>([
   [
     'one at a time, in the order asked for, each after the delay of the closing and its own',
     [
@@ -140,7 +140,7 @@ it.each<[string, Step[], string[]]>([
   expect(Watched.log).toEqual(log);
 });
 
-it('keeps the order when callbacks open and close windows', () => {
+test('keeps the order when callbacks open and close windows', () => {
   bus().GetPopup(A)!.onClose.Add(open(C));
   bus().GetPopup(B)!.onOpen.Add(close(B, 0.5));
   open(A)();
@@ -151,7 +151,7 @@ it('keeps the order when callbacks open and close windows', () => {
   expect(Watched.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
 });
 
-it('closes by its own buttons: in line after a delay, or at once', async () => {
+test('closes by its own buttons: in line after a delay, or at once', async () => {
   const advance = (ms: number) => void vi.advanceTimersByTime(ms);
   open(A)();
   open(B)();
@@ -166,7 +166,7 @@ it('closes by its own buttons: in line after a delay, or at once', async () => {
   expect(bus().GetPopup(B)!.activable!.active).toBe(false);
 });
 
-it('starts afresh when a scene takes its open window along', async () => {
+test('starts afresh when a scene takes its open window along', async () => {
   open(A)();
   open(B)();
   await vi.advanceTimersByTimeAsync(100);

@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { prefab } from '../engine';
 import { boot, run } from '../engine/drive';
 import { type ISoundModel, SoundBus } from '.';
@@ -27,7 +27,7 @@ beforeEach(async () => {
   bus = new Heard();
 });
 
-it('lets a clip sound several times at once and uses ended sources again', async () => {
+test('lets a clip sound several times at once and uses ended sources again', async () => {
   await play({ url: 'a' }, { url: 'a', valume: 0.5 }, { url: 'b', valume: 0 });
   expect(bus.now).toEqual(['a 1', 'a 0.5', 'b 1']);
   await run(1.1);
@@ -39,7 +39,7 @@ it('lets a clip sound several times at once and uses ended sources again', async
   expect(bus.now).toEqual([]);
 });
 
-it('goes silent at once and takes up only the loops', async () => {
+test('goes silent at once and takes up only the loops', async () => {
   await play({ url: 'music', loop: true }, { url: 'voice' });
   bus.Play({ url: 'late' });
   bus.Mute = true;

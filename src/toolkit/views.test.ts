@@ -1,4 +1,4 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { Button, type Component, Label, prefab, SceneNode, Sprite, stage } from '../engine';
 import { boot, run } from '../engine/drive';
 import { objectMgr } from '../framework';
@@ -42,7 +42,7 @@ beforeEach(async () => {
   root = stage.find('Root')!;
 });
 
-it('shows a view and takes the controls around it along, also when it shows already', () => {
+test('shows a view and takes the controls around it along, also when it shows already', () => {
   const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
     child(n),
   );
@@ -76,7 +76,7 @@ it('shows a view and takes the controls around it along, also when it shows alre
   ]);
 });
 
-it('shows the looks of a state: by position, by mark and in groups', () => {
+test('shows the looks of a state: by position, by mark and in groups', () => {
   class Mark extends AStateMark {
     for: number[] = [];
     isSupport(state: number): boolean {
@@ -105,7 +105,7 @@ it('shows the looks of a state: by position, by mark and in groups', () => {
   expect(looks(cleared.states)).toBe('0');
 });
 
-it.each([
+test.each([
   [50, 100, 0.5, '50%'],
   [150, 100, 1, '100%'],
   [-5, 100, 0, '0%'],
@@ -138,7 +138,7 @@ it.each([
   expect(view.percentTxt.text).toBe(String(percent));
 });
 
-it('reaches every loading overlay; one serves once, one goes when it is full and no longer wanted', async () => {
+test('reaches every loading overlay; one serves once, one goes when it is full and no longer wanted', async () => {
   const overlay = (name: string) =>
     add(child(name), LoadingViewEx, { viewNode: child('View'), tipTxt: add(child('tip'), Label) });
   const [once, stays] = [overlay('Once'), overlay('Stays')];
@@ -160,7 +160,7 @@ it('reaches every loading overlay; one serves once, one goes when it is full and
   expect(objectMgr.GetNewedObjects(ILoadingView)).not.toContain(filling);
 });
 
-it('fills places in a text, follows another node and writes times', async () => {
+test('fills places in a text, follows another node and writes times', async () => {
   const money = add(child('Money'), Label, { text: '-{0} {0}' });
   const format = money.node.add(FormatText);
   format.setString(0, '1.50元');

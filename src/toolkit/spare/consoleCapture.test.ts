@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 
 const own = { ...console };
 afterEach(() => {
@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-it('keeps the last lines of the console, each script error once, and sends the files', async () => {
+test('keeps the last lines of the console, each script error once, and sends the files', async () => {
   const written: string[] = [];
   for (const writer of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, writer).mockImplementation(line => void written.push(`${writer} ${line}`));
