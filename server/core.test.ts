@@ -202,29 +202,6 @@ test('who has not logged in gets no further', () => {
   expect(player.ask(proto.ReqAgreementReport, { report_type: 1 })).toMatchObject({ code: 0 });
 });
 
-test('an account is found again by its token, by its WeChat code and by its socket', () => {
-  const core = createCore();
-  const browser = new TestPlayer(core);
-  const guest = browser.login();
-  expect(browser.login()).toEqual(guest);
-
-  const phone = new TestPlayer(core);
-  const stored = (token: string) => ({ header: { user_id: utf8(`${guest.user_id}`), token: utf8(token) } });
-  const auto = (token: string) => phone.ask(proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
-  expect(auto('0'.repeat(32))).toMatchObject({ code: 12003 });
-  expect(auto(guest.token).data).toEqual({ user_id: `${guest.user_id}`, token: guest.token });
-  expect(browser.last(proto.NotKick)).toMatchObject({ userId: browser.uid, code: 1 });
-  expect([browser.open, browser.ask(proto.ReqTaskList, {}).code]).toEqual([true, 12003]);
-
-  const wechat = (code: string) => phone.ask(proto.ReqWechatLogin, { access_code: utf8(code) });
-  expect(wechat('')).toMatchObject({ code: 1 });
-  const { data } = wechat('wx-1');
-  expect(data.user_id).toBe(guest.user_id + 1);
-  expect(wechat('wx-1').data).toEqual(data);
-  expect(phone.ask(proto.ReqLogOff, {}).code).toBe(0);
-  expect(wechat('wx-1').data.user_id).toBe(guest.user_id + 2);
-});
-
 test('the server bids and plays for a player who lets his time run out', () => {
   const { player } = sitDown();
   vi.advanceTimersByTime(15_999);

@@ -1,5 +1,5 @@
 import { deck, strength } from '../server/cards';
-import type { Core } from '../server/core';
+import { type Core, createCore } from '../server/core';
 import { framed, text, unframe } from '../server/frames';
 import { proto } from '../src/protocol';
 
@@ -122,6 +122,22 @@ export class TestPlayer {
     this.send(proto.ReqDiscard, { ...this.stamp, cardType, discards });
     return this.last(proto.AckDiscard).result;
   }
+}
+
+/** A player in the hall of a server of his own. */
+export function logIn(newPlayers = false) {
+  const core = createCore();
+  core.set({ newPlayers });
+  const player = new TestPlayer(core);
+  player.login();
+  const get = (type: Parameters<typeof player.ask>[0]) => player.ask(type, {}).data;
+  const claim = (type: number, ad_type: string, id = '') =>
+    player.ask(proto.ReqAuxiliaryReward, {
+      auxiliary_type: type,
+      auxiliary_sub_id: utf8(id),
+      ad_type: utf8(ad_type),
+    });
+  return { core, player, account: core.accounts[0], get, claim };
 }
 
 const ranks = '3 4 5 6 7 8 9 10 J Q K A 2 x X'.split(' ');

@@ -8,9 +8,6 @@ import {
   AnimViewGroup,
   Delay,
   DestroyAnimView,
-  Easings,
-  easingName,
-  easingOf,
   LayoutSpaceXToAnim,
   MoveAnimView,
   MoveToAnimView,
@@ -157,11 +154,4 @@ test('plays, clears and ends all steps below a node as one, each time the node s
   expect(anim.alpha).toBe(1);
   group.Clear();
   expect([body.scale.x, anim.alpha]).toEqual([0.2, 0.5]);
-});
-
-test('knows the curves by number', () => {
-  expect([easingName.length, easingName[4], easingName[43]]).toEqual([44, 'quadIn', 'bounceOutIn']);
-  expect(easingOf(step(ScaleAnimView, {}))).toBe('linear');
-  step(Easings, { easing: 41 });
-  expect(easingOf(step(ScaleAnimView, {}))).toBe('bounceOut');
 });

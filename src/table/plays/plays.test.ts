@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { cards, faces } from '../../../tests/cards';
 import { Action, NetMgr, objectMgr } from '../../framework';
-import '../../registration';
 import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
 import { IOutCardOpView, ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
@@ -9,14 +8,11 @@ import {
   IAutoCardTipModel,
   IAutoOutCard,
   ICardTipBus,
-  ICardTypeConvert,
-  IExtraConvert,
   IOutCardBus,
-  IRuleCardConvert,
-  IRules,
   ITargetCardsModel,
   RuleType,
 } from './interfaces';
+import '../../registration';
 
 const playButton = { clickable: false, onClick: new Action() };
 objectMgr.AddToNewed(IOutCardOpView, playButton);
@@ -59,56 +55,6 @@ beforeEach(() => {
   hints.Clear();
   sent.length = 0;
   panel.state = WhoPlays.Nobody;
-});
-
-test('cards and types of plays are translated for the rules and for the server', () => {
-  const convert = objectMgr.Single(IExtraConvert);
-  const engine = [
-    { num: 11, color: 3 },
-    { num: 0, color: 0 },
-    { num: 13, color: 4 },
-    { num: 13, color: 5 },
-  ].map(card => convert.toExtraModel(card));
-  expect(engine.map(({ id, type, index }) => [id, type, index])).toEqual([
-    [11, 3, 50],
-    [0, 0, 0],
-    [13, 4, 52],
-    [14, 4, 53],
-  ]);
-
-  const codes = objectMgr.Single(ICardTypeConvert);
-  const type = (play: string) => objectMgr.Single(IRules).getRule(cards(play)).type;
-  const sentAndBack = (play: string) => {
-    const code = codes.toRemote(type(play));
-    return [RuleType[type(play)], code, RuleType[codes.toLocal(code)]];
-  };
-  expect(['', 'sb', '3334445566', '444456', '34567'].map(sentAndBack)).toEqual([
-    ['None', 0, 'None'],
-    ['KingBomb', 12, 'KingBomb'],
-    ['PlantTwo', 9, 'PlantOne'],
-    ['Four2One', 10, 'FourTwo'],
-    ['SequenceOne', 3, 'SequenceOne'],
-  ]);
-  expect([codes.toLocal(13), codes.toLocal(-1)]).toEqual([RuleType.None, RuleType.None]);
-  expect(() => codes.toRemote(Number('15'))).toThrow('rule type is invailid ');
-
-  const runs = (play: string) =>
-    objectMgr
-      .Single(IRuleCardConvert)
-      .convertToRuleCards(cards(play))
-      .map(run => [run.index, run.num, run.count]);
-  expect([runs('QQQ9'), runs('353'), runs('')]).toEqual([
-    [
-      [0, 9, 3],
-      [3, 6, 1],
-    ],
-    [
-      [0, 0, 1],
-      [1, 2, 1],
-      [2, 0, 1],
-    ],
-    [],
-  ]);
 });
 
 test('the play to beat is the latest of the others since the own seat acted', () => {

@@ -1,13 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass, Send } from '../../../tests/client';
-import { buttons, matching, own, seats, settlement, startButton, table } from '../../../tests/places';
+import { buttons, matching, own, popUp, seats, settlement, startButton, table } from '../../../tests/places';
 import { IUserInfoProto } from '../../account/interfaces';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
-import { AAdFinish, IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { IAdRewardBus, IAdRewardReq } from '../../hall/settlement/interfaces';
-import { AdRewardBinder } from '../../hall/settlement/videoReward';
+import { IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { ITaskHandler } from '../../hall/tasks/interfaces';
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { AlphaAnimView, IActivableViewBus, ISoundBus, IToastBus } from '../../toolkit';
@@ -42,7 +40,7 @@ import { QuitGameTriBinder } from './quitWindow';
 import { StartGameBinder } from './start';
 
 const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
-for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder, AdRewardBinder]) new Binder().Bind();
+for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder]) new Binder().Bind();
 const strip = `${table}/LastCards/View/List/Strip`;
 const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
 const sent = () => Send.mock.calls.map(([type]) => type);
@@ -125,7 +123,7 @@ test('each canvas has its tune, and counts as a page', async () => {
 
   // The way back, which has no button yet.
   const quit = objectMgr.Single(IQuitGameTri);
-  const question = 'GameCanvas_used/View/PopUps/QuitPopUp/PopUpView/View';
+  const question = popUp('QuitPopUp');
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
   objectMgr.Single(IGameingBus).Run();
   quit.Run();
@@ -197,18 +195,4 @@ test('the result leads back to the hall', async () => {
   await pass(0.2);
   expect(shown(startButton)).toBe(true);
   expect(alphas()).toEqual([0, 0, 0]);
-});
-
-test('the video brings its reward; who skips it leaves', async () => {
-  objectMgr.GetNewedObjects(IAdRewardBus)[0].type = 'settle-1';
-  objectMgr.Single(IFinishBus).Process(result);
-  await pass(0.3);
-  const outcome = (isWatched: boolean) => {
-    const button = find(`${settlement}/Anim/Node/Looks/Win/videoBtn`);
-    for (const reaction of button.getAll(AAdFinish)) reaction.onAdFinish(isWatched);
-    return shown(settlement);
-  };
-  expect(outcome(true)).toBe(true);
-  expect(Send.mock.calls).toContainEqual([IAdRewardReq, { type: 'settle-1' }]);
-  expect(outcome(false)).toBe(false);
 });

@@ -1,0 +1,28 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { proto } from '../src/protocol';
+import { logIn } from '../tests/serverPlayer';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('a new player is guided from his red packet to his first result', () => {
+  const { core, player, account, get, claim } = logIn(true);
+  const flags = () => {
+    const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;
+    return [guide_flag, guide_first_flag];
+  };
+  expect([flags(), account.cash]).toEqual([[1, 1], 0]);
+  expect(claim(8, 'guide').data).toEqual({ lucky_red_reward: { cash: 66 } });
+  expect(claim(8, 'guide').code).toBe(1);
+  expect([flags(), account.cash]).toEqual([[1, 0], 6600]);
+
+  core.set({ seat: 2 });
+  player.enter();
+  vi.advanceTimersByTime(1000);
+  expect(player.last(proto.NotDealCard).nextSeat).toBe(2);
+  player.bid(2);
+  vi.advanceTimersByTime(600_000);
+  const { norvikSettleGameData } = player.last(proto.NotSettlement);
+  const { data } = JSON.parse(new TextDecoder().decode(norvikSettleGameData?.jsonResp));
+  expect([data.guide_flag, data.guide_first_flag, flags()]).toEqual([1, 0, [0, 0]]);
+});

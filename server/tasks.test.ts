@@ -1,0 +1,30 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { proto } from '../src/protocol';
+import { logIn, utf8 } from '../tests/serverPlayer';
+import { settlement } from './settlementWindow';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('tasks are counted, paid once and followed by new ones', () => {
+  const { player, account, get } = logIn();
+  const tasks = () => get(proto.ReqTaskList);
+  const claim = (task_id: string, ad_type = tasks().ad_type) =>
+    player.ask(proto.ReqReceiveTask, { task_id: utf8(task_id), ad_type: utf8(ad_type) });
+  expect(claim('1')).toEqual({ code: 1, message: '任务未完成' });
+  for (const gain of [2, -1, 3, -1, 1]) settlement(account, gain);
+  expect(tasks().list.map((task: { task_status: number }) => task.task_status)).toEqual([2, 2, 1]);
+  expect(get(proto.ReqGetUserInfo).navigation_info.task.task_count).toBe(2);
+
+  const before = account.cash;
+  expect(claim('1', 'task-0').code).toBe(1);
+  expect(claim('1').data.cash).toBe(2);
+  expect(claim('1')).toEqual({ code: 1, message: '奖励已领取' });
+  expect(claim('2').data.cash).toBe(3);
+  expect(account.cash - before).toBe(500);
+
+  const { ad_type } = tasks();
+  account.tasks[2].task_status = 2;
+  expect(claim('3', ad_type).code).toBe(0);
+  expect(tasks().list.map((task: { task_id: string }) => task.task_id)).toEqual(['4', '5', '6']);
+});

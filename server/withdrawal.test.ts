@@ -1,0 +1,37 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { proto } from '../src/protocol';
+import { logIn, utf8 } from '../tests/serverPlayer';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('withdrawals are checked, counted and recorded', () => {
+  const { player, account, get } = logIn();
+  const withdraw = (extract_id: string) =>
+    player.ask(proto.ReqRecordExtract, {
+      extract_id: utf8(extract_id),
+      extract_type: utf8('cash'),
+    });
+  const codes = ['1', '1', '2', '2', '9'].map(id => withdraw(id).message);
+  expect(codes).toEqual(['', '操作太频繁', '', '操作太频繁', '没有这个提现档位']);
+  vi.advanceTimersByTime(1000);
+  expect(withdraw('1').message).toBe('提现次数已用完');
+  expect(withdraw('4').message).toBe('余额不足');
+  expect(account).toMatchObject({ cash: 9920, withdrawn: 130 });
+  const { records } = get(proto.ReqExtractRecords);
+  expect(records.map((record: { amount: number }) => record.amount)).toEqual([100, 30]);
+  const tiers = get(proto.ReqExtractDashboard).extract_cash.extract_list;
+  expect(tiers.map((tier: { count: number; status: number }) => [tier.count, tier.status])).toEqual([
+    [0, 1],
+    [2, 1],
+    [0, 1],
+    [0, 0],
+  ]);
+  const target = {
+    cash_balance: 9920,
+    cash_target: 10000,
+    extract_tips: '再赚0.8元,可提现100元',
+    can_extract: 1,
+  };
+  expect(get(proto.ReqExtractTarget).extract_cash).toEqual(target);
+});

@@ -1,0 +1,41 @@
+import { beforeEach, expect, test } from 'vitest';
+import { add, child, emptyScene } from '../../tests/nodes';
+import { Button } from '../engine';
+import { objectMgr } from '../framework';
+import { ActivableView, HideOnLoad, IActivableView, IActivableViewBus } from '.';
+
+beforeEach(emptyScene);
+
+test('shows a view and takes the controls around it along, also when it shows already', () => {
+  const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
+    child(n),
+  );
+  const button = settingBtn!.add(Button);
+  const view = add(child('Full'), ActivableView, { viewNode, extractBtn, settingBtn, uiHead });
+  const plain = add(child('Plain'), ActivableView, { viewNode: child('Other') });
+  plain.node.add(HideOnLoad);
+  expect(plain.active).toBe(false);
+
+  abstract class IPanel extends IActivableView {}
+  objectMgr.AddToNewed(IPanel, view);
+  objectMgr.AddToNewed(IPanel, plain);
+  const bus = objectMgr.Single(IActivableViewBus);
+  bus.SetActive(IPanel, true);
+  extractBtn!.active = true;
+  bus.SetActive(IPanel, true);
+  expect([view.active, plain.active, extractBtn!.active, button.enabled, uiHead!.active]).toEqual([
+    true,
+    true,
+    false,
+    false,
+    true,
+  ]);
+  bus.SetActive(IPanel, false);
+  expect([view.active, plain.active, extractBtn!.active, button.enabled, uiHead!.active]).toEqual([
+    false,
+    false,
+    true,
+    true,
+    false,
+  ]);
+});

@@ -1,0 +1,15 @@
+import { type Component, prefab, SceneNode, stage } from '../src/engine';
+import { boot } from '../src/engine/drive';
+
+// For parts that are tried one by one, in a scene without anything else.
+
+export const emptyScene = () => boot({ scene: prefab({ children: [{ name: 'Root' }] }) }, 'scene');
+
+export function child(name: string, parent = stage.find('Root')!): SceneNode {
+  const node = new SceneNode(name);
+  parent.addChild(node);
+  return node;
+}
+
+export const add = <T extends Component>(node: SceneNode, kind: new () => T, fields: Partial<T> = {}): T =>
+  Object.assign(node.add(kind), fields);
