@@ -308,12 +308,10 @@ test.each<[string, { code: number }, number, object]>([
 test('a result that was sent into a dead line comes again with the next login', () => {
   const core = createCore();
   core.answer(proto.NotSettlement, 'drop');
-  core.cut(proto.NotSettlement);
   const before = new TestPlayer(core);
   const login = before.login();
   before.enter();
-  vi.advanceTimersByTime(600_000);
-  expect(before.open).toBe(false);
+  while (!core.accounts[0].rounds) vi.advanceTimersByTime(1000);
 
   const player = new TestPlayer(core);
   player.login(login);

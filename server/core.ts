@@ -101,6 +101,8 @@ export class Core {
   }
 
   private close(session: Session) {
+    // A line that can be closed has carried what was sent; a dead one is still open at the next login.
+    session.account?.table?.heard();
     session.logout();
     this.sessions.delete(session);
   }

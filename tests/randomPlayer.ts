@@ -10,6 +10,8 @@ import { startButton, windows } from './places';
 /** In seconds: a line is given up after a minute of silence, then come five tries and the way back. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
+/** In seconds: of two touches that follow faster, the second counts for nothing where the first hid its button. */
+const PAUSE = 0.3;
 
 const message = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
@@ -179,7 +181,7 @@ class Sitting {
         .map(({ node }) => node)
         .filter(node => !/delete|\/Table\//.test(node.path) && this.reachable(node));
       if (nodes.length) this.touch(this.fate.pick(nodes));
-      await pass(this.fate.seconds(6));
+      await pass(PAUSE + this.fate.seconds(6));
       if (stage.sceneName !== 'main') return;
     }
   }
@@ -221,7 +223,7 @@ class Sitting {
         continue;
       }
       idle = 0;
-      await this.page.pass(0.05 + this.fate.seconds(3));
+      await this.page.pass(PAUSE + this.fate.seconds(3));
     }
   }
 
