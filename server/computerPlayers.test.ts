@@ -57,8 +57,11 @@ test.each([
   ['a pair is broken rather than a run', '4 5 6 7 8 9 9 2 2', '3', lone, lone, '9'],
   ['a 2 is kept for high cards', '3 3 4 4 2', 'J', lone, lone, ''],
   ['and answers a queen', '3 3 4 4 2', 'Q', lone, lone, '2'],
+  ['a 2 is kept while a lower card is free, too', '4 5 6 7 8 9 9 2', '3', { ...lone, cards: 8 }, lone, '9'],
   ['no bomb on a small card', '3 3 5 5 5 5 6 6 7 7', '2', lone, lone, ''],
   ['but on a player who is nearly out', '3 3 5 5 5 5 6 6 7 7', '2', { ...lone, cards: 5 }, lone, '5 5 5 5'],
+  ['the rocket stays whole', '3 3 4 4 5 5 x X', '2', lone, lone, ''],
+  ['until a player is nearly out', '3 3 4 4 5 5 x X', '2', lone, { ...lone, cards: 5 }, 'x'],
   ['the partner keeps a trick that the landlord has passed', '6 7 9 9', '4', friend, friend, ''],
   ['the partner keeps a high card', '6 K 9 9', 'J', friend, lone, ''],
   ['a small card of the partner is covered before the landlord plays', '6 10 9 9', '7', friend, lone, '10'],
@@ -79,5 +82,19 @@ test.each([
   ['or at least a high one', '3 6 K', lone, low, 'K'],
   ['the lowest card to a partner with one', '3 6 6 K', { partner: true, cards: 1 }, lone, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
-  expect(ranksOf(lead(cardsOf(own)[0], next, previous))).toBe(expected);
+  const [hand] = cardsOf(own);
+  const unseen = deck.filter(card => !hand.includes(card));
+  expect(ranksOf(lead(hand, next, previous, unseen))).toBe(expected);
+});
+
+const four = { ...lone, cards: 4 };
+
+test.each([
+  ['the one part that can be beaten last', '3 K K A', '4 5 6 6 Q Q K A', 'K K'],
+  ['also when nobody has the cards for it in one hand', '3 5 6 7 8 9', '10 J Q K A 2 2 2', '5 6 7 8 9'],
+  ['but the lowest first when two can be beaten', '3 Q Q K', '4 5 6 6 K K A A', '3'],
+  ['and against a bomb', '3 K K A', '5 5 5 5 4 7 Q Q', '3'],
+])('plays a won round home: %s', (_, own, others, expected) => {
+  const [hand, unseen] = cardsOf(own, others);
+  expect(ranksOf(lead(hand, four, four, unseen))).toBe(expected);
 });

@@ -41,11 +41,13 @@ interface Other {
 /** What a computer player does in its turn; no cards are a pass. */
 export function choose(round: Round, seat: number): number[] {
   const { hands, landlord, last } = round;
-  const [next, previous] = [after(seat), after(after(seat))].map(at => ({
+  const others = [after(seat), after(after(seat))];
+  const [next, previous] = others.map(at => ({
     partner: seat !== landlord && at !== landlord,
     cards: hands[at].length,
   }));
-  if (!last) return lead(hands[seat], next, previous);
+  const unseen = others.flatMap(at => hands[at]);
+  if (!last) return lead(hands[seat], next, previous, unseen);
   return follow(hands[seat], last.made, last.seat === after(seat) ? next : previous, next);
 }
 
@@ -80,10 +82,18 @@ export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Othe
       .filter(part => cards.some(card => part.includes(card)))
       .reduce((sum, part) => sum + part.length, -cards.length);
 
+  /** Bombs stay whole until somebody is nearly out. */
+  const late = [by, next].some(other => !other.partner && other.cards <= 5);
+  const kept = late ? [] : bombs.flat();
+  const wasteful = (cards: number[]) =>
+    hand.length - cards.length > 2 && cards.some(card => kept.includes(card));
+
   const generous = danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10));
-  const plays = hints.filter(cards => !isBomb(cards) && (generous || !short || strength(cards[0]) < TWO));
+  const plays = hints.filter(
+    cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || strength(cards[0]!) < TWO),
+  );
   if (danger) plays.sort(weakest).reverse();
-  else plays.sort((a, b) => torn(a) - torn(b));
+  else plays.sort((a, b) => torn(a) - torn(b) || weakest(a, b));
   const play = plays.find(good);
   if (by.partner) return play && (danger || torn(play) === 0) ? play : [];
   if (play) return play;
@@ -92,11 +102,24 @@ export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Othe
   return bomb && (by.cards <= 5 || hand.length - bomb.length <= 4) ? bomb : [];
 }
 
-/** Opens a trick. */
-export function lead(hand: readonly number[], next: Other, previous: Other): number[] {
+/** Opens a trick. `unseen` is what the others hold between them. */
+export function lead(
+  hand: readonly number[],
+  next: Other,
+  previous: Other,
+  unseen: readonly number[],
+): number[] {
   if (judge(hand)) return [...hand];
   const { parts, bombs } = split(hand);
   const plays = carry(parts).sort(weakest);
+
+  const most = Math.max(next.cards, previous.cards);
+  const isSure = (cards: number[]) =>
+    !DDZRule.getPromptTakeCard(compose(unseen), judge(cards))?.some(({ length }) => length <= most);
+  const sure = [...plays, ...bombs].filter(isSure);
+  // The round is won: the one part that can be beaten goes out last.
+  if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
+
   if (bombs.length && plays.length < 2) return bombs[0];
   if (next.partner && next.cards === 1) return [lowest(hand)];
   const threat = Math.min(...[next, previous].filter(other => !other.partner).map(other => other.cards));
