@@ -72,7 +72,7 @@ function parts(first, login) {
 
 const first = [...files('hotupdate'), ...screens.home];
 const login = [...screens.start, ...folder('account'), ...folder('connection')];
-const players = ['account', 'computerPlayers'].map(name => sources.get(join(root, 'server', `${name}.ts`)));
+const players = ['account', 'strangers'].map(name => sources.get(join(root, 'server', `${name}.ts`)));
 
 /** What the game writes on the way into the hall, where players have names, and later. Titles stand in the scenes. */
 export const characters = {

@@ -1,30 +1,7 @@
 import { DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
-import type { Guest } from './account';
 import { compose, judge, numbers, strength } from './cards';
 import type { Random } from './random';
 import { after, type Round } from './round';
-
-export const NAMES = [
-  '清风徐来',
-  '老王爱打牌',
-  '小荷才露',
-  '一路向北',
-  '茶馆常客',
-  '春暖花开',
-  '山里人家',
-  '糖葫芦',
-];
-
-export function strangers(random: Random): Guest[] {
-  const first = random(NAMES.length);
-  return [first, first + 1 + random(NAMES.length - 1)].map(place => ({
-    uid: 900001 + (place % NAMES.length),
-    nickname: NAMES[place % NAMES.length],
-    head: place % NAMES.length,
-    cash: 5000 + random(55001),
-    withdrawn: random(40) * 1000,
-  }));
-}
 
 /** In milliseconds. The landlord first looks at his new cards. */
 export const thinkingTime = ({ hands, turn }: Round, random: Random) =>

@@ -1,13 +1,13 @@
-import { NAMES } from './computerPlayers';
 import type { Answer } from './replies';
+import { strangers } from './strangers';
 
 const AMOUNTS = [0.3, 0.5, 1, 10, 30, 100];
 const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)];
 
 /** Another player who has just been paid, and how many yuan. */
 function lucky(origin: string) {
-  const name = oneOf(NAMES);
-  return { name, head: `${origin}/head/${NAMES.indexOf(name)}`, cash: oneOf(AMOUNTS) };
+  const { nickname, head } = oneOf(strangers);
+  return { name: nickname, head: `${origin}/head/${head}`, cash: oneOf(AMOUNTS) };
 }
 
 /** Passes through the hall. */

@@ -1,12 +1,13 @@
 import { proto } from '../src/protocol';
 import type { Account, Guest } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
-import { choose, strangers } from './computerPlayers';
+import { choose } from './computerPlayers';
 import { type Deal, shuffled } from './deal';
 import type { Fields, Type } from './frames';
 import { type Random, randomFrom } from './random';
 import { after, MOST_DEALS, Round } from './round';
 import { settlement } from './settlementWindow';
+import { twoStrangers } from './strangers';
 import { TIME, Turns } from './turns';
 
 /** What a test may fix beforehand. */
@@ -55,7 +56,7 @@ export class Table {
     this.seat = setup.seat ?? this.random(3);
     this.firstBidder = setup.firstBidder ?? (account.guide ? this.seat : undefined);
     this.deal = setup.deal;
-    this.guests = strangers(this.random);
+    this.guests = twoStrangers(this.random);
     this.guests.splice(this.seat, 0, account);
     this.turns = new Turns(this.seat, this.random, setup, {
       bid: (seat, score) => this.bid(seat, score),

@@ -15,7 +15,7 @@ const events = () =>
   });
 
 test('operators can follow a player from his login through a round', async () => {
-  server.set({ seed: 1, seat: 0, firstBidder: 0 });
+  server.set({ seed: 3, seat: 0, firstBidder: 0 });
   await enterByWechat();
   const user_id = `${server.accounts[0]!.user_id}`;
   expect(events()).toEqual([
