@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { logIn } from '../tests/serverPlayer';
+import { cardsOf, logIn } from '../tests/serverPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a new player is guided from his red packet to his first result', () => {
+test('a new player is guided from his red packet to his first result, which he is paid for though he loses', () => {
   const { core, player, account, get, claim } = logIn(true);
   const flags = () => {
     const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;
@@ -16,13 +16,15 @@ test('a new player is guided from his red packet to his first result', () => {
   expect(claim(8, 'guide').code).toBe(1);
   expect([flags(), account.cash]).toEqual([[1, 0], 6600]);
 
-  core.set({ seat: 2 });
+  core.set({ seat: 2, deal: { hands: cardsOf('X', '5', '3 4'), bottom: [] } });
   player.enter();
   vi.advanceTimersByTime(1000);
   expect(player.last(proto.NotDealCard).nextSeat).toBe(2);
   player.bid(2);
   vi.advanceTimersByTime(600_000);
-  const { norvikSettleGameData } = player.last(proto.NotSettlement);
+  const { norvikSettleGameData, userBills, winnerSeat } = player.last(proto.NotSettlement);
   const { data } = JSON.parse(new TextDecoder().decode(norvikSettleGameData?.jsonResp));
   expect([data.guide_flag, data.guide_first_flag, flags()]).toEqual([1, 0, [0, 0]]);
+  expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([0, [-400, -400, 800]]);
+  expect([data.cash, account]).toMatchObject([8, { cash: 7400, wins: 1, streak: 1 }]);
 });

@@ -223,6 +223,8 @@ export class Table {
     // They are laid open: the strongest cards first, and the suits in their order.
     for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
     this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
+    // The game tells a new player that he has won, whatever came of it.
+    if (this.account.guide && this.gains[this.seat]! < 0) this.gains = this.gains.map(gain => 0 - gain);
     this.guests.forEach((guest, seat) => {
       guest.cash += this.gains[seat] * 100;
     });
