@@ -20,8 +20,10 @@ const prizes = [
   { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元' },
 ];
 
-/** Where the wheel may stop. Not at ingots: the game has no picture for a reward of them alone. */
-const wins = prizes.flatMap(({ reward_type }, i) => (reward_type === Prize.Gold ? [] : [`${i + 1}`]));
+/** The game has no picture for a reward of ingots alone, and a card counter is never used up. */
+const blanks = [Prize.Gold, Prize.Recorder];
+/** Where the wheel may stop. */
+const wins = prizes.flatMap(({ reward_type }, i) => (blanks.includes(reward_type) ? [] : [`${i + 1}`]));
 
 const ROUNDS_PER_DRAW = 3;
 
