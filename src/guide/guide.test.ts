@@ -71,7 +71,8 @@ test('a new player is led to the table, to his money and back, once', async () =
   page.drag([page.point(settings)]);
   await pass(0.5);
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
-  await playOn(() => page.shown(autoHints) && tap(autoHints)); // no more than the way out is closed
+  tap('GameCanvas_used/View/Felt'); // no more than the way out is closed
+  await playOn(() => page.shown(autoHints) && tap(autoHints));
   tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // videos and rewards are what they are for everybody
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);

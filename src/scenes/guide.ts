@@ -18,6 +18,7 @@ import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
 import { GuideCtrl } from '../guide/whichGuideWhen';
+import { UIAdaptation } from '../host';
 import { caption } from './letters';
 import { fade, grow, move } from './motion';
 import { image } from './shared';
@@ -168,7 +169,13 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    { name: 'topBlokInput', pos: [0, 430], fill: true, size: [0, -860], with: [part(TouchBlock)] },
+    // Over the buttons that lead away; a touch on the felt lets the selected cards go.
+    {
+      name: 'topBlokInput',
+      pos: [0, top(90)],
+      size: [1080, 180],
+      with: [part(TouchBlock), part(UIAdaptation)],
+    },
     {
       name: 'tips',
       opacity: 0,
