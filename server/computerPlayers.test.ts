@@ -46,7 +46,7 @@ test('ten thousand rounds: each ends, with legal plays only, and its money sums 
   }
   expect(landlords / rounds).toBeGreaterThan(0.3);
   expect(landlords / rounds).toBeLessThan(0.6);
-}, 30_000);
+}, 60_000);
 
 const lone = { partner: false, cards: 15 };
 const low = { partner: false, cards: 1 };

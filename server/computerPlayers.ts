@@ -90,9 +90,10 @@ export function lead(
   const { parts, bombs } = split(hand);
   const plays = carry(parts).sort(weakest);
 
+  const others = compose(unseen);
   const most = Math.max(next.cards, previous.cards);
   const isSure = (cards: number[]) =>
-    !DDZRule.getPromptTakeCard(compose(unseen), judge(cards))?.some(({ length }) => length <= most);
+    !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
   const sure = [...plays, ...bombs].filter(isSure);
   // The round is won: the one part that can be beaten goes out last.
   if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
