@@ -8,13 +8,13 @@ import { image } from './shared';
 
 const line = (name: string, y: number, gap: number, children: readonly NodeData[]): NodeData => ({
   name,
-  pos: [-380, y],
+  pos: [-315, y],
   anchor: [0, 0.5],
   with: [part(Stack, { gap })],
   children,
 });
 
-const said = (text: string, name?: string, fontSize = 34): NodeData => ({
+const said = (text: string, name?: string, fontSize = 32): NodeData => ({
   name,
   with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
 });
@@ -22,7 +22,7 @@ const said = (text: string, name?: string, fontSize = 34): NodeData => ({
 /** Good news about somebody, for a moment; touches go through. */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
-  pos: [0, top(112)],
+  pos: [27, top(115)], // between head and gear
   with: [
     part(Banner, {
       strTxt: ref('View/Lines/News/strTxt', Label),
@@ -40,13 +40,13 @@ export const WithdrawBarrageView = prefab({
     image('ui/tip', {
       name: 'View',
       active: false,
-      size: [920, 116],
+      size: [770, 116],
       children: [
-        use(prefab(head('Head')), { pos: [-400, 0], scale: 0.58 }),
+        use(prefab(head('Head')), { pos: [-328, 0], scale: 0.58 }),
         {
           name: 'Lines',
-          pos: [50, 0],
-          size: [780, 104],
+          pos: [47, 0],
+          size: [640, 104],
           with: [part(MaskShape)],
           children: [
             line('News', 21, 6, [
