@@ -20,10 +20,7 @@ import { between } from './tallScreens';
 const ShowLastCard = prefab({
   name: 'ShowLastCard',
   size,
-  with: [
-    faceView('Front/'),
-    part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front'), animTime: 0.5, pause: 0.1 }),
-  ],
+  with: [faceView('Front/'), part(LastCardShowAnim, { animNode: ref('Anim'), frontNode: ref('Front') })],
   children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 

@@ -1,5 +1,6 @@
 import { hex, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
+import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
 import { Glide } from '../table/cards/glide';
 import { SortedCardsView1 } from '../table/cards/ownHand';
@@ -11,11 +12,11 @@ import { badge, badgeView, face, faceView, size } from './cards';
 import { image } from './shared';
 import { between } from './tallScreens';
 
-const inner = 'Up/Soft/In/';
+const inner = 'Up/Soft/In/Front/';
 
 /**
- * A card of the own hand: it rises with `Up`, glides with `Soft` and comes in with `In`. The upper corners rise too:
- * a raised card is touched where it is seen, and still where it stood.
+ * A card of the own hand: it rises with `Up`, glides with `Soft`, comes in with `In` and turns to its `Front`. The
+ * upper corners rise too: a raised card is touched where it is seen, and still where it stood.
  */
 const DragPlayerCard = prefab({
   name: 'DragPlayerCard',
@@ -33,6 +34,7 @@ const DragPlayerCard = prefab({
     }),
     ...badgeView(`${inner}MasterView`),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
+    part(LastCardShowAnim, { animNode: ref('Up/Soft/In/Back'), frontNode: ref('Up/Soft/In/Front') }),
   ],
   children: [
     {
@@ -45,8 +47,17 @@ const DragPlayerCard = prefab({
             {
               name: 'In',
               children: [
-                ...face(inner, image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') })),
-                badge,
+                {
+                  name: 'Front',
+                  children: [
+                    ...face(
+                      inner,
+                      image('cards/face', { name: 'Sel', active: false, color: hex('#ffdf9e') }),
+                    ),
+                    badge,
+                  ],
+                },
+                image('cards/back', { name: 'Back', angleY: -90 }),
               ],
             },
           ],

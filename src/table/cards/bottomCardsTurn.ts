@@ -9,6 +9,7 @@ import { ICardsBus, ILastCardAnimBus, ILastCardAnimView, ILastCardsModel } from 
 @AutoBind(ILastCardAnimBus)
 export class LastCardAnimBus implements ILastCardAnimBus {
   private _isShowed = false;
+  private _wereSecret = false;
 
   Clear(): void {
     this._isShowed = false;
@@ -16,6 +17,7 @@ export class LastCardAnimBus implements ILastCardAnimBus {
   }
 
   Play(): void {
+    this._wereSecret = !this._isShowed;
     this.Show();
     for (const view of this.views) view.Play();
   }
@@ -32,6 +34,10 @@ export class LastCardAnimBus implements ILastCardAnimBus {
 
   isShowed(): boolean {
     return this._isShowed;
+  }
+
+  wereSecret(): boolean {
+    return this._wereSecret;
   }
 
   private get views(): readonly ILastCardAnimView[] {
@@ -65,7 +71,7 @@ export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime = 0.5;
   /** Between the two halves of the turn, while nothing is seen of it. */
-  pause!: number;
+  pause = 0.1;
 
   override Clear(): void {
     this.animNode.angleY = 0;

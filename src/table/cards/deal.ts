@@ -5,6 +5,7 @@ import { IDealCardNotify } from '../messages/deal';
 import { GameState } from '../round/interfaces';
 import { ICardCountBus } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
+import { LastCardShowAnim } from './bottomCardsTurn';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
@@ -57,7 +58,7 @@ export class AnimedCardsView extends CardsView {
       return;
     }
     this.addInternal(item);
-    if (objectMgr.Single(ILastCardsModel).modelIds.includes(item.id)) item.node.get(AnimView)?.Play();
+    if (objectMgr.Single(ILastCardsModel).modelIds.includes(item.id)) this.welcome(item);
     else if (glide) glide.last = this.before.shift();
   }
 
@@ -74,6 +75,15 @@ export class AnimedCardsView extends CardsView {
 
   protected addInternal(item: CardView): void {
     super.Add(item);
+  }
+
+  /** A bottom card, which turns along with those on the table. */
+  private welcome({ node }: CardView): void {
+    node.get(AnimView)?.Play();
+    if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;
+    const turn = node.get(LastCardShowAnim);
+    turn?.Clear();
+    turn?.Play();
   }
 
   private endDeal(): void {

@@ -212,6 +212,8 @@ export abstract class ILastCardAnimBus implements IClearable {
   abstract PlayEnd(): void;
   /** They have been turned in this round. */
   abstract isShowed(): boolean;
+  /** The player had not seen them before they were played. */
+  abstract wereSecret(): boolean;
 }
 
 export abstract class ILastCardAnimView extends IViewModel implements IAnimView, IClearable {

@@ -20,6 +20,7 @@ import {
   ICardsSelectModel,
   ICardsSelectView,
   IDragSelectTri,
+  ILastCardAnimBus,
   ILastCardsModel,
   IMasterCardsBus,
   IOwnCardsViewAnimBus,
@@ -128,6 +129,27 @@ test('the bottom cards join the hand of the landlord, and the others make room',
   expect(ids(0, 20).filter(id => card(id).find('Up/Soft/In')!.position.y > 0)).toEqual([0, 11, 19]);
   expect(model.selectedCardIds).toEqual([]);
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
+});
+
+test('bottom cards lie face down in the hand until those on the table turn, unless the player knows them', async () => {
+  const table = objectMgr.Single(ILastCardAnimBus);
+  const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
+  const join = () => {
+    paint('22AAKKQQJJ9987654');
+    objectMgr.Single(ILastCardsModel).models = cards('bT3');
+    table.Play();
+    objectMgr.Single(IMasterCardsBus).Process({ id: 0 });
+  };
+  table.Clear();
+  join();
+  expect(faceDown()).toEqual([0, 11, 19]);
+  await pass(0.65);
+  expect(faceDown()).toEqual([]);
+
+  table.Clear();
+  table.Show();
+  join();
+  expect(faceDown()).toEqual([]);
 });
 
 test('the highlight follows the finger, and the cards rise when it lifts', async () => {
