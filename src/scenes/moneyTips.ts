@@ -1,4 +1,4 @@
-import { bottom, type Component, hex, Label, type NodeData, part, prefab, ref } from '../engine';
+import { type Component, hex, Label, type NodeData, part, prefab, ref, use } from '../engine';
 import { Place, Result } from '../table/seats/interfaces';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
 import { TokenView } from '../table/seats/places';
@@ -53,10 +53,16 @@ export const moneyTip = (name: string, join: new () => Component) =>
 /** What a seat has won or lost. */
 export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
 
-/** The same for the own seat, in the middle of the screen. */
+const large = part(Label, { fontSize: 100 });
+
+/** The same for the own seat, below the middle of the screen, where the coins burst out. */
 export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
-  pos: [0, bottom(760)],
+  pos: [0, -340],
   with: [part(TokenView, { id: Place.Own })],
-  children: [GoldTipView],
+  children: [
+    use(GoldTipView, {
+      at: { 'View/goldTxt_win': { with: [large] }, 'View/goldTxt_loss': { with: [large] } },
+    }),
+  ],
 });

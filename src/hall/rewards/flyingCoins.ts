@@ -69,19 +69,31 @@ export class goldAnim extends Component {
   }
 }
 
+/** Four times, while the coins land. */
+function swell(purse: SceneNode): void {
+  animate(purse)
+    .to({ scale: { x: 1.4, y: 1.4 } }, 0.05)
+    .to({ scale: { x: 1, y: 1 } }, 0.08)
+    .times(4)
+    .start();
+}
+
 @AutoBind(IGoldAnimUse)
 export class GoldAnimUse extends IGoldAnimUse {
   /** Flies again and again; gone with its scene. */
   private goldAnimNode?: SceneNode;
 
   playAnimtion(startWorld: Point): void {
-    const endWorld = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite')?.worldPosition;
+    const purse = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite');
     const effectParent = stage.find('HallCanvas-used');
-    if (!endWorld || !effectParent) return;
+    if (!purse || !effectParent) return;
     const fly = (node: SceneNode) => {
       effectParent.addChild(node);
       node.worldPosition = startWorld;
-      node.get(goldAnim)?.playAnimtion(endWorld);
+      const coins = node.get(goldAnim);
+      if (!coins) return;
+      coins.nodeToEndPosCB = () => swell(purse);
+      coins.playAnimtion(purse.worldPosition);
     };
     if (this.goldAnimNode?.alive) fly(this.goldAnimNode);
     else
