@@ -82,7 +82,7 @@ test.each([
   ['or at least a high one', '3 6 K', lone, low, 'K'],
   ['the lowest card to a partner with one', '3 6 6 K', { partner: true, cards: 1 }, lone, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
-  const [hand] = cardsOf(own);
+  const hand = cardsOf(own)[0]!;
   const unseen = deck.filter(card => !hand.includes(card));
   expect(ranksOf(lead(hand, next, previous, unseen))).toBe(expected);
 });
@@ -96,5 +96,5 @@ test.each([
   ['and against a bomb', '3 K K A', '5 5 5 5 4 7 Q Q', '3'],
 ])('plays a won round home: %s', (_, own, others, expected) => {
   const [hand, unseen] = cardsOf(own, others);
-  expect(ranksOf(lead(hand, four, four, unseen))).toBe(expected);
+  expect(ranksOf(lead(hand!, four, four, unseen!))).toBe(expected);
 });

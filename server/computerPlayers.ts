@@ -23,8 +23,8 @@ export function choose(round: Round, seat: number): number[] {
     partner: seat !== landlord && at !== landlord,
     cards: hands[at].length,
   }));
-  const unseen = others.flatMap(at => hands[at]);
-  if (!last) return lead(hands[seat], next, previous, unseen);
+  const unseen = others.flatMap(at => hands[at]!);
+  if (!last) return lead(hands[seat]!, next, previous, unseen);
   return follow(hands[seat], last.made, last.seat === after(seat) ? next : previous, next);
 }
 

@@ -2,7 +2,7 @@ import type { Answer } from './replies';
 import { strangers } from './strangers';
 
 const AMOUNTS = [0.3, 0.5, 1, 10, 30, 100];
-const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)];
+const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
 
 /** Another player who has just been paid, and how many yuan. */
 function lucky(origin: string) {
