@@ -25,7 +25,7 @@ const walls = [
 export async function heads(icon) {
   const drawn = people.map(async (name, i) => {
     const wall = rect(0, 0, size, size, 0, down(...walls[i % walls.length]));
-    const { svg } = picture(size, size, wall + place(10, 14, 3.5, icon(`${name}-light`)));
+    const { svg } = picture(size, size, wall + place(10, 14, 3.5, icon(name)));
     // Filters leave hard edges, so it is drawn larger.
     const large = sharp(Buffer.from(svg), { density: 288 });
     return [`heads/${i}.png`, await large.resize(size).png({ palette: true }).toBuffer()];

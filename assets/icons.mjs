@@ -54,6 +54,9 @@ const changes = {
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
   // She stands on the left, and her fork on the far side.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
+  // A rim, for it points at buttons as warm as skin.
+  'backhand-index-pointing-up': drawing =>
+    `<g stroke="#7a2f10" stroke-width="2.2" stroke-linejoin="round">${drawing}</g>${drawing}`,
   // The game pays in yuan.
   'money-bag': drawing =>
     warm(drawing).replace(
@@ -71,7 +74,8 @@ export function icons() {
   return name => {
     set ??= JSON.parse(readFileSync(require.resolve('@iconify-json/fluent-emoji/icons.json'), 'utf8'));
     const { parent, hFlip } = set.aliases[name] ?? {};
-    const icon = set.icons[parent ?? name];
+    // People have natural skin, as the players' own pictures do.
+    const icon = set.icons[`${name}-light`] ?? set.icons[parent ?? name];
     if (!icon) throw new Error(`there is no icon "${name}"`);
     const drawing = settle(name, icon.body);
     return hFlip ? `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>` : drawing;
