@@ -6,6 +6,9 @@ Button.pressedLook = { sinks: 8, scale: 0.96 };
 
 type Look = 'orange' | 'teal' | 'red' | 'brown';
 
+/** Of a caption: windows have one button that is larger than the others, and it speaks up. */
+const fontSize = ([, height]: readonly [number, number] = [0, 0]) => (height < 130 ? 48 : 60);
+
 /** A button with its caption. Parts of its own take the place of the plain `Button`. */
 export function button(
   name: string,
@@ -17,7 +20,10 @@ export function button(
     name,
     ...more,
     with: parts,
-    children: [{ name: 'Caption', pos: [0, 4], with: [caption(text)] }, ...(more.children ?? [])],
+    children: [
+      { name: 'Caption', pos: [0, 4], with: [caption(text, fontSize(more.size))] },
+      ...(more.children ?? []),
+    ],
   });
 }
 

@@ -20,7 +20,7 @@ export function videoButton(
     ...more,
     with: [part(Button), part(view, { icon: ref('Video') }), part(AdEventKey, { key }), ...parts],
     children: [
-      image('ui/video', { name: 'Video', pos: [-24 * text.length - 8, 6] }),
+      image('ui/video', { name: 'Video', pos: [-30 * text.length - 8, 6] }),
       ...(more.children ?? []),
     ],
   });

@@ -140,14 +140,11 @@ const info: NodeData = image('ui/row', {
   ],
 });
 
-const ExtractButton = use(
-  prefab(
-    button('ExtractButton', 'orange', '提现到微信', {
-      size: [802, 162],
-      with: [part(Button), part(GetCashBtnComp, { getBtn: ref('.', Button) })],
-    }),
-  ),
-  { at: { Caption: { with: [part(Label, { fontSize: 60 })] } } },
+const ExtractButton = prefab(
+  button('ExtractButton', 'orange', '提现到微信', {
+    size: [802, 162],
+    with: [part(Button), part(GetCashBtnComp, { getBtn: ref('.', Button) })],
+  }),
 );
 
 const notice: NodeData = image('ui/row', {
