@@ -1,5 +1,6 @@
 import { Button, type Fields, Label, type Prefab, part, prefab, ref, Sprite, top, use } from '../engine';
 import { UserLvView } from '../hall/lobby/level';
+import { LobbyView } from '../hall/lobby/nameAndMoney';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
@@ -7,8 +8,11 @@ import { brown, gold } from './letters';
 import { ownHead } from './nameAndHead';
 import { WithdrawBarrageView } from './payoutNews';
 import { image } from './shared';
+import { softly } from './windows';
 import { OpenExtraBtn } from './withdrawalButton';
 import { WithdrawProcess } from './withdrawalProgress';
+
+const ownFace = ref('uiHead/Head/Round/headImg', Sprite);
 
 /** What stays in sight at the upper edge, over the windows as well. */
 export const UI = prefab({
@@ -47,7 +51,12 @@ export const UI = prefab({
     {
       name: 'uiHead',
       pos: [-450, top(130)],
-      with: [part(SelfHeadView, { headImg: ref('uiHead/Head/Round/headImg', Sprite) }), part(UIAdaptation)],
+      with: [
+        part(SelfHeadView, { headImg: ownFace }),
+        part(LobbyView, { headSp: ownFace }), // has the picture there before the first window shows it
+        softly,
+        part(UIAdaptation),
+      ],
       children: [ownHead('Head')],
     },
     WithdrawBarrageView,

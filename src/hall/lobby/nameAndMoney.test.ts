@@ -16,7 +16,7 @@ test('the home panel shows the player, and keeps a head that a reply leaves out'
   const bus = objectMgr.Single(ILobbyBus);
   bus.Process({ headUrl: 'http://head/1', nickName: '清风徐来就好', userLv: 3, cash: 12.5 });
   bus.Process({ headUrl: '', nickName: '清风徐来吧', userLv: 0, cash: 0 });
-  expect(loads).toHaveBeenCalledTimes(1);
+  expect(new Set(loads.mock.calls.map(([, url]) => url))).toEqual(new Set(['http://head/1']));
   const shows = ['header/nameTxt', 'header/lvTxt', 'card/cashTxt'].map(label => text(`${panel}/${label}`));
   expect(shows).toEqual(['清风徐来吧', '等级：0', '0元']);
 

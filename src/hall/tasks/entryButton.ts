@@ -1,10 +1,15 @@
-import { type ClipPlayer, Component, log } from '../../engine';
+import { type ClipPlayer, Component, clock, log, type Timer } from '../../engine';
 import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
 
+/** In seconds: by then a window that closes has faded away, and what is in it. */
+const FADED = 0.3;
+
 /** Leads to the tasks, and knows whether a reward waits there. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
+  private clearing?: Timer;
+
   onLoad(): void {
     objectMgr.AddToNewed(ITaskEntryButton, this);
   }
@@ -20,19 +25,24 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 
   openHandler(): void {
-    if (openOnce(TaskPopView, () => this.onWindowClosed())) objectMgr.Single(ITaskHandler).onUIOpened();
+    if (!openOnce(TaskPopView, () => this.onWindowClosed())) return;
+    this.clearing?.stop();
+    objectMgr.Single(ITaskHandler).onUIOpened();
   }
 
   protected onNoReward(): void {}
   protected onHasReward(_count: number): void {}
 
   private onWindowClosed(): void {
-    const [list] = objectMgr.GetNewedObjects(ITaskListView);
-    if (list) {
-      log('任务窗口关闭时回收item');
-      list.Clear();
-    }
+    this.clearing = clock.after(FADED, () => this.clearList());
     objectMgr.Single(ITaskHandler).onUIClosed();
+  }
+
+  private clearList(): void {
+    const [list] = objectMgr.GetNewedObjects(ITaskListView);
+    if (!list) return;
+    log('任务窗口关闭时回收item');
+    list.Clear();
   }
 }
 

@@ -73,7 +73,7 @@ test('tasks come in order, however many there are, and again when the window ope
   const list = [...known, ...more].map(([task_status, task_type, need_finish_num, desc]) => {
     return { task_id: 1, task_type, need_finish_num, max_reward: 8, task_status, desc };
   });
-  for (const _ of ['first', 'again']) {
+  for (const pause of [0.1, 0.5]) {
     server.answer(proto.AckTaskList, { data: { list } });
     for (const _ of ['impatient', 'player']) tap(`${home}/TaskGameEntryBtn`);
     await until(() => shown(tasks) && rows().length === list.length);
@@ -83,8 +83,10 @@ test('tasks come in order, however many there are, and again when the window ope
         .slice(0, 5)
         .map(([, , state]) => state),
     ).toEqual([undefined, 'awardBtn', 'goBtn', 'goBtn', 'done']);
-    tap(`${tasks}/CloseBtn`);
     await pass(0.5);
-    expect(rows().length).toBe(0);
+    tap(`${tasks}/CloseBtn`);
+    expect(rows().length).toBe(list.length); // they fade away with the window
+    await pass(pause);
   }
+  expect(rows().length).toBe(0);
 });
