@@ -1,19 +1,27 @@
-import { Button, type NodeData, part, prefab, ref } from '../engine';
+import { Button, hex, Label, type NodeData, part, prefab, ref } from '../engine';
 import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
 import { button } from './buttons';
-import { shine } from './shine';
+import { gold } from './letters';
+import { image } from './shared';
 
-/** Leads to the withdrawal page, with its first tier chosen. */
+/** To the withdrawal page, with its first tier chosen. */
+const leads = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
+
 export const withdrawalButton = (name: string, more: NodeData) =>
-  prefab(
-    button(name, 'teal', '提现', {
-      ...more,
-      with: [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })],
-    }),
-  );
+  prefab(button(name, 'teal', '提现', { ...more, with: leads }));
 
-/** Beside the own money. */
+/** Beside the own money. Only words: what else is on the screen comes first. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
-  children: [withdrawalButton('Button', { size: [130, 76], children: [shine([130, 76])] })],
+  children: [
+    prefab({
+      name: 'Button',
+      size: [130, 76],
+      with: leads,
+      children: [
+        image('ui/dot', { name: 'Line', pos: [-62, 0], size: [2, 40], color: hex('#ffe9b0', 80) }),
+        { name: 'Caption', with: [part(Label, { text: '提现', fontSize: 40, font: 'title', color: gold })] },
+      ],
+    }),
+  ],
 });

@@ -2,12 +2,12 @@ import { hex, Label, type NodeData, part, prefab, ref, Sprite, Stack, top } from
 import { WithdrawProcessView } from '../hall/withdrawal/progress';
 import { UIAdaptation } from '../host';
 import { ActivableView, ProcessView } from '../toolkit';
-import { gold, white } from './letters';
 import { bar, image } from './shared';
 
+/** Quiet: the home panel says it, too. */
 const word = (text: string, name?: string): NodeData => ({
   name,
-  with: [part(Label, { text, fontSize: 26, color: name ? gold : white })],
+  with: [part(Label, { text, fontSize: 26, color: hex('#ffe9b0', 180) })],
 });
 
 /** How far the next withdrawal is, under the own money. */
