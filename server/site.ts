@@ -1,9 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import sirv from 'sirv';
+import { version } from '../release.json';
 import type { Core } from './core';
 import { readReport } from './errorReport';
 import { agreement, download, help, privacy } from './pages';
-import { createUpdates } from './updates';
+import { createKey, createUpdates } from './updates';
 
 const SERVICE_CALL = 'service';
 
@@ -61,7 +62,8 @@ const filesOf = (folder: string) =>
 
 /** All that the server answers over HTTP: the built game, if there is one, and what it asks for besides. */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
-  const updates = createUpdates(core, folder);
+  const updates = createUpdates(createKey(), folder);
+  const newest = () => core.version ?? version;
   const files = folder ? filesOf(folder) : undefined;
 
   const settings = ({ origin, protocol, hostname, port }: URL) => ({
@@ -91,8 +93,8 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     '/tovra_h5/online/index.html': () => html(help(SERVICE_CALL)),
     '/newest': ({ searchParams }) => html(download(searchParams)),
     '/settings.json': url => json(settings(url)),
-    '/update/project.json': ({ origin }) => ({ type: 'application/json', body: updates.manifest(origin) }),
-    '/update/project.json.sig': ({ origin }) => plain(updates.signature(origin)),
+    '/update/project.json': () => ({ type: 'application/json', body: updates.manifest(newest()) }),
+    '/update/project.json.sig': () => plain(updates.signature(newest())),
     ...heads,
   };
 

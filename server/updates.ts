@@ -1,42 +1,43 @@
-import { createHash, generateKeyPairSync, sign } from 'node:crypto';
+import { createHash, createPublicKey, generateKeyPairSync, type KeyObject, sign } from 'node:crypto';
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, sep } from 'node:path';
-import { version } from '../release.json';
-import type { Core } from './core';
 
-/** Offers the built game as an update, signed with a key that lives as long as the process. */
-export function createUpdates(core: Core, folder?: string) {
-  const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
+export const createKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
+
+/** Offers a built game as an update for phones that have an older one. */
+export function createUpdates(privateKey: KeyObject, folder?: string) {
   let files: object | undefined;
-  const manifest = (origin: string) => {
+  const manifest = (version: string) => {
     files ??= folder ? checksums(folder) : {};
-    return JSON.stringify({
-      version: core.version ?? version,
-      packageUrl: `${origin}/`,
-      searchPaths: [],
-      files,
-    });
+    return JSON.stringify({ version, packageUrl: './', searchPaths: [], files });
   };
   return {
-    key: publicKey.export({ type: 'spki', format: 'der' }).toString('base64'),
+    /** What phones check the signature with. */
+    key: createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64'),
     manifest,
     /** In the form that a browser verifies. */
-    signature: (origin: string) =>
-      sign('sha256', Buffer.from(manifest(origin)), { key: privateKey, dsaEncoding: 'ieee-p1363' }).toString(
-        'base64',
-      ),
+    signature: (version: string) =>
+      sign('sha256', Buffer.from(manifest(version)), {
+        key: privateKey,
+        dsaEncoding: 'ieee-p1363',
+      }).toString('base64'),
   };
 }
 
+/** Not part of a version: smaller copies, the settings of a host, and the offer itself. */
+const besides = /\.(gz|br)$|^settings\.json$|^update\//;
+
 function checksums(folder: string) {
   const names = readdirSync(folder, { recursive: true, encoding: 'utf8' })
-    .filter(name => !/\.(gz|br)$/.test(name) && statSync(join(folder, name)).isFile())
+    .filter(name => statSync(join(folder, name)).isFile())
+    .map(name => name.replaceAll(sep, '/'))
+    .filter(name => !besides.test(name))
     .sort();
   return Object.fromEntries(
     names.map(name => {
       const content = readFileSync(join(folder, name));
       const sha256 = createHash('sha256').update(content).digest('hex');
-      return [name.replaceAll(sep, '/'), { size: content.length, sha256 }];
+      return [name, { size: content.length, sha256 }];
     }),
   );
 }

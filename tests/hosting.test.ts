@@ -1,9 +1,14 @@
 import { spawn } from 'node:child_process';
-import { cpSync, mkdtempSync, rmSync } from 'node:fs';
+import { cpSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import sirv from 'sirv';
 import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { version } from '../release.json';
 import { createCore } from '../server/core';
+import { release } from '../server/release';
 import { openBrowser, openPage, shows, tap } from './browser';
 
 // What the build leaves in `dist`, as operators put it up.
@@ -73,4 +78,34 @@ test('the client plays from a folder of any host, with its game server elsewhere
     });
   });
   await enterHall(game);
+});
+
+test('an installed game takes a release from a host that has only files', async () => {
+  const home = mkdtempSync(join(tmpdir(), 'host-'));
+  const folder = join(home, 'site/cards');
+  cpSync('dist/client', folder, { recursive: true });
+  const setHeaders = (response: ServerResponse) => response.setHeader('Access-Control-Allow-Origin', '*');
+  const host = createServer(sirv(join(home, 'site'), { dev: true, setHeaders }));
+  await new Promise<void>(done => host.listen(0, '127.0.0.1', done));
+  onTestFinished(() => {
+    host.close();
+    rmSync(home, { recursive: true });
+  });
+  const { port } = host.address() as AddressInfo;
+  const updateUrl = `http://127.0.0.1:${port}/cards`;
+  const servers = [{ ip: 'ws://127.0.0.1', port }];
+  const newest = `${version}.1`;
+  const keyFile = join(home, 'release.pem');
+  const updateKey = release(keyFile, folder, version);
+  writeFileSync(
+    join(folder, 'settings.json'),
+    JSON.stringify({ servers, updateUrl, updateKey, drive: true }),
+  );
+  expect(release(keyFile, folder, newest)).toBe(updateKey);
+
+  // The application has the game from elsewhere.
+  const installed = `http://localhost:${port}/cards`;
+  const { page } = await openPage(browser, `${installed}/?host=fake`);
+  await page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);
+  await shows(page, 'Canvas');
 });

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vitest';
+import { version } from '../release.json';
 import { start } from '../server/main';
 import { openBrowser, openPage, shows, tap } from './browser';
 
@@ -84,11 +85,11 @@ test('an update that does not start is given up after three times', async () => 
     await server.stop();
     rmSync(faulty, { recursive: true });
   });
-  server.core.set({ version: '1.2.3.5' });
+  server.core.set({ version: `${version}.1` });
   const home = `http://127.0.0.1:${server.port}/start.html?host=fake`;
   const game = await openPage(browser, home);
   for (const _ of [1, 2, 3]) {
-    await game.page.waitForURL('**/myapp-remote-asset/1.2.3.5/index.html?host=fake');
+    await game.page.waitForURL(`**/myapp-remote-asset/${version}.1/index.html?host=fake`);
     await game.page.goto(home);
   }
   await shows(game.page, consent);
@@ -96,16 +97,16 @@ test('an update that does not start is given up after three times', async () => 
 });
 
 test('an update takes the place of the game; a broken one changes nothing', async () => {
-  server.core.set({ version: '1.2.3.5' });
+  server.core.set({ version: `${version}.1` });
   const { page } = await openGame();
-  await page.waitForURL('**/myapp-remote-asset/1.2.3.5/index.html?host=fake');
+  await page.waitForURL(`**/myapp-remote-asset/${version}.1/index.html?host=fake`);
   await shows(page, consent);
 
   const sounds = readdirSync(join(folder, 'assets')).filter(name => name.endsWith('.ogg'));
   const sound = join(folder, 'assets', sounds[0]!);
   writeFileSync(sound, readFileSync(sound).reverse());
-  server.core.set({ version: '1.2.3.6' });
+  server.core.set({ version: `${version}.2` });
   await page.reload();
   await shows(page, consent);
-  expect(page.url()).toContain('/1.2.3.5/');
+  expect(page.url()).toContain(`/${version}.1/`);
 });

@@ -7,7 +7,10 @@ import { tries } from './tries';
 /** What belongs to a version of the game. */
 export interface Manifest {
   version: string;
-  /** Where its files lie. That of the installed game says where the manifest of the next one lies. */
+  /**
+   * Where its files lie, from the address of the updates on. That of the installed game says where the manifest
+   * of the next one lies.
+   */
   packageUrl: string;
   files: Record<string, FileCheck>;
 }
@@ -123,7 +126,7 @@ export class AssetsManager {
         progress(check.size);
         return;
       }
-      const answer = await get(new URL(file, manifest.packageUrl).href, idle.signal);
+      const answer = await get(new URL(file, onServer(manifest.packageUrl)).href, idle.signal);
       const content = await readChecked(answer, check, bytes => {
         idle.renew();
         progress(bytes);
@@ -152,6 +155,7 @@ export class AssetsManager {
   }
 }
 
+const onServer = (path: string) => new URL(path, `${settings.updateUrl}/`).href;
 const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 
 const warn = (error: unknown) => void console.warn('update:', error);
@@ -168,7 +172,7 @@ async function get(
 
 /** What the next version consists of, and who says so. */
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
-  const address = new URL(`${packageUrl}project.json`, `${settings.updateUrl}/`).href;
+  const address = onServer(`${packageUrl}project.json`);
   return Promise.all([
     get(address).then(answer => answer.arrayBuffer()),
     get(`${address}.sig`).then(answer => answer.text()),
