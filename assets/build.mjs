@@ -18,9 +18,10 @@ import { windows } from './windows.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
 const made = join(here, 'made');
+const script = name => readFileSync(join(here, name), 'utf8');
 const scripts = readdirSync(here)
   .filter(name => name.endsWith('.mjs'))
-  .map(name => readFileSync(join(here, name), 'utf8'))
+  .map(script)
   .join('\n');
 
 let drawing = false;
@@ -30,26 +31,35 @@ function tell() {
   drawing = true;
 }
 
-/** Writes the files that `make` returns, unless its input and these scripts are those of the last time. */
-async function step(name, input, make) {
+/** Whoever follows the files hears only of those that are new. */
+function write(file, content) {
+  const path = join(made, file);
+  if (existsSync(path) && readFileSync(path).equals(Buffer.from(content))) return;
+  mkdirSync(dirname(path), { recursive: true });
+  writeFileSync(path, content);
+}
+
+/** Writes the files that `make` returns, unless its input and the scripts that count are those of the last time. */
+async function step(name, input, make, code = scripts) {
   const key = createHash('sha256')
-    .update(scripts + input)
+    .update(code + input)
     .digest('hex');
   const note = join(made, `.${name}`);
   if (existsSync(note) && readFileSync(note, 'utf8') === key) return;
   tell();
-  for (const [file, content] of Object.entries(await make())) {
-    mkdirSync(dirname(join(made, file)), { recursive: true });
-    writeFileSync(join(made, file), content);
-  }
+  for (const [file, content] of Object.entries((await make()) ?? {})) write(file, content);
   writeFileSync(note, key);
 }
 
 const icon = icons();
-const draw = async (name, pictures, quality) => {
-  const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
-  const { avif, webp, frames } = await sheet(pictures, fonts, quality);
-  return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
+/** Most changes of the scripts leave most sheets as they are. */
+const draw = (name, pictures, quality) => {
+  const make = async () => {
+    const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
+    const { avif, webp, frames } = await sheet(pictures, fonts, quality);
+    return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
+  };
+  return step(`${name}.sheet`, JSON.stringify([pictures, quality]), make, script('sheets.mjs'));
 };
 
 const apart = ['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)];
