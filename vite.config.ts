@@ -11,17 +11,15 @@ const preload: Plugin = {
   transformIndexHtml: {
     order: 'post',
     handler(_, { bundle = {} }) {
-      const link = (href: string, as: string) => ({
-        tag: 'link',
-        injectTo: 'head' as const,
-        attrs: { rel: 'preload', href: `./${href}`, as, crossorigin: true },
-      });
       const first = Object.values(bundle).flatMap(file => {
         const [source = ''] = file.type === 'asset' ? file.originalFileNames : [];
-        if (source.includes('made/fonts/start/')) return link(file.fileName, 'font');
-        return /made\/(start|sunrise)\.avif$/.test(source) ? link(file.fileName, 'fetch') : [];
+        return /made\/(fonts\/start\/.*|(start|sunrise)\.avif)$/.test(source) ? file.fileName : [];
       });
-      return [link('settings.json', 'fetch'), ...first];
+      return ['settings.json', ...first].map(file => ({
+        tag: 'link',
+        injectTo: 'head' as const,
+        attrs: { rel: 'preload', href: `./${file}`, as: 'fetch', crossorigin: true },
+      }));
     },
   },
 };

@@ -7,7 +7,7 @@ import { IClinetLocalData } from './account/interfaces';
 import { loginToken } from './account/loginToken';
 import { openUpdate } from './account/updates/openUpdate';
 import { loadSettings, settings } from './connection';
-import { app, assets, picture, stage } from './engine';
+import { app, assets, isLineFault, picture, stage } from './engine';
 import { openPage } from './engine/browserWindow';
 import { objectMgr } from './framework';
 import { scenes } from './scenes';
@@ -18,14 +18,14 @@ import { olderPictures, resources } from './scenes/resources';
 async function start(home: HTMLElement): Promise<void> {
   assets.mount(resources);
   // Those of the first screen tell whether the browser can read them.
-  const pictures = Promise.all(['ui/start', 'ui/panel'].map(path => picture(path).load())).catch(() =>
-    assets.mount(olderPictures),
-  );
+  const pictures = Promise.all(['ui/start', 'ui/panel'].map(path => picture(path).load())).catch(error => {
+    if (error instanceof DOMException) assets.mount(olderPictures);
+  });
   try {
     await loadSettings();
   } catch (error) {
     console.error(error);
-    showNotice('noSettings', String(error));
+    showNotice(isLineFault(error) ? 'noLine' : 'noSettings', String(error));
     return;
   }
   if (new URLSearchParams(location.search).get('host') === 'fake') {
@@ -36,7 +36,9 @@ async function start(home: HTMLElement): Promise<void> {
   // A new player reads the terms first.
   const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   openPage(home);
-  await Promise.all([...letters.map(assets.loadFolder), pictures, loginToken.open()]);
+  // Without them, the phone's own have to do.
+  const fonts = letters.map(folder => assets.loadFolder(folder).catch(console.error));
+  await Promise.all([...fonts, pictures, loginToken.open()]);
   app.onEnd(() => showNotice(hasAgreed() ? 'goodbye' : 'notAgreed'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
@@ -58,3 +60,5 @@ start(document.getElementById('game')!).catch(error => {
   console.error(error);
   showNotice('noStart', String(error));
 });
+// For noStart.js, which comes next.
+document.body.className = 'started';

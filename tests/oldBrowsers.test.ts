@@ -36,15 +36,17 @@ test('the built scripts use nothing that Chrome 85 lacks', () => {
   expect(found).toEqual([]);
 });
 
-test('an older browser tells its player to get a newer one', async () => {
+test.each([
+  ['an older browser', '请更新浏览器', () => Reflect.deleteProperty(String.prototype, 'replaceAll')],
+  ['a page whose script does not come', '请检查网络', () => {}],
+])('%s tells its player what to do', async (_, advice, prepare) => {
   const browser = await openBrowser();
   const page = await browser.newPage();
-  // To such a browser the game itself is noise.
   await page.route('http://game/**', route => route.abort());
   await page.route('http://game/', route => route.fulfill({ path: 'dist/client/index.html' }));
-  await page.route('http://game/tooOld.js', route => route.fulfill({ path: 'dist/client/tooOld.js' }));
-  await page.addInitScript(() => Reflect.deleteProperty(String.prototype, 'replaceAll'));
+  await page.route('http://game/noStart.js', route => route.fulfill({ path: 'dist/client/noStart.js' }));
+  await page.addInitScript(prepare);
   await page.goto('http://game/');
-  await page.getByText('请更新浏览器').waitFor();
+  await page.getByText(advice).waitFor();
   await browser.close();
 });

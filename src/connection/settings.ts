@@ -1,3 +1,5 @@
+import { fetchFile } from '../engine';
+
 /** What differs between installations. The page gets it from the server that delivers it. */
 export interface Settings {
   /** The game servers; `ip` is scheme and host. */
@@ -52,9 +54,8 @@ export const settings: Settings = {
 
 /** Reads the settings file; the error says what is wrong with it. */
 export async function loadSettings(url = 'settings.json'): Promise<void> {
-  const reply = await fetch(url, { cache: 'no-store' });
-  if (!reply.ok) throw new Error(`${url}: HTTP ${reply.status}`);
-  const read: unknown = await reply.json();
+  const file = await fetchFile(url, { cache: 'no-store' });
+  const read: unknown = JSON.parse(await file.text());
   if (typeof read !== 'object' || read === null) throw new Error(`${url}: not an object`);
   for (const [name, value] of Object.entries(read)) {
     const own = settings[name as keyof Settings];

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { assets } from '.';
 
 afterEach(() => vi.unstubAllGlobals());
@@ -17,4 +17,29 @@ test('equal loads are one, and a failed one can be tried again', async () => {
     { a: 1 },
   ]);
   expect(fetch).toHaveBeenCalledTimes(2);
+});
+
+test.each<[string, (Response | TypeError)[], string]>([
+  ['lost twice', [new TypeError(), new TypeError(), new Response('{}')], 'fulfilled'],
+  [
+    'cut off',
+    [new Response(new ReadableStream({ pull: sink => sink.error(new TypeError()) })), new Response('{}')],
+    'fulfilled',
+  ],
+  ['lost for long', [new TypeError(), new TypeError(), new TypeError()], 'rejected'],
+  ['not there', [new Response('', { status: 404 })], 'rejected'],
+])('a file is asked for again only when the line fails: %s', async (path, answers, status) => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const left = [...answers];
+  vi.stubGlobal('fetch', async () => {
+    const answer = left.shift();
+    if (answer instanceof Response) return answer;
+    throw answer;
+  });
+  assets.mount({ [path]: `${path}.json` });
+  const load = Promise.allSettled([assets.load(path)]);
+  await vi.runAllTimersAsync();
+  expect(await load).toMatchObject([{ status }]);
+  expect(left).toEqual([]);
 });

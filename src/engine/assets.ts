@@ -1,3 +1,4 @@
+import { fetchFile } from './fetchFile';
 import type { Prefab } from './prefab';
 import { audio } from './sound';
 import { fonts } from './textLayout';
@@ -117,14 +118,8 @@ function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Pr
   return fresh;
 }
 
-async function get(address: string): Promise<Response> {
-  const answer = await fetch(address);
-  if (!answer.ok) throw new Error(`${address}: ${answer.status} ${answer.statusText}`);
-  return answer;
-}
-
 async function fetchImage(address: string): Promise<ImageBitmap> {
-  return createImageBitmap(await (await get(address)).blob());
+  return createImageBitmap(await fetchFile(address));
 }
 
 /** Works also before the first touch. */
@@ -132,12 +127,13 @@ let decoder: BaseAudioContext | undefined;
 
 async function fetchSound(address: string): Promise<AudioBuffer> {
   decoder ??= new OfflineAudioContext(1, 1, 48_000);
-  return decoder.decodeAudioData(await (await get(address)).arrayBuffer());
+  return decoder.decodeAudioData(await (await fetchFile(address)).arrayBuffer());
 }
 
 /** The font is named after the last part of its path; texts are set anew when it is there. */
 async function fetchFont(path: string, address: string): Promise<FontFace> {
-  const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), `url(${JSON.stringify(address)})`);
+  const content = await (await fetchFile(address)).arrayBuffer();
+  const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), content);
   document.fonts.add(await face.load());
   fonts.version++;
   return face;
@@ -153,7 +149,12 @@ async function load(path: string): Promise<unknown> {
   const prefab = prefabs.get(path);
   if (prefab) return prefab;
   const source = sources[path];
-  if (typeof source !== 'string') return picture(path).load();
+  if (!source) return picture(path).load();
+  // A piece can be shown before its sheet is there: the painter asks for that again.
+  if (typeof source === 'object')
+    return picture(path)
+      .load()
+      .catch(() => picture(path));
   const extension = /^data:(?:\w+\/)?(\w+)|\.(\w+)(?:[?#]|$)/.exec(source);
   switch (extension?.[1] ?? extension?.[2]) {
     case 'mp3':
@@ -163,7 +164,7 @@ async function load(path: string): Promise<unknown> {
     case 'webm':
       return sound(path).load();
     case 'json':
-      return loadOnce(source, async () => (await get(source)).json(), true);
+      return loadOnce(source, async () => JSON.parse(await (await fetchFile(source)).text()), true);
     case 'woff2':
       return loadOnce(source, () => fetchFont(path, source), true);
     default:

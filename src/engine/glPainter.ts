@@ -1,4 +1,5 @@
 import type { Picture } from './assets';
+import { clock, type Timer } from './clock';
 import type { Component } from './component';
 import { Button } from './controls';
 import { Afterglow, type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
@@ -10,6 +11,9 @@ import type { Font, Painter } from './painter';
 import { fonts } from './textLayout';
 import { TextSheet } from './textSheet';
 import { Canvas, type Shape, type Surface, type Texture } from './webgl';
+
+/** Seconds until pictures that did not come are asked for again. */
+const PICTURE_RETRY_DELAY = 3;
 
 const white: Color = { r: 255, g: 255, b: 255, a: 255 };
 
@@ -41,6 +45,7 @@ export class GlPainter implements Painter {
   /** Pixels for each unit. */
   private density = 1;
   private needsDrawing = true;
+  private retry?: Timer;
 
   /** In pixels of the display; the width stands for 1080 units. */
   resize(width: number, height: number): void {
@@ -146,10 +151,11 @@ export class GlPainter implements Painter {
     const image = picture?.image;
     const content = [picture, image, grey, fill, round, border, width, height, anchor.x, anchor.y];
     if (same(content, view.content)) return;
+    const isAsked = picture === view.content[0];
     view.content = content;
     view.surface = undefined;
     if (!image) {
-      picture?.load().then(() => node.invalidate(), console.error);
+      if (!isAsked) picture?.load().then(() => node.invalidate(), this.askLater);
       return;
     }
     // A stretched picture without border must not mix with what lies beside it in the sheet.
@@ -158,6 +164,19 @@ export class GlPainter implements Painter {
     const shape = shapeOf(node, quads);
     view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
+
+  /** A picture did not come. In a while all nodes without theirs ask again, if they are still there. */
+  private readonly askLater = (error: unknown) => {
+    console.error(error);
+    this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
+      this.retry = undefined;
+      for (const [node, view] of this.views) {
+        if (view.surface) continue;
+        view.content = [];
+        node.invalidate();
+      }
+    });
+  };
 
   private showText(node: SceneNode, view: View, text: TextDrawable): void {
     view.color = white;

@@ -9,6 +9,7 @@ export * from './device';
 export { Afterglow, type Color, Drawable, type Fill, hex, Label, MaskShape, Sprite } from './drawables';
 export type { EaseName } from './easing';
 export * from './editBox';
+export { fetchFile, isLineFault } from './fetchFile';
 export { CanvasRoot, Pin, Stack } from './layout';
 export { log } from './log';
 export type { Point, Rect } from './matrix';

@@ -138,6 +138,24 @@ test('the innermost area that can scroll follows the finger', async () => {
   expect((await look(page))(540, 900)).toBe(felt);
 });
 
+test('a picture that does not come is asked for again', async () => {
+  let requests = 0;
+  // The first load gives up, and so does the painter at first.
+  await page.route('**/late.png', route =>
+    ++requests > 6 ? route.fulfill({ path: `${import.meta.dirname}/四色.png` }) : route.abort(),
+  );
+  await page.evaluate(async () => {
+    const { assets, SceneNode, Sprite } = window.engine;
+    assets.mount({ late: { sheet: 'late.png', frame: [0, 0, 40, 40], size: [100, 100] } });
+    const node = new SceneNode('Late');
+    window.engineDrive.find('Canvas').addChild(node);
+    node.add(Sprite).picture = await assets.load('late');
+  });
+  await expect.poll(async () => (await look(page))(540, 960)).toBe(red);
+  await page.evaluate(() => window.engineDrive.find('Canvas/Late').destroy());
+  expect(errors.splice(0).length).toBeGreaterThan(0);
+});
+
 test('types into a field of the page that follows the edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');
