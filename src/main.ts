@@ -18,9 +18,13 @@ import { olderPictures, resources } from './scenes/resources';
 async function start(home: HTMLElement): Promise<void> {
   assets.mount(resources);
   // Those of the first screen tell whether the browser can read them.
-  const pictures = Promise.all(['ui/start', 'ui/panel'].map(path => picture(path).load())).catch(error => {
-    if (error instanceof DOMException) assets.mount(olderPictures);
-  });
+  const pictures = ['ui/start', 'ui/panel'].map(path =>
+    picture(path)
+      .load()
+      .catch(error => {
+        if (error instanceof DOMException) assets.mount(olderPictures);
+      }),
+  );
   try {
     await loadSettings();
   } catch (error) {
@@ -38,7 +42,7 @@ async function start(home: HTMLElement): Promise<void> {
   openPage(home);
   // Without them, the phone's own have to do.
   const fonts = letters.map(folder => assets.loadFolder(folder).catch(console.error));
-  await Promise.all([...fonts, pictures, loginToken.open()]);
+  await Promise.all([...fonts, ...pictures, loginToken.open()]);
   app.onEnd(() => showNotice(hasAgreed() ? 'goodbye' : 'notAgreed'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, firstViews);
