@@ -30,10 +30,10 @@ export class CardsCompositionInfo {
     for (const card of cards) {
       if (card.id === CardValues.VALUE_UNKNOW) continue;
       const value = 1 << card.id;
-      if (!(this.held[1] & value)) this.groups[card.id] = new CardAmountInfo(card.id);
-      const group = this.groups[card.id];
+      if (!(this.atLeast(1) & value)) this.groups[card.id] = new CardAmountInfo(card.id);
+      const group = this.groups[card.id]!;
       group.add(card);
-      this.held[group.count] |= value;
+      this.held[group.count] = this.atLeast(group.count) | value;
       this.cardAmount++;
     }
   }
@@ -46,11 +46,11 @@ export class CardsCompositionInfo {
   }
 
   get maxValue() {
-    return 31 - Math.clz32(this.held[1]);
+    return 31 - Math.clz32(this.atLeast(1));
   }
 
   get kindAmount() {
-    return size(this.held[1]);
+    return size(this.atLeast(1));
   }
 
   get oneAmount() {
@@ -83,7 +83,7 @@ export class CardsCompositionInfo {
 
   /** One group per value held, from the lowest up. */
   get cardAmountList() {
-    return this.groupsOf(this.held[1]);
+    return this.groupsOf(this.atLeast(1));
   }
 
   get oneContinuousList() {
@@ -100,7 +100,7 @@ export class CardsCompositionInfo {
 
   /** The values held so many times or, when not locked, at least so many times. */
   getValueByAmount(count: number, isLockAmount = true) {
-    return this.groupsOf(isLockAmount ? this.exactly(count) : this.held[count]);
+    return this.groupsOf(isLockAmount ? this.exactly(count) : this.atLeast(count));
   }
 
   getCardAmountInfo(cardValue: number): CardAmountInfo | undefined {
@@ -127,20 +127,24 @@ export class CardsCompositionInfo {
     return this.cardAmountList.filter(g => g.cardValue >= minCardValue && g.cardValue <= maxCardValue);
   }
 
+  private atLeast(count: number) {
+    return this.held[count] ?? 0;
+  }
+
   private exactly(count: number) {
-    return this.held[count] & ~this.held[count + 1];
+    return this.atLeast(count) & ~this.atLeast(count + 1);
   }
 
   private groupsOf(values: number) {
     const list: CardAmountInfo[] = [];
-    for (; values; values &= values - 1) list.push(this.groups[lowest(values)]);
+    for (; values; values &= values - 1) list.push(this.groups[lowest(values)]!);
     return list;
   }
 
   /** The longest stretches of consecutive values held `thickness` times or more, from the lowest up. */
   private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
-    for (let values = this.held[thickness] & RUN_VALUES; values; ) {
+    for (let values = this.atLeast(thickness) & RUN_VALUES; values; ) {
       const low = lowest(values);
       const end = lowest(~values & -(1 << low));
       if (end - low >= SHORTEST_RUN[thickness]) list.push(new TakeCardTypeInfo(type, end - 1, end - low));
@@ -163,7 +167,7 @@ export class CardAmountInfo {
   add(card: BaseCard) {
     const { cards } = this;
     let place = cards.length;
-    for (; place > 0 && cards[place - 1].type < card.type; place--) cards[place] = cards[place - 1];
+    for (; place > 0 && cards[place - 1]!.type < card.type; place--) cards[place] = cards[place - 1]!;
     cards[place] = card;
   }
 }

@@ -26,5 +26,5 @@ test.each([
   ['', ''],
 ])('a drag over %s keeps %s', (swept, kept) => {
   const selected = cards(swept);
-  expect(faces(RuleCardTip.ProcessSelectCard(selected).map(position => selected[position]))).toBe(kept);
+  expect(faces(RuleCardTip.ProcessSelectCard(selected).map(position => selected[position]!))).toBe(kept);
 });

@@ -11,10 +11,10 @@ export const RuleCardTip = {
     const left = candidates(new CardsCompositionInfo(selected)).reduce((best, play) =>
       play.length > best.length ? play : best,
     );
-    return [...selected.keys()].filter(position => {
-      const at = left.indexOf(selected[position].id);
+    return selected.flatMap(({ id }, position) => {
+      const at = left.indexOf(id);
       if (at >= 0) left.splice(at, 1);
-      return at >= 0;
+      return at >= 0 ? [position] : [];
     });
   },
 };
@@ -54,7 +54,7 @@ function longestRun(runs: TakeCardTypeInfo[], thickness: number): Values {
 
 function lowestGroup(info: CardsCompositionInfo, amount: number): Values {
   const [group] = info.getValueByAmount(amount, false);
-  return group?.cardValue <= CardValues.VALUE_2 ? Array(amount).fill(group.cardValue) : [];
+  return group && group.cardValue <= CardValues.VALUE_2 ? Array(amount).fill(group.cardValue) : [];
 }
 
 /** Adds the lowest `count` kickers of `size` equal cards; two pairs may come from one bomb. */

@@ -32,7 +32,7 @@ describe('classification', () => {
   ])('%s is %s', (play, type, low, high, length, sorted) => {
     const info = classify(play)!;
     expect([TakeCardType[info.type], info.continuousLen]).toEqual([type, length]);
-    expect(FACES[info.minKeyValue] + FACES[info.maxKeyValue]).toBe(low + high);
+    expect([FACES[info.minKeyValue], FACES[info.maxKeyValue]]).toEqual([low, high]);
     expect(faces(info.cards)).toBe(sorted);
   });
 
@@ -50,8 +50,9 @@ describe('classification', () => {
       const info = DDZRule.getTakeCardsType(new CardsCompositionInfo(cards));
       if (info) counts[TakeCardType[info.type]] = (counts[TakeCardType[info.type]] ?? 0) + 1;
       for (let value = next; value < groups.length; value++) {
-        const most = Math.min(groups[value].length, 10 - cards.length);
-        for (let n = 1; n <= most; n++) count([...cards, ...groups[value].slice(0, n)], value + 1);
+        const group = groups[value]!;
+        const most = Math.min(group.length, 10 - cards.length);
+        for (let n = 1; n <= most; n++) count([...cards, ...group.slice(0, n)], value + 1);
       }
     };
     count([], 0);

@@ -15,16 +15,17 @@ export const RandomUtils = {
     if (!array?.length) return undefined;
     const draw = this.get(0, max);
     let total = 0;
-    return array.find((_, i) => {
-      total += probability[i];
+    const at = probability.findIndex(weight => {
+      total += weight;
       return draw <= total;
     });
+    return array[at];
   },
 
   /** The same elements in random order, in a new list. */
   rearrange<T>(array: readonly T[]) {
     const rest = [...array];
-    return array.map(() => rest.splice(this.get(0, rest.length - 1), 1)[0]);
+    return array.flatMap(() => rest.splice(this.get(0, rest.length - 1), 1));
   },
 };
 
@@ -32,7 +33,7 @@ export const ArrayUtils = {
   /** Takes every occurrence of the items out of the list. */
   remove<T>(list: T[], ...items: T[]) {
     for (let i = list.length - 1; i >= 0; i--) {
-      if (items.includes(list[i])) list.splice(i, 1);
+      if (items.includes(list[i]!)) list.splice(i, 1);
     }
   },
 };

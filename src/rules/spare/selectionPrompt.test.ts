@@ -8,12 +8,11 @@ describe('the prompt while selecting', () => {
     const all = cards(hand);
     const rest = [...all];
     const pick = (text: string) =>
-      [...text].map(
-        face =>
-          rest.splice(
-            rest.findIndex(card => FACES[card.id] === face),
-            1,
-          )[0],
+      [...text].flatMap(face =>
+        rest.splice(
+          rest.findIndex(card => FACES[card.id] === face),
+          1,
+        ),
       );
     const [single, multi, down] = [pick(tapped), pick(dragged), pick(lowered)];
     const info = new CardsCompositionInfo(all);

@@ -47,8 +47,8 @@ export function getIntelligentPrompt(
   const choice = { required: singleSelectedCard, optional: multiSelectedCard, selected, hand: totalCards };
   const prompt = intelligentPrompt(choice, lastTakeCardInfo).find(
     cards =>
-      (lastPopCards.length !== 1 || cards.includes(lastPopCards[0])) &&
-      (lastDownCards.length !== 1 || !cards.includes(lastDownCards[0])),
+      (lastPopCards.length !== 1 || cards.includes(lastPopCards[0]!)) &&
+      (lastDownCards.length !== 1 || !cards.includes(lastDownCards[0]!)),
   );
   const info = prompt && getTakeCardsType(new CardsCompositionInfo(prompt));
   if (!info) return undefined;
@@ -107,9 +107,9 @@ function leadingPrompts(choice: Choice): BaseCard[][] {
   const runs = ([1, 2, 3] as const).flatMap(thickness =>
     selected[RUNS[thickness].list].map(run => ({ run, thickness })),
   );
-  if (!runs.length)
-    return ([2, 1, 3] as const).flatMap(thickness => buildVariableLenCardList(choice, thickness));
-  const [{ run, thickness }] = runs;
+  const [first] = runs;
+  if (!first) return ([2, 1, 3] as const).flatMap(thickness => buildVariableLenCardList(choice, thickness));
+  const { run, thickness } = first;
   const enough = run.continuousLen * thickness >= selected.cardAmount * RUNS[thickness].share;
   if (runs.length > 1 || thickness === 3 || !enough) return [];
   if (!holdsRequired(choice, run.minKeyValue, run.maxKeyValue, thickness)) return [];
@@ -140,7 +140,7 @@ function threeWithKickerPrompts(choice: Choice, last: TakeCardTypeInfo): BaseCar
   const triples = values.filter(value => value > last.maxKeyValue && hand.getAmountByValue(value) === 3);
   if (triples.length !== 1) return [];
   const [triple] = triples;
-  const kicker = values[0] === triple ? values[1] : values[0];
+  const kicker = values.find(value => value !== triple)!;
   const size = last.type === TakeCardType.ThreeAndOne ? 1 : 2;
   const held = hand.getAmountByValue(kicker);
   if (held < size || held === 4 || (size === 1 && selected.getAmountByValue(kicker) !== 1)) return [];
@@ -175,8 +175,8 @@ function buildVariableLenCardList(choice: Choice, thickness: Thickness): BaseCar
     const fitting = selected.getCardByRange(minKeyValue, maxKeyValue, thickness).length;
     if (fitting < selected.cardAmount * FITTING) continue;
     const inside = selected.getCardAmount(minKeyValue, maxKeyValue);
-    let low = inside[0].cardValue;
-    let high = inside[inside.length - 1].cardValue;
+    let low = inside[0]!.cardValue;
+    let high = inside.at(-1)!.cardValue;
     if (high - low + 1 < shortest) {
       if (low === minKeyValue) high = low + shortest - 1;
       else if (high === maxKeyValue) low = high - shortest + 1;
@@ -235,7 +235,7 @@ export function replacePriorityCards(targetCards?: BaseCard[], totalCards?: Card
 export function randomCards(myArr: BaseCard[]) {
   for (let i = 0; i < myArr.length; i++) {
     const other = RandomUtils.get(0, myArr.length - 1);
-    [myArr[i], myArr[other]] = [myArr[other], myArr[i]];
+    [myArr[i], myArr[other]] = [myArr[other]!, myArr[i]!];
   }
   return myArr;
 }

@@ -16,7 +16,7 @@ export const CardSorter = {
   },
 
   compareCardGroup(a: readonly BaseCard[], b: readonly BaseCard[]) {
-    return b.length - a.length || (a.length && b[0].id - a[0].id);
+    return b.length - a.length || (a[0] && b[0] ? b[0].id - a[0].id : 0);
   },
 
   /** One group per value, in the order in which the values first appear. */
