@@ -33,12 +33,12 @@ test('a call must raise the bid', async () => {
   ]);
   for (const button of buttons) tap(button);
   objectMgr.Single(IMasterOperationViewBus).Process({ score: { value: 1 } });
-  tap(buttons[2]);
+  tap(buttons[2]!);
   expect(Send.mock.calls).toEqual([
     [ICallScoreReq, { score: 0 }],
     [ICallScoreReq, { score: 2 }],
   ]);
-  expect(shown(buttons[0])).toBe(true);
+  expect(shown(buttons[0]!)).toBe(true);
 });
 
 test('the buttons to call come with the last card of the deal', async () => {

@@ -41,19 +41,19 @@ export class ScoreViewBus implements IScoreViewBus {
 @AutoBind(IMasterOperationTri)
 export class MasterOperationTri implements IMasterOperationTri {
   Do(id: number): void {
-    const { value: score } = objectMgr.Single(IScores).array[id];
-    send(ICallScoreReq, { score });
+    const score = objectMgr.Single(IScores).array[id];
+    if (score) send(ICallScoreReq, { score: score.value });
   }
 }
 
 @AutoBind(IMasterOperationViewBus)
 export class MasterOperationViewBus implements IMasterOperationViewBus {
   Process({ score }: IMasterOperationModel): void {
-    const options = objectMgr.Single(IScores).array;
-    objectMgr.Single(IMasterOperationView).array.forEach((button, i) => {
-      const { value } = options[i];
-      button.clickable = value === 0 || value > score.value;
-    });
+    const buttons = objectMgr.Single(IMasterOperationView).array;
+    for (const [i, { value }] of objectMgr.Single(IScores).array.entries()) {
+      const button = buttons[i];
+      if (button) button.clickable = value === 0 || value > score.value;
+    }
   }
 }
 
@@ -99,7 +99,10 @@ export class Prxy extends ComponentProxy<IMasterOperationView> implements IMaste
 export class ScoresViewBus implements IScoresViewBus {
   Process({ array: scores }: IScores, { array: views }: IScoresView): void {
     const painter = objectMgr.Single(IScoreViewBus);
-    for (const [i, view] of views.entries()) painter.Process(scores[i], view);
+    for (const [i, view] of views.entries()) {
+      const score = scores[i];
+      if (score) painter.Process(score, view);
+    }
   }
 }
 

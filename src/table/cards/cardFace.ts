@@ -19,7 +19,7 @@ const inks = ['红色', '黑色'];
 export class CardViewBus implements ICardViewBus {
   Process(card: ICardModel, view: ICardView): void {
     view.num = this.getNumName(card.num) + inks[card.color % 2];
-    view.color = suits[card.color];
+    view.color = suits[card.color] ?? '';
     view.state = card.num === this.getMaxNum() ? CardLayout.Joker : CardLayout.Normal;
   }
 
@@ -28,7 +28,7 @@ export class CardViewBus implements ICardViewBus {
   }
 
   getNumName(num: number): string {
-    return values[num];
+    return values[num] ?? '';
   }
 }
 

@@ -53,7 +53,7 @@ export class CardsView extends ListView<CardView> implements ICardsView {
     if (at < 0) return;
     this.items.splice(at, 1);
     const [node] = this.nodes.splice(at, 1);
-    node.destroy();
+    node?.destroy();
     this.onRemove.Invoke();
   }
 

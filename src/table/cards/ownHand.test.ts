@@ -71,8 +71,8 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
   paint('22AKKQJT998766543', Bidding);
   await pass(0.1);
-  expect(rows()[0].length).toBeGreaterThan(2);
-  expect(rows()[0].length).toBeLessThan(6);
+  expect(row('Row0').length).toBeGreaterThan(2);
+  expect(row('Row0').length).toBeLessThan(6);
   paint('bs2AAKQQJT9876543', Bidding);
   expect(rows()).toEqual([[], []]);
   await pass(1 / 60);
@@ -86,7 +86,7 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
   expect(dealt).toHaveBeenCalledTimes(1);
   expect(distance(seen(0), card(0).worldPosition)).toBe(0);
 
-  const [first, last] = [row('Row0')[0], row('Row1').at(-1)!];
+  const [first, last] = [row('Row0')[0]!, row('Row1').at(-1)!];
   const arc = (degrees: number) => (degrees * Math.PI) / 180;
   expect([first.angle, last.angle]).toEqual([expect.closeTo(14.4), expect.closeTo(-12.6)]);
   expect(first.position).toEqual({

@@ -33,8 +33,9 @@ export class CardViewSortBus implements ICardViewSortBus {
   /** Where the lower row begins, when `at` would make it full. */
   protected border(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
+    const nums = ids.map(id => ownCards[id]?.num);
     let border = at;
-    while (border < ids.length && ownCards[ids[border]].num === ownCards[ids[border - 1]].num) border++;
+    while (border < ids.length && nums[border] === nums[border - 1]) border++;
     return border;
   }
 
@@ -105,7 +106,7 @@ export class SortedCardsView1 extends AnimedCardsView {
 
   /** Cards still to be dealt keep their places free. */
   private updateView(): void {
-    const [upper, lower] = objectMgr.Single(ICardViewSortBus).getIndexs();
+    const [upper = [], lower = []] = objectMgr.Single(ICardViewSortBus).getIndexs();
     this.layOut(this.itemParent, upper);
     this.layOut(this.bottomItemParent, lower);
   }

@@ -64,14 +64,14 @@ export class CardSelectBus implements ICardSelectBus {
 
   takeSelectCards(): ICards {
     const { selectedCardIds, ownCards } = objectMgr.Single(ICardsSelectModel);
-    const cards = selectedCardIds.map(id => ownCards[id]);
+    const cards = selectedCardIds.flatMap(id => ownCards[id] ?? []);
     objectMgr.Single(ICardsBus).Sort(cards);
     return new Cards(0, cards);
   }
 
   takeHandCards(): ICardModel[] {
     const { ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
-    return ownCardsIds.map(id => ownCards[id]);
+    return ownCardsIds.map(id => ownCards[id]!);
   }
 
   /** Cards that have been played are not found. */
@@ -80,7 +80,7 @@ export class CardSelectBus implements ICardSelectBus {
     const bus = objectMgr.Single(ICardBus);
     Clear(selectedCardIds);
     for (const card of cards) {
-      const id = ownCardsIds.find(id => bus.Equal(ownCards[id], card));
+      const id = ownCardsIds.find(id => bus.Equal(ownCards[id]!, card));
       if (id !== undefined) selectedCardIds.push(id);
     }
   }

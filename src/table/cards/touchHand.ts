@@ -95,7 +95,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
     const best = RuleCardTip.ProcessSelectCard(objectMgr.Single(IExtraConvert).toExtraModels(cards));
     if (!best.length) return;
     const sorted = [...model.selectedCardIds].sort((a, b) => a - b);
-    model.selectedCardIds = best.map(position => sorted[position]);
+    model.selectedCardIds = sorted.filter((_, position) => best.includes(position));
   }
 }
 

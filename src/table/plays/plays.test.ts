@@ -45,7 +45,7 @@ function select(...ids: number[]) {
   objectMgr.Single(ICardSelectTri).Apply();
   return playButton.clickable;
 }
-const selected = () => faces(selection.selectedCardIds.map(id => selection.ownCards[id]));
+const selected = () => faces(selection.selectedCardIds.map(id => selection.ownCards[id]!));
 
 beforeEach(() => {
   vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);

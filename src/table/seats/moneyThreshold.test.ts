@@ -13,7 +13,7 @@ test('a seat is cheered when its money has passed 300 yuan since the start', () 
   const start = [299.99, 300, 250];
   players.array = start.map((money, id) => ({ id, info: { money } }));
   bus.SavePlayersMoney();
-  for (const [id, money] of [300, 350, 200].entries()) players.array[id].info.money = money;
+  for (const [id, money] of [300, 350, 200].entries()) players.array[id]!.info.money = money;
   bus.Run();
   expect(seats.map(seat => shown(`${seat}/ReachTipView/Figure`))).toEqual([true, false, false]);
 });

@@ -6,7 +6,7 @@ import { TokenView } from './places';
 
 test('a node belongs to the nearest seat: its own, one above it, else one below', () => {
   const bus = objectMgr.Single(ITokenViewBus);
-  const [top, middle, low] = ['top', 'middle', 'low'].map(name => new SceneNode(name));
+  const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);
   middle.addChild(low);
   expect(() => bus.getToken(middle)).toThrow(/'TokenView' component .* game object = middle$/);

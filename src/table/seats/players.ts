@@ -46,12 +46,12 @@ export class PlayerBus implements IPlayerBus {
 @AutoBind(IPlayerViewBus)
 export class PlayerViewBus implements IPlayerViewBus {
   Process({ info }: IPlayerModel, { userView }: IPlayerView): void {
-    objectMgr.Single(IUserViewBus).Process(info, userView);
+    if (userView) objectMgr.Single(IUserViewBus).Process(info, userView);
   }
 }
 
 export class PlayerView extends TokenableView implements IPlayerView {
-  get userView(): IUserView {
+  get userView(): IUserView | undefined {
     return this.node.getAllBelow(UserView)[0];
   }
 

@@ -46,7 +46,7 @@ export class CardTypeSound implements ICardTypeSound {
 /** Names the value of a single card or a pair. */
 export class EqualSound implements ICardTypeSound {
   Play(type: RuleType, { cards: [card] }: ICards): void {
-    if (type !== RuleType.One && type !== RuleType.Two) return;
+    if (!card || (type !== RuleType.One && type !== RuleType.Two)) return;
     const values = objectMgr.Single(ICardViewBus);
     const joker = card.color === Suit.SmallJoker ? '_Small' : '_Big';
     const name = values.getNumName(card.num) + (card.num === values.getMaxNum() ? joker : '');

@@ -37,9 +37,11 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     const share = (lastTime - QUIET) / attempts;
     for (let i = 0; i < attempts; i++) {
       const delay = QUIET + (i + Math.random()) * share;
-      const { message } = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last one would be unkind
-      if (Math.random() * 100 >= CHANCE) continue;
-      const time = clock.after(delay, () => objectMgr.Single(IChatBus).Process({ id, message }));
+      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last one would be unkind
+      if (!chat || Math.random() * 100 >= CHANCE) continue;
+      const time = clock.after(delay, () =>
+        objectMgr.Single(IChatBus).Process({ id, message: chat.message }),
+      );
       this.times.push(time);
     }
   }
