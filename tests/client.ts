@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 import '../src/registration';
-import { CanvasRoot, part, prefab } from '../src/engine';
+import { CanvasRoot, type Prefab, part, prefab } from '../src/engine';
 import { boot, find, run } from '../src/engine/drive';
 import { NetMgr } from '../src/framework';
 import { scenes } from '../src/scenes';
@@ -14,7 +14,7 @@ vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 /** Frames and timers run on together. */
 export const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
-async function open(all: typeof scenes, name: string, seconds: number): Promise<void> {
+async function open(all: Record<string, Prefab>, name: string, seconds: number): Promise<void> {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
   await boot(all, name);
   await pass(seconds);

@@ -1,11 +1,11 @@
-import { assets, type Prefab } from '../engine';
+import { assets } from '../engine';
 import { GoldAnim } from './flyingCoins';
 import { hotupdate } from './hotupdate';
 import { loadingScene } from './loadingScene';
 import { main } from './main';
 import { GainItem } from './rewardWindow';
 
-export const scenes: Record<string, Prefab> = { hotupdate, loadingScene, main };
+export const scenes = { hotupdate, loadingScene, main };
 
 // Made while the game runs, and asked for by path.
 assets.addPrefab('gain/prefab/gainItem', GainItem);

@@ -44,7 +44,7 @@ test('has every picture and sound that the game asks for', () => {
         ...text.matchAll(
           /(?:image|picture|sound)\('([^']+)'|'((?:audios|gain(?!\/prefab)|guide|ui)\/[^']*[^'/])'/g,
         ),
-      ].map(([, named, path]) => named ?? path),
+      ].map(([, named, path]) => named ?? path!),
     ),
   );
 

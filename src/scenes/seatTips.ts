@@ -1,5 +1,5 @@
 import { ClipPlayer, part, prefab, ref } from '../engine';
-import { UserOperationType } from '../table/turns/interfaces';
+import type { UserOperationType } from '../table/turns/interfaces';
 import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView } from '../toolkit';
 import { player, pop } from './passingFigure';
@@ -7,12 +7,12 @@ import { image } from './shared';
 
 /** The tip for each thing that a seat can have done; its node is named like that. */
 const tips = Object.entries({
-  [UserOperationType.NotCallScore]: 'ui/word/quiet/不叫@64',
-  [UserOperationType.OneScore]: 'ui/word/1分@64',
-  [UserOperationType.Master]: 'ui/word/地主@50',
-  [UserOperationType.NotOutCard]: 'ui/word/quiet/不出@64',
-  [UserOperationType.EmptyCard]: 'ui/word/出完@50',
-}).map(([state, path]) => ({ name: UserOperationType[Number(state)], path }));
+  NotCallScore: 'ui/word/quiet/不叫@64',
+  OneScore: 'ui/word/1分@64',
+  Master: 'ui/word/地主@50',
+  NotOutCard: 'ui/word/quiet/不出@64',
+  EmptyCard: 'ui/word/出完@50',
+} satisfies Record<keyof typeof UserOperationType, string>).map(([name, path]) => ({ name, path }));
 
 /** What the seat did last. */
 export const UserOperationTipView = prefab({
