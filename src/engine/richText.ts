@@ -41,7 +41,7 @@ export class RichText extends TextDrawable {
     };
     let from = 0;
     for (const tag of this.text.matchAll(TAG)) {
-      const [all, color, shade, size, points, link, method, close, br] = tag;
+      const [all, color, shade = '', size, points, link, method = '', close = '', br] = tag;
       add(this.text.slice(from, tag.index));
       from = tag.index + all.length;
       if (color) open.color.push(shade);

@@ -51,7 +51,7 @@ describe('a rewarded video', () => {
     const figures = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
     expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
     vi.spyOn(console, 'warn').mockReturnValue();
-    globalThis.callAndroid.onGetAdInfo('no JSON');
+    globalThis.callAndroid.onGetAdInfo!('no JSON');
     expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
   });
 

@@ -60,7 +60,7 @@ export class Reader {
     let high = 0;
     for (let shift = 0; shift < 70; shift += 7) {
       if (this.ended) break;
-      const byte = this.body[this.at++];
+      const byte = this.body[this.at++]!;
       const bits = byte & 127;
       if (shift < 32) low |= bits << shift;
       if (shift >= 28) high |= shift < 32 ? bits >> 4 : bits << (shift - 32);

@@ -57,7 +57,7 @@ export class Easings extends Component {
   easing = enumEasing.linear;
 
   static getEasing(component?: Easings): EaseName {
-    return component ? easingName[component.easing] : 'linear';
+    return (component && easingName[component.easing]) ?? 'linear';
   }
 }
 

@@ -98,11 +98,11 @@ test('an update is there in full, and comes first from then on', async () => {
   expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
   expect(await update(offer('1.2.3.5', good))).toBe('updated');
   expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/"]');
-  const [[folder, files], ...others] = [...kept];
-  expect([folder, others]).toEqual(['myapp-remote-asset/1.2.3.5/', []]);
-  const texts = Object.keys(good).map(path => files.get(`http://game/${folder}${path}`)?.text());
+  const folder = 'myapp-remote-asset/1.2.3.5/';
+  expect([...kept.keys()]).toEqual([folder]);
+  const texts = Object.keys(good).map(path => kept.get(folder)?.get(`http://game/${folder}${path}`)?.text());
   expect(await Promise.all(texts)).toEqual(Object.values(good));
-  const script = files.get(`http://game/${folder}assets/牌.js`);
+  const script = kept.get(folder)?.get(`http://game/${folder}assets/牌.js`);
   expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // though it came as plain text
 });
 

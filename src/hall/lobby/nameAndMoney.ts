@@ -89,7 +89,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
   }
 
   set cashDesc(v: string) {
-    const [first, second] = v.split(',');
+    const [first = '', second] = v.split(',');
     this.cashDescTxt.text = second === undefined ? first || '打牌赢红包' : first;
     if (!this.cashDescNode2) return;
     this.cashDescNode2.active = second !== undefined;

@@ -28,7 +28,7 @@ beforeEach(() => {
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
-  const [best, middle, worst] = [0, 17, 34].map(from => sorted.slice(from, from + 17));
+  const [best, middle, worst] = [sorted.slice(0, 17), sorted.slice(17, 34), sorted.slice(34, 51)];
   const isWon = outcome === 'win';
   server.set({
     seat: 0,

@@ -14,8 +14,8 @@ export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
     log('FinishReward');
-    const [{ type }] = objectMgr.GetNewedObjects(IAdRewardBus);
-    send(IAdRewardReq, { type });
+    const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
+    if (reward) send(IAdRewardReq, { type: reward.type });
     objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
   }
 }

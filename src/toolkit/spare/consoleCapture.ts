@@ -106,8 +106,9 @@ export class LogcatManager {
     const stack = error instanceof Error ? error.stack : undefined;
     if (!stack) return;
     const lines = stack.split('\n');
-    if (this.errRecordLog.has(lines[0])) return;
-    this.errRecordLog.add(lines[0]);
+    const [message = ''] = lines;
+    if (this.errRecordLog.has(message)) return;
+    this.errRecordLog.add(message);
     const lineNumber = /:(\d+):\d+\)?$/m.exec(stack)?.[1] ?? '';
     for (const line of [lineNumber, ...lines]) this.print(LOG_LEVEL.LOG_ERROR, line);
   }

@@ -13,7 +13,7 @@ export function TimeStampFormat(time: number, format?: string): string {
     s: date.getSeconds(),
   };
   return (format || 'yyyy-MM-dd').replace(/yyyy|MM?|dd?|HH?|ss?|mm?/g, token => {
-    const value = parts[token[0]] ?? date.getFullYear();
+    const value = parts[token.charAt(0)] ?? date.getFullYear();
     return token.length === 2 ? two(value) : String(value);
   });
 }
