@@ -11,7 +11,7 @@ test('ten thousand rounds: each ends, with legal plays only, and its money sums 
   let [rounds, landlords] = [0, 0];
   while (rounds < 10_000) {
     const round = new Round(shuffled(random), random(3));
-    while (round.turn >= 0) round.bid(round.turn, bid(round.hands[round.turn], round.highest));
+    while (round.turn >= 0) round.bid(round.turn, bid(round.hands[round.turn]!, round.highest));
     if (round.allPassed) continue;
     round.confirm();
 
@@ -19,20 +19,18 @@ test('ten thousand rounds: each ends, with legal plays only, and its money sums 
     let passes = 0;
     while (round.turn >= 0) {
       const { turn, last, landlord } = round;
+      const hand = round.hands[turn]!;
       const cards = choose(round, turn);
       const partners = last && last.seat !== landlord && turn !== landlord;
       const foolish =
-        (partners &&
-          last.seat === after(turn) &&
-          cards.length > 0 &&
-          cards.length < round.hands[turn].length) ||
+        (partners && last.seat === after(turn) && cards.length > 0 && cards.length < hand.length) ||
         (last?.made.type === 1 &&
           last.made.maxKeyValue === 0 &&
           cards.length > 1 &&
-          round.hands[turn].length > 8 &&
-          round.hands[last.seat].length > 5);
+          hand.length > 8 &&
+          round.hands[last.seat]!.length > 5);
       if (foolish || !round.play(turn, cards) || cards.some(card => seen.has(card)))
-        throw new Error(`round ${rounds}: ${ranksOf(cards)} of ${ranksOf(round.hands[turn])}`);
+        throw new Error(`round ${rounds}: ${ranksOf(cards)} of ${ranksOf(hand)}`);
       for (const card of cards) seen.add(card);
       passes = cards.length ? 0 : passes + 1;
       if (passes > 2) throw new Error(`round ${rounds}: nobody plays`);
@@ -82,7 +80,7 @@ test.each([
   ['or at least a high one', '3 6 K', lone, low, 'K'],
   ['the lowest card to a partner with one', '3 6 6 K', { partner: true, cards: 1 }, lone, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
-  const hand = cardsOf(own)[0]!;
+  const [hand] = cardsOf(own);
   const unseen = deck.filter(card => !hand.includes(card));
   expect(ranksOf(lead(hand, next, previous, unseen))).toBe(expected);
 });
@@ -96,5 +94,5 @@ test.each([
   ['and against a bomb', '3 K K A', '5 5 5 5 4 7 Q Q', '3'],
 ])('plays a won round home: %s', (_, own, others, expected) => {
   const [hand, unseen] = cardsOf(own, others);
-  expect(ranksOf(lead(hand!, four, four, unseen!))).toBe(expected);
+  expect(ranksOf(lead(hand, four, four, unseen))).toBe(expected);
 });

@@ -5,7 +5,7 @@ import { after, type Round } from './round';
 
 /** In milliseconds. The landlord first looks at his new cards. */
 export const thinkingTime = ({ hands, turn }: Round, random: Random) =>
-  hands[turn].length === 20 ? 2500 : 800 + random(1201);
+  hands[turn]!.length === 20 ? 2500 : 800 + random(1201);
 
 const [JACK, QUEEN, TWO, SMALL_JOKER, BIG_JOKER] = [8, 9, 12, 13, 14];
 
@@ -18,14 +18,15 @@ interface Other {
 /** What a computer player does in its turn; no cards are a pass. */
 export function choose(round: Round, seat: number): number[] {
   const { hands, landlord, last } = round;
-  const others = [after(seat), after(after(seat))];
-  const [next, previous] = others.map(at => ({
+  const hand = hands[seat]!;
+  const other = (at: number): Other => ({
     partner: seat !== landlord && at !== landlord,
-    cards: hands[at].length,
-  }));
-  const unseen = others.flatMap(at => hands[at]!);
-  if (!last) return lead(hands[seat]!, next, previous, unseen);
-  return follow(hands[seat], last.made, last.seat === after(seat) ? next : previous, next);
+    cards: hands[at]!.length,
+  });
+  const [next, previous] = [other(after(seat)), other(after(after(seat)))];
+  if (last) return follow(hand, last.made, last.seat === after(seat) ? next : previous, next);
+  const unseen = hands.filter((_, at) => at !== seat).flat();
+  return lead(hand, next, previous, unseen);
 }
 
 /** Two points for a strong hand, one for a fair one. */
@@ -67,7 +68,7 @@ export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Othe
 
   const generous = danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10));
   const plays = hints.filter(
-    cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || strength(cards[0]!) < TWO),
+    cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || level(cards) < TWO),
   );
   if (danger) plays.sort(weakest).reverse();
   else plays.sort((a, b) => torn(a) - torn(b) || weakest(a, b));
@@ -98,20 +99,25 @@ export function lead(
   // The round is won: the one part that can be beaten goes out last.
   if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
 
-  if (bombs.length && plays.length < 2) return bombs[0];
+  const [bomb] = bombs;
+  if (bomb && plays.length < 2) return bomb;
   if (next.partner && next.cards === 1) return [lowest(hand)];
   const threat = Math.min(...[next, previous].filter(other => !other.partner).map(other => other.cards));
-  return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays[plays.length - 1];
+  return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays.at(-1)!;
 }
 
+/** The strength of a part, or of a play, by its first card. */
+const level = (cards: readonly number[]) => strength(cards[0]!);
+
 /** The lowest first, the longer one of equals. */
-const weakest = (a: number[], b: number[]) => strength(a[0]) - strength(b[0]) || b.length - a.length;
+const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - a.length;
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
 
 /** How long a run of singles, pairs or triples has to be. */
-const SHORTEST = [0, 5, 3, 1];
-const ORDERS = [
+const SHORTEST = { 1: 5, 2: 3, 3: 1 };
+type Size = keyof typeof SHORTEST;
+const ORDERS: Size[][] = [
   [3, 1, 2],
   [1, 3, 2],
   [3, 2, 1],
@@ -121,23 +127,24 @@ const ORDERS = [
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
   // Hints take the first suits of a rank and runs the last, so that they get out of each other's way.
-  for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)].push(card);
+  for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
-  const jokers = [...groups[SMALL_JOKER], ...groups[BIG_JOKER]];
+  const jokers = groups.slice(SMALL_JOKER).flat();
   if (jokers.length === 2) bombs.push(jokers);
-  const others = groups.map(group => (bombs.some(bomb => bomb.includes(group[0])) ? [] : group));
+  const bombed = bombs.flat();
+  const others = groups.map(group => group.filter(card => !bombed.includes(card)));
   const ways = ORDERS.map(order => takeRuns(order, others));
   return { parts: ways.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
 /** Runs of singles, pairs or triples, taken in that order of sizes; what is left stays together by rank. */
-function takeRuns(order: number[], ranks: readonly number[][]): number[][] {
+function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];
   for (const size of order) {
     for (let from = 0; from < TWO; from++) {
       let to = from;
-      while (to < TWO && groups[to].length >= size) to++;
+      while (to < TWO && groups[to]!.length >= size) to++;
       if (to - from >= SHORTEST[size])
         runs.push(groups.slice(from, to).flatMap(group => group.splice(-size)));
       from = to;
@@ -149,10 +156,10 @@ function takeRuns(order: number[], ranks: readonly number[][]): number[][] {
 /** Lets triples carry the lowest single cards along, else the lowest pairs. */
 function carry(parts: number[][]): number[][] {
   let plays = parts;
-  for (const triples of parts.filter(([a, , c]) => c && strength(a) === strength(c))) {
+  for (const triples of parts.filter(([a, , c]) => a && c && strength(a) === strength(c))) {
     const count = triples.length / 3;
     const wings = [1, 2]
-      .map(size => plays.filter(part => part.length === size && strength(part[0]) < TWO).sort(weakest))
+      .map(size => plays.filter(part => part.length === size && level(part) < TWO).sort(weakest))
       .find(lone => lone.length >= count)
       ?.slice(0, count);
     if (wings)

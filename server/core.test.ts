@@ -24,7 +24,7 @@ function sitDown(firstBidder = 1) {
   const login = player.login();
   player.enter();
   vi.advanceTimersByTime(1000);
-  return { core, player, login, account: core.accounts[0] };
+  return { core, player, login, account: core.accounts[0]! };
 }
 
 /** He is the landlord and has to play. */
@@ -56,9 +56,14 @@ test('a round from the deal to the reward for its video', () => {
   expect(opening).toMatchObject({ cardType: 0, discards: [], nextSeat: 1, countdown: 20 });
   expect(opening.leftCard?.count).toEqual([0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 2, 1, 1]);
 
-  const plays = [run, '3 3 3 3 A A', '2 2', 'K'];
-  for (const [i, cardType] of [3, 10, 2, 1].entries()) {
-    expect(player.play(cardType, plays[i])).toBe(0);
+  const plays = [
+    [3, run],
+    [10, '3 3 3 3 A A'],
+    [2, '2 2'],
+    [1, 'K'],
+  ] as const;
+  for (const [cardType, cards] of plays) {
+    expect(player.play(cardType, cards)).toBe(0);
     vi.advanceTimersByTime(5000);
   }
   const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
@@ -94,7 +99,7 @@ const stages = {
   },
 };
 const bytes = (...values: number[]) => new Uint8Array(values);
-const three = own[0];
+const three = own[0]!;
 const raw = (data: string | Uint8Array) => (player: TestPlayer) => player.raw(data);
 const play =
   (cardType: number, discards: number[], more: object = {}) =>
@@ -119,7 +124,7 @@ test.each<[string, keyof typeof stages, (player: TestPlayer) => void, answer?: R
   ['a bid after the bidding', 'leading', bid(2), proto.AckCallScore],
   ['a play at a foreign table', 'leading', play(1, [three], { tableId: utf8('T1') }), proto.AckDiscard],
   ['a play from a foreign seat', 'leading', play(1, [three], { seatNo: 0 }), proto.AckDiscard],
-  ['a card that he does not hold', 'leading', play(1, [left[0]]), proto.AckDiscard],
+  ['a card that he does not hold', 'leading', play(1, [left[0]!]), proto.AckDiscard],
   ['a card that does not exist', 'leading', play(1, [0]), proto.AckDiscard],
   ['one card twice', 'leading', play(2, [three, three]), proto.AckDiscard],
   ['cards that are no play', 'leading', play(1, own.slice(3, 6)), proto.AckDiscard],
@@ -302,7 +307,7 @@ test.each<[string, { code: number }, number, object]>([
   expect(table).toMatchObject(found);
   vi.advanceTimersByTime(300_000);
   expect(player.all(proto.NotSettlement)).toHaveLength(1);
-  expect(core.accounts[0].table).toBeUndefined();
+  expect(core.accounts[0]!.table).toBeUndefined();
 });
 
 test('a result that was sent into a dead line comes again with the next login', () => {
@@ -311,12 +316,12 @@ test('a result that was sent into a dead line comes again with the next login', 
   const before = new TestPlayer(core);
   const login = before.login();
   before.enter();
-  while (!core.accounts[0].rounds) vi.advanceTimersByTime(1000);
+  while (!core.accounts[0]!.rounds) vi.advanceTimersByTime(1000);
 
   const player = new TestPlayer(core);
   player.login(login);
   player.enter();
   vi.advanceTimersByTime(60_000);
   expect(player.all(proto.NotSettlement)).toHaveLength(1);
-  expect(core.accounts[0].table).toBeUndefined();
+  expect(core.accounts[0]!.table).toBeUndefined();
 });

@@ -5,7 +5,7 @@ const escapes: Record<string, string> = {
   '"': '&quot;',
   "'": '&#39;',
 };
-const escaped = (value: string) => value.replace(/[&<>"']/g, sign => escapes[sign]);
+const escaped = (value: string) => value.replace(/[&<>"']/g, sign => escapes[sign] ?? sign);
 
 // The letters grow with the page: the game may show it on a wide screen.
 const style = `

@@ -24,7 +24,7 @@ test.each([
   const round = new Round({ hands: cardsOf(...deal.split('|')), bottom: [] }, 0);
   for (const score of bids) expect(round.bid(round.turn, score)).toBe(true);
   round.confirm();
-  for (const cards of plays) expect(round.play(round.turn, pick(round.hands[round.turn], cards))).toBe(true);
+  for (const cards of plays) expect(round.play(round.turn, pick(round.hands[round.turn]!, cards))).toBe(true);
   expect(round.settle(1, purse)).toEqual(gains);
 });
 

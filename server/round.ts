@@ -55,14 +55,14 @@ export class Round {
   confirm() {
     this.landlord = this.bidder < 0 ? this.first : this.bidder;
     this.highest ||= 1;
-    this.hands[this.landlord].push(...this.bottom);
+    this.hands[this.landlord]!.push(...this.bottom);
     this.turn = this.landlord;
   }
 
   /** No cards are a pass. `code` is what the player says that he plays. */
   play(seat: number, cards: readonly number[], code?: number): boolean {
     const hand = this.hands[seat];
-    if (seat !== this.turn || this.landlord < 0) return false;
+    if (!hand || seat !== this.turn || this.landlord < 0) return false;
     if (new Set(cards).size < cards.length || !cards.every(card => hand.includes(card))) return false;
     const made = cards.length ? judge(cards, this.last?.made) : undefined;
     if (cards.length ? !made : !this.last) return false;
@@ -71,7 +71,7 @@ export class Round {
     if (made) {
       this.hands[seat] = hand.filter(card => !cards.includes(card));
       this.last = { seat, made };
-      this.plays[seat]++;
+      this.plays[seat]!++;
       if (isBomb(made)) this.bombs++;
       if (cards.length === hand.length) this.winner = seat;
     }

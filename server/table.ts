@@ -93,7 +93,7 @@ export class Table {
           status: this.status(seat),
           cards: this.visible(seat),
           discard: phase === GamePhase.Playing && round ? round.shown[seat] : [],
-          money: Math.max(0, this.gains[seat]),
+          money: Math.max(0, this.gains[seat]!),
           king: Number(round?.landlord === seat),
         })),
         activeSeat: round?.turn ?? -1,
@@ -226,9 +226,9 @@ export class Table {
     // The game tells a new player that he has won, whatever came of it.
     if (this.account.guide && this.gains[this.seat]! < 0) this.gains = this.gains.map(gain => 0 - gain);
     this.guests.forEach((guest, seat) => {
-      guest.cash += this.gains[seat] * 100;
+      guest.cash += this.gains[seat]! * 100;
     });
-    this.extras = settlement(this.account, this.gains[this.seat]);
+    this.extras = settlement(this.account, this.gains[this.seat]!);
     this.deliver();
   }
 
@@ -291,7 +291,7 @@ export class Table {
     return this.guests.map(({ uid, cash }, seatNo) => ({
       userId: uid,
       seatNo,
-      changeChips: gains[seatNo] * 100,
+      changeChips: gains[seatNo]! * 100,
       chips: cash,
     }));
   }

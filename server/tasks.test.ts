@@ -24,7 +24,7 @@ test('tasks are counted, paid once and followed by new ones', () => {
   expect(account.cash - before).toBe(500);
 
   const { ad_type } = tasks();
-  account.tasks[2].task_status = 2;
+  account.tasks[2]!.task_status = 2;
   expect(claim('3', ad_type).code).toBe(0);
   expect(tasks().list.map((task: { task_id: string }) => task.task_id)).toEqual(['4', '5', '6']);
 });

@@ -39,7 +39,7 @@ export const claimable = ({ tasks }: Account) =>
   tasks.filter(task => task.task_status === Status.Claimable).length;
 
 const taskOffer = ({ tasks }: Account) =>
-  `task-${Number(tasks[0].task_id) + tasks.filter(task => task.task_status === Status.Done).length}`;
+  `task-${Number(tasks[0]!.task_id) + tasks.filter(task => task.task_status === Status.Done).length}`;
 
 export const taskList = (account: Account): Answer => ({ ad_type: taskOffer(account), list: account.tasks });
 
@@ -52,6 +52,6 @@ export function claimTask(account: Account, task_id: string, ad_type: string): A
   account.pay(reward);
   advance(account, Goal.Watch);
   if (account.tasks.every(each => each.task_status === Status.Done))
-    account.tasks = newTasks(Number(account.tasks[2].task_id));
+    account.tasks = newTasks(Number(account.tasks.at(-1)!.task_id));
   return reward;
 }

@@ -75,7 +75,7 @@ export class Turns {
 
   private act(round: Round) {
     const { turn, hands, highest } = round;
-    if (round.landlord < 0) return this.decided.bid(turn, bid(hands[turn], highest));
+    if (round.landlord < 0) return this.decided.bid(turn, bid(hands[turn]!, highest));
     const cards = choose(round, turn);
     round.play(turn, cards);
     this.decided.played(turn, cards);

@@ -50,8 +50,10 @@ export const wheelInfo = (account: Account): Answer => ({
 
 export function draw(account: Account, id: string, ad_type: string): Answer {
   const { wheel } = account;
-  if (wheel.missing > 0 || id !== wheel.win_id || ad_type !== wheelOffer(account)) return '抽奖次数不足';
-  const { reward_type, reward_num } = prizes[Number(id) - 1];
+  const prize = prizes[Number(id) - 1];
+  if (!prize || wheel.missing > 0 || id !== wheel.win_id || ad_type !== wheelOffer(account))
+    return '抽奖次数不足';
+  const { reward_type, reward_num } = prize;
   if (reward_type === Prize.Cash) account.pay({ cash: reward_num });
   if (reward_type === Prize.Gold) account.pay({ gold: reward_num });
   if (reward_type === Prize.Recorder) account.recorders += reward_num;

@@ -93,7 +93,7 @@ export const withdrawalLog = (account: Account): Answer => ({
 export function withdrawalTarget(account: Account): Answer {
   const { cash } = account;
   const next = TARGETS.find(each => each > cash);
-  const cash_target = next ?? TARGETS[TARGETS.length - 1];
+  const cash_target = next ?? Math.max(...TARGETS);
   return {
     extract_cash: {
       cash_balance: cash,

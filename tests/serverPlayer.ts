@@ -137,13 +137,14 @@ export function logIn(newPlayers = false) {
       auxiliary_sub_id: utf8(id),
       ad_type: utf8(ad_type),
     });
-  return { core, player, account: core.accounts[0], get, claim };
+  return { core, player, account: core.accounts[0]!, get, claim };
 }
 
 const ranks = '3 4 5 6 7 8 9 10 J Q K A 2 x X'.split(' ');
 export const ranksOf = (cards: readonly number[]) => cards.map(card => ranks[strength(card)]).join(' ');
 
 /** Cards named by rank, x and X being the jokers; no card is given out twice. */
+export function cardsOf<T extends string[]>(...hands: T): { [hand in keyof T]: number[] };
 export function cardsOf(...hands: string[]): number[][] {
   const left = [...deck];
   return hands.map(hand =>
