@@ -2,14 +2,16 @@ import { Component, type Label } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IVersion } from '../interfaces';
 
+const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
+
 /** Below 0 if `b` is newer: by its numbers, or because it has more of them. */
 export function compareVersions(a: string, b: string): number {
-  const [old, fresh] = [a, b].map(version => version.split('.').map(part => Number.parseInt(part, 10)));
-  for (const [i, part] of old!.entries()) {
-    const step = part - (fresh![i] ?? 0);
+  const [old, fresh] = [numbersIn(a), numbersIn(b)];
+  for (const [i, part] of old.entries()) {
+    const step = part - (fresh[i] ?? 0);
     if (step) return step;
   }
-  return fresh!.length > old!.length ? -1 : 0;
+  return fresh.length > old.length ? -1 : 0;
 }
 
 /** What a newer version asks of the player. */

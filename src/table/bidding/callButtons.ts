@@ -41,18 +41,18 @@ export class ScoreViewBus implements IScoreViewBus {
 @AutoBind(IMasterOperationTri)
 export class MasterOperationTri implements IMasterOperationTri {
   Do(id: number): void {
-    const score = objectMgr.Single(IScores).array[id];
-    if (score) send(ICallScoreReq, { score: score.value });
+    const { value: score } = objectMgr.Single(IScores).array[id]!;
+    send(ICallScoreReq, { score });
   }
 }
 
 @AutoBind(IMasterOperationViewBus)
 export class MasterOperationViewBus implements IMasterOperationViewBus {
   Process({ score }: IMasterOperationModel): void {
-    const buttons = objectMgr.Single(IMasterOperationView).array;
-    for (const [i, { value }] of objectMgr.Single(IScores).array.entries()) {
-      const button = buttons[i];
-      if (button) button.clickable = value === 0 || value > score.value;
+    const options = objectMgr.Single(IScores).array;
+    for (const [i, button] of objectMgr.Single(IMasterOperationView).array.entries()) {
+      const { value } = options[i]!;
+      button.clickable = value === 0 || value > score.value;
     }
   }
 }
@@ -99,10 +99,7 @@ export class Prxy extends ComponentProxy<IMasterOperationView> implements IMaste
 export class ScoresViewBus implements IScoresViewBus {
   Process({ array: scores }: IScores, { array: views }: IScoresView): void {
     const painter = objectMgr.Single(IScoreViewBus);
-    for (const [i, view] of views.entries()) {
-      const score = scores[i];
-      if (score) painter.Process(score, view);
-    }
+    for (const [i, view] of views.entries()) painter.Process(scores[i]!, view);
   }
 }
 

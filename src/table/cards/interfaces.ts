@@ -118,11 +118,13 @@ export abstract class IOwnCardsViewAnimBus {
 }
 
 /** The two rows of the own hand, as lists of card ids. */
+export type CardRows = readonly [upper: readonly number[], lower: readonly number[]];
+
 export abstract class ICardViewSortBus {
   abstract getDevided(): number;
   abstract Update(): void;
   abstract Remove(id: number): void;
-  abstract getIndexs(): number[][];
+  abstract getIndexs(): CardRows;
 }
 
 // selection

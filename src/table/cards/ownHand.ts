@@ -4,15 +4,14 @@ import { IMasterModel } from '../bidding/interfaces';
 import { IOwnTokenBus } from '../seats/interfaces';
 import type { CardView } from './cardFace';
 import { AnimedCardsView } from './deal';
-import { ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBus } from './interfaces';
+import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBus } from './interfaces';
 
 const FARMER = 17;
 const LANDLORD = 20;
 
 /** The weakest cards lie in the lower row, and equal ones in the same row. */
 export class CardViewSortBus implements ICardViewSortBus {
-  /** The upper and the lower row. */
-  private orders: number[][] = [[], []];
+  private orders: CardRows = [[], []];
 
   getDevided(): number {
     return Math.floor(this.total() / 2) + 1;
@@ -26,14 +25,14 @@ export class CardViewSortBus implements ICardViewSortBus {
     this.split(objectMgr.Single(ICardsSelectModel).ownCardsIds.filter(held => held !== id));
   }
 
-  getIndexs(): number[][] {
+  getIndexs(): CardRows {
     return this.orders;
   }
 
   /** Where the lower row begins, when `at` would make it full. */
   protected border(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
-    const nums = ids.map(id => ownCards[id]?.num);
+    const nums = ids.map(id => ownCards[id]!.num);
     let border = at;
     while (border < ids.length && nums[border] === nums[border - 1]) border++;
     return border;
@@ -106,7 +105,7 @@ export class SortedCardsView1 extends AnimedCardsView {
 
   /** Cards still to be dealt keep their places free. */
   private updateView(): void {
-    const [upper = [], lower = []] = objectMgr.Single(ICardViewSortBus).getIndexs();
+    const [upper, lower] = objectMgr.Single(ICardViewSortBus).getIndexs();
     this.layOut(this.itemParent, upper);
     this.layOut(this.bottomItemParent, lower);
   }

@@ -33,6 +33,12 @@ export class DefaultCardsSelectModel implements ICardsSelectModel {
   ownCards: ICardModel[] = [];
 }
 
+/** Cards of the own hand. */
+function cardsOf(ids: readonly number[]): ICardModel[] {
+  const { ownCards } = objectMgr.Single(ICardsSelectModel);
+  return ids.map(id => ownCards[id]!);
+}
+
 @AutoBind(ICardSelectBus)
 export class CardSelectBus implements ICardSelectBus {
   UpdateOwnCards(cards: ICards): void {
@@ -63,15 +69,13 @@ export class CardSelectBus implements ICardSelectBus {
   }
 
   takeSelectCards(): ICards {
-    const { selectedCardIds, ownCards } = objectMgr.Single(ICardsSelectModel);
-    const cards = selectedCardIds.flatMap(id => ownCards[id] ?? []);
+    const cards = cardsOf(objectMgr.Single(ICardsSelectModel).selectedCardIds);
     objectMgr.Single(ICardsBus).Sort(cards);
     return new Cards(0, cards);
   }
 
   takeHandCards(): ICardModel[] {
-    const { ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
-    return ownCardsIds.map(id => ownCards[id]!);
+    return cardsOf(objectMgr.Single(ICardsSelectModel).ownCardsIds);
   }
 
   /** Cards that have been played are not found. */

@@ -24,10 +24,10 @@ export class CardTipBus implements ICardTipBus {
   Run(): void {
     const hints = this.hints();
     if (!hints) return;
-    const hint = hints[this.index++ % hints.length];
-    if (hint) {
+    if (hints.length) {
       const model = objectMgr.Single(ICardsSelectModel);
-      model.selectedCardIds = hint.flatMap(position => model.ownCardsIds[position] ?? []);
+      const hint = hints[this.index++ % hints.length]!;
+      model.selectedCardIds = hint.map(position => model.ownCardsIds[position]!);
     }
     objectMgr.Single(ICardSelectTri).Apply();
   }

@@ -113,7 +113,7 @@ export abstract class IPlayersModel extends ICollection<IPlayerModel> {}
 
 export abstract class IPlayerView extends IViewModel implements ITokenView {
   abstract get id(): number;
-  abstract get userView(): IUserView | undefined;
+  abstract get userView(): IUserView;
 }
 
 /** Fades a seat in; `Clear` makes it invisible at once. */

@@ -46,13 +46,13 @@ export class PlayerBus implements IPlayerBus {
 @AutoBind(IPlayerViewBus)
 export class PlayerViewBus implements IPlayerViewBus {
   Process({ info }: IPlayerModel, { userView }: IPlayerView): void {
-    if (userView) objectMgr.Single(IUserViewBus).Process(info, userView);
+    objectMgr.Single(IUserViewBus).Process(info, userView);
   }
 }
 
 export class PlayerView extends TokenableView implements IPlayerView {
-  get userView(): IUserView | undefined {
-    return this.node.getAllBelow(UserView)[0];
+  get userView(): IUserView {
+    return this.node.getAllBelow(UserView)[0]!;
   }
 
   start(): void {
