@@ -18,6 +18,7 @@ import { ButtonAniStateComp } from '../toolkit';
 import { caption, gold } from './letters';
 import { every, show, turn } from './motion';
 import { bar, image } from './shared';
+import { fading } from './windows';
 
 // Below the start button: the ways to tasks and to the wheel.
 
@@ -51,7 +52,7 @@ export const TaskGameEntryBtn = prefab({
   size,
   with: [
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
-    part(TaskEntry, { aniNode: ref('Ani', ClipPlayer) }),
+    part(TaskEntry, { aniNode: ref('Ani', ClipPlayer), fadeOut: fading.fadeOut }),
   ],
   children: [
     ...entry('ui/icon/bullseye@150', '任务'),

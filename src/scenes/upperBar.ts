@@ -1,16 +1,36 @@
-import { Button, type Fields, Label, type Prefab, part, prefab, ref, Sprite, top, use } from '../engine';
+import {
+  Button,
+  type Clip,
+  ClipPlayer,
+  type Fields,
+  Label,
+  type Prefab,
+  part,
+  prefab,
+  ref,
+  Sprite,
+  top,
+  use,
+} from '../engine';
 import { UserLvView } from '../hall/lobby/level';
 import { LobbyView } from '../hall/lobby/nameAndMoney';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
 import { brown, gold } from './letters';
+import { every, grow } from './motion';
 import { ownHead } from './nameAndHead';
 import { WithdrawBarrageView } from './payoutNews';
 import { image } from './shared';
 import { softly } from './windows';
 import { OpenExtraBtn } from './withdrawalButton';
 import { WithdrawProcess } from './withdrawalProgress';
+
+/** While coins land in it. */
+const swell: Clip = {
+  length: 0.52,
+  tracks: [grow('.', ...every(0.065, [1, 1.4, 1, 1.4, 1, 1.4, 1, 1.4, 1]))],
+};
 
 const ownFace = ref('uiHead/Head/Round/headImg', Sprite);
 
@@ -29,7 +49,11 @@ export const UI = prefab({
         part(UIAdaptation),
       ],
       children: [
-        image('ui/icon/coin@72', { name: 'Sprite', pos: [-190, 0] }),
+        image('ui/icon/coin@72', {
+          name: 'Sprite',
+          pos: [-190, 0],
+          with: [part(ClipPlayer, { clips: { swell } })],
+        }),
         { name: 'txt', pos: [-40, 2], with: [part(Label, { fontSize: 42, bold: true, color: gold })] },
         image('ui/bar/fill', {
           name: 'level',

@@ -31,7 +31,7 @@ import { caption } from './letters';
 import { image } from './shared';
 
 /** How long windows fade in and out, in seconds. */
-const fading = { fadeIn: 0.16, fadeOut: 0.14 };
+export const fading = { fadeIn: 0.16, fadeOut: 0.14 };
 /** For what fades like them; `alone` hides its siblings meanwhile. */
 export const softly = part(Softly, fading);
 export const alone = part(Alone, fading);

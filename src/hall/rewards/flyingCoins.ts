@@ -1,6 +1,7 @@
 import {
   animate,
   build,
+  ClipPlayer,
   Component,
   clock,
   display,
@@ -69,15 +70,6 @@ export class goldAnim extends Component {
   }
 }
 
-/** Four times, while the coins land. */
-function swell(purse: SceneNode): void {
-  animate(purse)
-    .to({ scale: { x: 1.4, y: 1.4 } }, 0.05)
-    .to({ scale: { x: 1, y: 1 } }, 0.08)
-    .times(4)
-    .start();
-}
-
 @AutoBind(IGoldAnimUse)
 export class GoldAnimUse extends IGoldAnimUse {
   /** Flies again and again; gone with its scene. */
@@ -92,7 +84,7 @@ export class GoldAnimUse extends IGoldAnimUse {
       node.worldPosition = startWorld;
       const coins = node.get(goldAnim);
       if (!coins) return;
-      coins.nodeToEndPosCB = () => swell(purse);
+      coins.nodeToEndPosCB = () => purse.get(ClipPlayer)?.play('swell');
       coins.playAnimtion(purse.worldPosition);
     };
     if (this.goldAnimNode?.alive) fly(this.goldAnimNode);

@@ -3,11 +3,10 @@ import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
 
-/** In seconds: by then a window that closes has faded away, and what is in it. */
-const FADED = 0.3;
-
 /** Leads to the tasks, and knows whether a reward waits there. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
+  /** How long the window fades away, and the tasks with it, in seconds. */
+  fadeOut!: number;
   private clearing?: Timer;
 
   onLoad(): void {
@@ -34,7 +33,7 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   protected onHasReward(_count: number): void {}
 
   private onWindowClosed(): void {
-    this.clearing = clock.after(FADED, () => this.clearList());
+    this.clearing = clock.after(this.fadeOut, () => this.clearList());
     objectMgr.Single(ITaskHandler).onUIClosed();
   }
 
