@@ -57,13 +57,22 @@ export class Picture {
   }
 
   async load(): Promise<this> {
-    if (browser) {
-      const address = this.remote ? this.path : (this.region?.sheet ?? addressOf(this.path));
+    if (!browser) return this;
+    const file = this.region?.sheet ?? this.path;
+    try {
+      const address = this.remote || this.region ? file : addressOf(file);
       this.image ??= await loadOnce(address, () => fetchImage(address), !this.remote);
+    } catch (error) {
+      if (!missing.has(file)) console.error(`Picture "${file}":`, error);
+      missing.add(file);
+      throw error;
     }
     return this;
   }
 }
+
+/** Files of pictures that did not come. Many nodes ask for them, again and again: each is reported once. */
+const missing = new Set<string>();
 
 export class Sound {
   /** There once it is loaded. */

@@ -166,8 +166,7 @@ export class GlPainter implements Painter {
   }
 
   /** A picture did not come. In a while all nodes without theirs ask again, if they are still there. */
-  private readonly askLater = (error: unknown) => {
-    console.error(error);
+  private readonly askLater = () => {
     this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
       this.retry = undefined;
       for (const [node, view] of this.views) {

@@ -25,14 +25,12 @@ function isPlain(data: object): boolean {
   return Object.getPrototypeOf(data) === Object.prototype;
 }
 
-/** A picture that fails is reported: a scene also shows without it. */
+/** A scene also shows without a picture that fails. */
 async function load(picture: Picture): Promise<void> {
   try {
     await picture.load();
     drawing.painter.prepare(picture);
-  } catch (error) {
-    console.error(`Picture "${picture.path}":`, error);
-  }
+  } catch {}
 }
 
 export async function loadAll(

@@ -84,7 +84,6 @@ test('a preload reports its progress; a missing picture stops neither it nor the
   });
   await boot({ ...scenes, shop }, 'first');
   vi.spyOn(pictures[0]!, 'load').mockRejectedValue(new Error('404'));
-  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const progress = vi.fn();
   const done = vi.fn();
   stage.preload('shop', progress, done);
@@ -99,7 +98,7 @@ test('a preload reports its progress; a missing picture stops neither it nor the
   ]);
   stage.load('shop');
   await run(0.1);
-  expect([find('list').shown, error.mock.calls.length]).toEqual([true, 2]);
+  expect(find('list').shown).toBe(true);
 });
 
 test('a scene waits for what it shows at first; other pictures follow', async () => {

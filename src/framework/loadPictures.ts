@@ -34,13 +34,14 @@ export class ResLaoder extends IResLoader {
     if (!this.first.has(img)) this.first.set(img, { picture: img.picture, scale: img.node.scale });
     const request = assets.loadRemotePicture(url);
     this.latest.set(img, request);
-    request
-      .then(picture => {
+    request.then(
+      picture => {
         if (this.latest.get(img) !== request) return;
         if (autoFit) img.node.scale = { x: tarW / picture.width, y: tarH / picture.height };
         img.picture = picture;
-      })
-      .catch(console.error);
+      },
+      () => {},
+    );
   }
 
   resetSprite(img: Sprite): void {

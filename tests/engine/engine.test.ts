@@ -138,7 +138,7 @@ test('the innermost area that can scroll follows the finger', async () => {
   expect((await look(page))(540, 900)).toBe(felt);
 });
 
-test('a picture that does not come is asked for again', async () => {
+test('a picture that does not come is reported once and asked for again', async () => {
   let requests = 0;
   // The first load gives up, and so does the painter at first.
   await page.route('**/late.png', route =>
@@ -153,7 +153,7 @@ test('a picture that does not come is asked for again', async () => {
   });
   await expect.poll(async () => (await look(page))(540, 960)).toBe(red);
   await page.evaluate(() => window.engineDrive.find('Canvas/Late').destroy());
-  expect(errors.splice(0).length).toBeGreaterThan(0);
+  expect(errors.splice(0).filter(text => text.startsWith('Picture'))).toHaveLength(1);
 });
 
 test('types into a field of the page that follows the edit box', async () => {
