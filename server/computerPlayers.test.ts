@@ -68,7 +68,7 @@ test.each([
 ])('%s', (_, own, played, by, next, expected) => {
   const [hand, last] = cardsOf(own, played);
   const made = judge(last);
-  expect(made && ranksOf(follow(hand, made, by === next ? next : by, next))).toBe(expected);
+  expect(made && ranksOf(follow(hand, made, by, next, by === next))).toBe(expected);
 });
 
 test.each([

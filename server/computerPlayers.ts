@@ -24,7 +24,10 @@ export function choose(round: Round, seat: number): number[] {
     cards: hands[at]!.length,
   });
   const [next, previous] = [other(after(seat)), other(after(after(seat)))];
-  if (last) return follow(hand, last.made, last.seat === after(seat) ? next : previous, next);
+  if (last) {
+    const passed = last.seat === after(seat);
+    return follow(hand, last.made, passed ? next : previous, next, passed);
+  }
   const unseen = hands.filter((_, at) => at !== seat).flat();
   return lead(hand, next, previous, unseen);
 }
@@ -37,17 +40,26 @@ export function bid(hand: readonly number[], highest: number): number {
   return score > highest ? score : 0;
 }
 
-/** Answers the play of `by`; `next` is the player after this one. */
-export function follow(hand: readonly number[], last: TakeCardTypeInfo, by: Other, next: Other): number[] {
+/** The plays that end a small hand, and how many cards they have. */
+const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
+
+/** Answers the play of `by`, on which another player may have `passed`; `next` is the player after this one. */
+export function follow(
+  hand: readonly number[],
+  last: TakeCardTypeInfo,
+  by: Other,
+  next: Other,
+  passed: boolean,
+): number[] {
   const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(numbers);
   const good = (cards: number[]) => judge(cards, last) !== undefined;
   const final = hints.find(cards => cards.length === hand.length && good(cards));
   if (final) return final;
 
-  const short = last.type <= TakeCardType.Two;
+  const size = SHORT[last.type];
+  const short = size !== undefined;
   /** The next player goes out with this kind of play unless it is a high one. */
-  const danger = !next.partner && short && next.cards === last.type;
-  const passed = by === next;
+  const danger = short && !next.partner && next.cards === size;
   const spared = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
   if (spared || !hints.length) return [];
 
