@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto';
 import type { Session } from './session';
+import { HEADS } from './strangers';
 import type { Table } from './table';
 import { newTasks } from './tasks';
 import { newWheel } from './wheel';
@@ -65,8 +66,7 @@ export class Account implements Guest {
     this.user_id = 10000001 + index;
     this.uid = 500001 + index;
     this.nickname = `牌友${`${this.uid}`.slice(-3)}`;
-    // The first eight are those of the strangers.
-    this.head = 8 + (index % 8);
+    this.head = HEADS + (index % HEADS);
     this.cash = guide ? 0 : 10050;
     this.firstLevel = guide ? 1 : 3;
   }

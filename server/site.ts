@@ -72,17 +72,12 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
         ? { ip: `wss://${hostname}`, port: Number(port || 443) }
         : { ip: `ws://${hostname}`, port: Number(port || 80) },
     ],
-    wsPath: 'plexo',
     logUrl: `${origin}/log/record`,
     updateUrl: origin,
     pageUrl: origin,
     helpUrl: `${origin}/tovra_h5/online/index.html#/help_center_tovra`,
-    downloadPackage: 'com.ovem.melpa',
-    pagePackage: 'com.ovem.tovra',
     serviceCall: SERVICE_CALL,
     updateKey: updates.key,
-    hostClass: 'app/host/Bridge',
-    textType: 'Ljava/lang/String;',
     mail: 'account@example.com',
     drive,
   });

@@ -12,7 +12,8 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-const HEADS = 8;
+/** So many pictures are theirs; as many more are those of the accounts. */
+export const HEADS = 8;
 
 /** Whoever meets one of them again finds him as he was. */
 export const strangers = names

@@ -2,7 +2,7 @@ import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu }
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
 import { brown, caption } from './letters';
-import { image } from './shared';
+import { image, webPage } from './shared';
 import { closer, fadePopUp, inside } from './windows';
 
 const page = prefab({
@@ -17,7 +17,7 @@ const page = prefab({
       name: 'page',
       size: [1080, 1820],
       anchor: [0.5, 1],
-      with: [part(WebView, { patience: 15 }), part(webOpenKeFu)],
+      with: [webPage, part(webOpenKeFu)],
     },
   ],
 });

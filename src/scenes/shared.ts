@@ -1,4 +1,4 @@
-import { type Color, type NodeData, part, picture, ref, Sprite } from '../engine';
+import { type Color, type NodeData, part, picture, ref, Sprite, WebView } from '../engine';
 import { StateView } from '../toolkit';
 import { white } from './letters';
 
@@ -15,6 +15,9 @@ export function image(
   const stretch = more.size !== undefined || more.fill === true;
   return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
 }
+
+/** A page from the network. It has failed if it is not there after so many seconds. */
+export const webPage = part(WebView, { patience: 15 });
 
 /** Shows one node at a time, each in the state under which it stands. States count from 0. */
 export const looks = (paths: Readonly<Record<number, string>>) =>

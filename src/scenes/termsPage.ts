@@ -3,7 +3,7 @@ import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
 import { brown, caption } from './letters';
-import { image } from './shared';
+import { image, webPage } from './shared';
 import { fadePopUp, PopView, panel } from './windows';
 
 const title = (text: string): NodeData => ({
@@ -36,7 +36,7 @@ const page = prefab(
             children: [title('用户协议'), title('隐私政策')],
           }),
           { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
-          { name: 'page', pos: [0, 20], size: [980, 1400], with: [part(WebView, { patience: 15 })] },
+          { name: 'page', pos: [0, 20], size: [980, 1400], with: [webPage] },
           button('angree', 'orange', '我知道了', { pos: [0, -766], size: [420, 112] }),
         ],
       },
