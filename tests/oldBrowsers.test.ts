@@ -43,10 +43,13 @@ test.each([
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.route('http://game/**', route => route.abort());
-  await page.route('http://game/', route => route.fulfill({ path: 'dist/client/index.html' }));
-  await page.route('http://game/noStart.js', route => route.fulfill({ path: 'dist/client/noStart.js' }));
+  // An update.
+  const folder = 'http://game/myapp-remote-asset/1.2.3.4';
+  for (const file of ['index.html', 'noStart.js'])
+    await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));
   await page.addInitScript(prepare);
-  await page.goto('http://game/');
+  await page.goto(`${folder}/index.html?host=fake`);
   await page.getByText(advice).waitFor();
+  expect(await page.getByRole('link').getAttribute('href')).toBe('/index.html?host=fake');
   await browser.close();
 });

@@ -1,31 +1,17 @@
-import { storage } from '../account/updates/storage';
-
-/** What players read in place of the game. */
+/** What players read in place of the game, where it is not what index.html says. */
 const notices = {
-  noLine: ['游戏暂时无法进入', '请检查网络，或稍后再试。'],
-  noSettings: ['游戏暂时无法进入', '游戏设置文件缺失或有误，请稍后再试。'],
-  noStart: ['游戏无法启动', '请更新浏览器后再试。'],
-  goodbye: ['游戏已退出', '欢迎随时回来。'],
-  notAgreed: ['游戏已退出', '同意《用户协议》和《隐私政策》后方可进入游戏。'],
-} as const;
+  noLine: {},
+  noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },
+  noStart: { h1: '游戏无法启动', p: '请更新浏览器后再试。' },
+  goodbye: { h1: '游戏已退出', p: '欢迎随时回来。' },
+  notAgreed: { h1: '游戏已退出', p: '同意《用户协议》和《隐私政策》后方可进入游戏。' },
+};
 
-/** Says something where there is no game to say it, and offers to start anew. index.html has the looks. */
+/** Puts the notice of index.html in place of the game. */
 export function showNotice(notice: keyof typeof notices, detail = ''): void {
-  const [title, text] = notices[notice];
-  const page = document.createElement('div');
-  page.className = 'notice';
-  const add = (tag: string, words: string) => {
-    const part = document.createElement(tag);
-    part.textContent = words;
-    page.append(part);
-    return part;
-  };
-  add('h1', title);
-  add('p', text);
-  if (detail) add('small', detail);
-  // Always through the installed game: it gives up an update that does not start.
-  const { pathname, search } = location;
-  add('button', '重新进入').onclick = () =>
-    location.replace(pathname.replace(storage.running ?? '', '') + search);
+  const page = document.querySelector<HTMLElement>('.notice')!;
+  for (const [part, words] of Object.entries({ ...notices[notice], small: detail }))
+    page.querySelector(part)!.textContent = words;
+  page.hidden = false;
   document.body.replaceChildren(page);
 }
