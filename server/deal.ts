@@ -1,5 +1,10 @@
 import { deck } from './cards';
+import { choose } from './computerPlayers';
 import type { Random } from './random';
+import { HIGHEST_BID, Round } from './round';
+
+/** Every third deal will do; this many bad ones hardly ever come in a row. */
+const MOST_TRIES = 30;
 
 export interface Deal {
   /** By seat. */
@@ -14,4 +19,19 @@ export function shuffled(random: Random): Deal {
     [cards[i], cards[j]] = [cards[j]!, cards[i]!];
   }
   return { hands: [0, 17, 34].map(from => cards.slice(from, from + 17)), bottom: cards.slice(51) };
+}
+
+/** Cards with which the player at `seat` wins as the landlord when he plays like the computer players. */
+export function winnable(random: Random, seat: number): Deal {
+  let deal = shuffled(random);
+  for (let tries = 1; tries < MOST_TRIES && !isWon(deal, seat); tries++) deal = shuffled(random);
+  return deal;
+}
+
+function isWon(deal: Deal, landlord: number): boolean {
+  const round = new Round(deal, landlord);
+  round.bid(landlord, HIGHEST_BID);
+  round.confirm();
+  while (round.turn >= 0 && round.play(round.turn, choose(round, round.turn)));
+  return round.winner === landlord;
 }

@@ -5,7 +5,7 @@ import { cardsOf, logIn } from '../tests/serverPlayer';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a new player is guided from his red packet to his first result, which he is paid for though he loses', () => {
+test('a new player is guided from his red packet to his first result, and paid the plain stake though he loses', () => {
   const { core, player, account, get, claim } = logIn(true);
   const flags = () => {
     const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;
@@ -16,7 +16,7 @@ test('a new player is guided from his red packet to his first result, which he i
   expect(claim(8, 'guide').code).toBe(1);
   expect([flags(), account.cash]).toEqual([[1, 0], 6600]);
 
-  core.set({ seat: 2, deal: { hands: cardsOf('X', '5', '3 4'), bottom: [] } });
+  core.set({ seat: 2, deal: { hands: cardsOf('9 9 9 9', '5', '3 4'), bottom: [] } });
   player.enter();
   vi.advanceTimersByTime(1000);
   expect(player.last(proto.NotDealCard).nextSeat).toBe(2);
@@ -25,6 +25,18 @@ test('a new player is guided from his red packet to his first result, which he i
   const { norvikSettleGameData, userBills, winnerSeat } = player.last(proto.NotSettlement);
   const { data } = JSON.parse(new TextDecoder().decode(norvikSettleGameData?.jsonResp));
   expect([data.guide_flag, data.guide_first_flag, flags()]).toEqual([1, 0, [0, 0]]);
-  expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([0, [-400, -400, 800]]);
-  expect([data.cash, account]).toMatchObject([8, { cash: 7400, wins: 1, streak: 1 }]);
+  expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([0, [-200, -200, 400]]);
+  expect([data.cash, account]).toMatchObject([4, { cash: 7000, wins: 1, streak: 1 }]);
+});
+
+test('a new player who calls two points is dealt cards that win when the server plays for him', () => {
+  for (let seed = 1; seed <= 10; seed++) {
+    const { core, player } = logIn(true);
+    core.set({ seed });
+    player.enter();
+    vi.advanceTimersByTime(1000);
+    player.bid(2);
+    vi.advanceTimersByTime(600_000);
+    expect(player.last(proto.NotSettlement).winnerSeat).toBe(player.seat);
+  }
 });

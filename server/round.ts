@@ -2,7 +2,7 @@ import type { TakeCardTypeInfo } from '../src/rules';
 import { cardTypeOf, isBomb, judge } from './cards';
 import type { Deal } from './deal';
 
-const HIGHEST_BID = 2;
+export const HIGHEST_BID = 2;
 const HIGHEST_STAKE = 16;
 /** Until somebody wants to be the landlord; the last time somebody has to. */
 export const MOST_DEALS = 3;
@@ -82,17 +82,27 @@ export class Round {
     return true;
   }
 
+  won(seat: number): boolean {
+    return (seat === this.landlord) === (this.winner === this.landlord);
+  }
+
   /**
    * What each seat wins or loses, in yuan: the landlord two stakes, a farmer one. The player at `seat` never
    * loses more than his `purse`.
    */
   settle(seat: number, purse: number): number[] {
-    const landlordWon = this.winner === this.landlord;
-    const share = (at: number) => (at === this.landlord ? 2 : 1);
-    const won = (at: number) => (at === this.landlord) === landlordWon;
-    const spring = this.plays.every((count, at) => won(at) || count === (at === this.landlord ? 1 : 0));
+    const spring = this.plays.every((count, at) => this.won(at) || count === (at === this.landlord ? 1 : 0));
     let stake = Math.min(this.highest * 2 ** (this.bombs + Number(spring)), HIGHEST_STAKE);
-    if (!won(seat)) stake = Math.min(stake, Math.floor(purse / share(seat)));
-    return this.hands.map((_, at) => (won(at) ? share(at) * stake : 0 - share(at) * stake));
+    if (!this.won(seat)) stake = Math.min(stake, Math.floor(purse / this.share(seat)));
+    return this.hands.map((_, at) => (this.won(at) ? this.share(at) * stake : 0 - this.share(at) * stake));
+  }
+
+  /** As `settle`, but the losers are paid: the plain stake, whatever bombs and springs there were. */
+  consolation(): number[] {
+    return this.hands.map((_, at) => this.share(at) * (this.won(at) ? -this.highest : this.highest));
+  }
+
+  private share(seat: number): number {
+    return seat === this.landlord ? 2 : 1;
   }
 }

@@ -2,7 +2,7 @@ import { proto } from '../src/protocol';
 import type { Account, Guest } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { choose } from './computerPlayers';
-import { type Deal, shuffled } from './deal';
+import { type Deal, shuffled, winnable } from './deal';
 import type { Fields, Type } from './frames';
 import { type Random, randomFrom } from './random';
 import { after, MOST_DEALS, Round } from './round';
@@ -151,7 +151,9 @@ export class Table {
   }
 
   private dealCards() {
-    const round = new Round(this.deal ?? shuffled(this.random), this.firstBidder ?? this.random(3));
+    // The guide makes a new player the landlord, whatever he holds.
+    const fresh = () => (this.account.guide ? winnable(this.random, this.seat) : shuffled(this.random));
+    const round = new Round(this.deal ?? fresh(), this.firstBidder ?? this.random(3));
     this.deal = undefined;
     this.deals++;
     this.round = round;
@@ -222,9 +224,11 @@ export class Table {
     this.phase = GamePhase.Finished;
     // They are laid open: the strongest cards first, and the suits in their order.
     for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
-    this.gains = round.settle(this.seat, Math.floor(this.account.cash / 100));
     // The game tells a new player that he has won, whatever came of it.
-    if (this.account.guide && this.gains[this.seat]! < 0) this.gains = this.gains.map(gain => 0 - gain);
+    this.gains =
+      this.account.guide && !round.won(this.seat)
+        ? round.consolation()
+        : round.settle(this.seat, Math.floor(this.account.cash / 100));
     this.guests.forEach((guest, seat) => {
       guest.cash += this.gains[seat]! * 100;
     });
