@@ -174,6 +174,24 @@ test('on a phone WeChat says who the player is, once he has accepted the terms',
   expect(store.get('token')).toBeNull(); // there is no key to encrypt it with
 });
 
+test('the whole hall comes while the player logs in, and nothing of it before he agrees', async () => {
+  const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
+  const { scenes } = await import('../scenes');
+  const load = vi.spyOn(Picture.prototype, 'load');
+  const loaded = () =>
+    ['ui/table', 'ui/packet/back'].filter(path => load.mock.contexts.includes(picture(path)));
+  const packet = { with: [part(Sprite, { picture: picture('ui/packet/back') })] };
+  stage.scenes({ ...scenes, main: prefab({ children: [packet] }) }, { main: [picture('ui/table')] });
+  await until(consent);
+  await pass(5);
+  expect(loaded()).toEqual([]);
+  await agree();
+  expect(loaded()).toEqual(['ui/table']);
+  await until(loginButton);
+  await pass(1);
+  expect(loaded()).toEqual(['ui/table', 'ui/packet/back']);
+});
+
 test.each([
   ['has expired', '{"code":12003,"message":""}', 2],
   ['finds no answer', '', 4],

@@ -1,7 +1,7 @@
 // Start-up, step 8: the login of a player of whom nothing is stored, or whose stored login was refused.
 // Next, as after every login: realNameGate.ts.
 
-import { Component, device, log, type SceneNode } from '../engine';
+import { Component, device, log, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
 import { IAsscesLoadingProcesser, ILoginProcesser, ILoginView, IWXLogin } from './interfaces';
@@ -28,6 +28,11 @@ export class LoginView extends Component implements ILoginView {
 
   onLoad(): void {
     objectMgr.AddToNewed(ILoginView, this);
+  }
+
+  // While the player logs in, the line is idle: the hall comes with all its pictures, after those of this screen.
+  start(): void {
+    this.after(0.5, () => stage.preload('main', undefined, undefined, { all: true }));
   }
 }
 

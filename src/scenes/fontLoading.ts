@@ -1,4 +1,4 @@
-import { animate, assets, Component } from '../engine';
+import { assets, Component } from '../engine';
 
 /** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
 export class Letters extends Component {
@@ -15,10 +15,13 @@ const PATIENCE = 2;
 
 /** Its node is out of sight until the letters of the login are there: no word stands in two typefaces. */
 export class WaitsForLetters extends Component {
-  start(): void {
+  // Letters that have come before answer before the next frame is drawn: then nothing is ever out of sight.
+  onEnable(): void {
+    const show = () => {
+      this.node.opacity = 255;
+    };
     this.node.opacity = 0;
-    const show = () => animate(this.node).to({ opacity: 255 }, 0.1).start();
     this.after(PATIENCE, show);
-    assets.loadFolder('fonts/login').then(show, console.error);
+    assets.loadFolder('fonts/login').catch(console.error).then(show);
   }
 }

@@ -1,10 +1,24 @@
 import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/loginPanel';
 import { PrivacyRichEvent } from '../account/termsPage';
-import { Button, bottom, call, hex, Label, type NodeData, part, prefab, ref, Stack } from '../engine';
+import {
+  Button,
+  bottom,
+  type Clip,
+  ClipPlayer,
+  call,
+  hex,
+  Label,
+  type NodeData,
+  part,
+  prefab,
+  ref,
+  Stack,
+} from '../engine';
 import { Behind } from '../toolkit';
 import { button } from './buttons';
-import { WaitsForLetters } from './fontLoading';
+import { Letters, WaitsForLetters } from './fontLoading';
 import { brown, caption, white } from './letters';
+import { grow, move } from './motion';
 import { image } from './shared';
 import { shine } from './shine';
 import { alone, mask, panel } from './windows';
@@ -28,6 +42,16 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
+/** The row comes to light under the thumb: its box hops until that is out of the way. */
+const arrival: Clip = {
+  length: 1.2,
+  tracks: [
+    grow('.', [0, 0.6, 'backOut'], [0.3, 1]),
+    move('Toggle/Box', [0.3, -122, 0, 'quadOut'], [0.5, -122, 44, 'bounceOut'], [1.2, -122, 0]),
+    grow('Toggle/Box', [0.3, 1, 'quadOut'], [0.5, 1.5, 'quadIn'], [0.8, 1]),
+  ],
+};
+
 /** For a player without a usable login: one button, then the terms and the login itself. */
 export const LoginPanel = prefab({
   name: 'LoginPanel',
@@ -41,6 +65,8 @@ export const LoginPanel = prefab({
       size,
       with: [
         part(LoginView),
+        // The letters of the hall follow its pictures.
+        part(Letters, { delay: 1 }),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
       children: [sign('label_login', '微信登录')],
@@ -52,7 +78,7 @@ export const LoginPanel = prefab({
       with: [
         part(LoginPanel2, {
           readPanel: ref('LoginPanel2/readPanel'),
-          isAgreeNode: ref('LoginPanel2/readAndAgree/Toggle/Checkmark'),
+          isAgreeNode: ref('LoginPanel2/readAndAgree/Toggle/Box/Checkmark'),
         }),
         part(PrivacyRichEvent),
       ],
@@ -70,18 +96,22 @@ export const LoginPanel = prefab({
         {
           name: 'readAndAgree',
           pos: [0, bottom(215)],
-          with: [part(Stack, { gap: 6 })],
+          with: [part(Stack, { gap: 6 }), part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' })],
           children: [
             {
+              // As wide as its words, so that a thumb finds it.
               name: 'Toggle',
-              size: [90, 90],
+              size: [334, 90],
               with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],
               children: [
-                image('ui/check/box', { name: 'Box' }),
-                image('ui/check/tick', { name: 'Checkmark', active: false }),
+                image('ui/check/box', {
+                  name: 'Box',
+                  pos: [-122, 0],
+                  children: [image('ui/check/tick', { name: 'Checkmark', active: false })],
+                }),
+                { ...line('我已阅读并同意'), pos: [48, 0] },
               ],
             },
-            line('我已阅读并同意'),
             link('用户协议', 'userAgreement'),
             line('与'),
             link('隐私政策', 'userPrivacyUrl'),
