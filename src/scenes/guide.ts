@@ -54,7 +54,7 @@ const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): Nod
   image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
 /** Rounds the hole. */
-const corners = (size: Pair, opacity?: number): NodeData =>
+const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
 /** Each step in `src/guide` says how large the hole over its button is, and where the finger points beside it. */
@@ -89,11 +89,12 @@ const layer: NodeData = {
             }),
           ],
           children: [
-            piece('up', [0.5, 0], [FAR, FAR]),
-            piece('down', [0.5, 1], [FAR, FAR]),
-            piece('left', [1, 0.5], [FAR / 2, 0]),
-            piece('right', [0, 0.5], [FAR / 2, 0]),
-            corners([0, 0]),
+            // Out of sight until the first step darkens them.
+            piece('up', [0.5, 0], [FAR, FAR], { opacity: 0 }),
+            piece('down', [0.5, 1], [FAR, FAR], { opacity: 0 }),
+            piece('left', [1, 0.5], [FAR / 2, 0], { opacity: 0 }),
+            piece('right', [0, 0.5], [FAR / 2, 0], { opacity: 0 }),
+            corners([0, 0], 0),
           ],
         }),
       ],
