@@ -30,26 +30,23 @@ export class JumpToMain extends IJumpToMain {
     const bar = objectMgr.Single(IAsscesLoadingProcesser);
     const model = { braRatio: 0, ratioText: 0 };
     bar.setActive(true);
-    stage.preload(
-      'main',
-      (completed, total) => {
-        if (!this.arrival) return;
-        const share = Math.round((completed / total) * 100) / 100;
-        if (share >= model.braRatio)
-          Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
-        bar.Process(model);
-      },
-      () => {
-        if (!this.arrival) return;
-        stage.load('main', () => {
-          const { arrival } = this;
-          this.arrival = undefined;
-          arrival?.();
-        });
-      },
-      // Who comes back to his round is led on to the table at once.
-      { all: objectMgr.Single(ITableInfoBus).isInTable },
-    );
+    const progress = (completed: number, total: number) => {
+      if (!this.arrival) return;
+      const share = Math.round((completed / total) * 100) / 100;
+      if (share >= model.braRatio)
+        Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
+      bar.Process(model);
+    };
+    // Who comes back to his round is led on to the table at once.
+    const all = objectMgr.Single(ITableInfoBus).isInTable;
+    stage.preload('main', { all, progress }).then(() => {
+      if (!this.arrival) return;
+      stage.load('main', () => {
+        const { arrival } = this;
+        this.arrival = undefined;
+        arrival?.();
+      });
+    });
   }
 
   private followUp(net: INet, { valur }: LoginReply): void {

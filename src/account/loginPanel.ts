@@ -32,7 +32,7 @@ export class LoginView extends Component implements ILoginView {
 
   // While the player logs in, the line is idle: the hall comes with all its pictures, after those of this screen.
   start(): void {
-    this.after(0.5, () => stage.preload('main', undefined, undefined, { all: true }));
+    this.after(0.5, () => stage.preload('main', { all: true }));
   }
 }
 

@@ -86,7 +86,7 @@ test('a preload reports its progress; a missing picture stops neither it nor the
   vi.spyOn(pictures[0]!, 'load').mockRejectedValue(new Error('404'));
   const progress = vi.fn();
   const done = vi.fn();
-  stage.preload('shop', progress, done);
+  stage.preload('shop', { progress }).then(done);
   expect(done).not.toHaveBeenCalled();
   await run(0.1);
   expect([progress.mock.calls, done.mock.calls.length]).toEqual([
@@ -109,12 +109,12 @@ test('a scene waits for what it shows at first; other pictures follow', async ()
   await boot(scenes, 'first');
   stage.scenes({ hall }, { hall: [sight] });
   const progress = vi.fn();
-  stage.preload('hall', progress, () => {});
+  stage.preload('hall', { progress });
   stage.load('hall');
   await run(0.1);
   expect([progress.mock.calls, find('hall').shown, asked.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
   await vi.waitFor(() => expect(asked).toHaveBeenCalled());
-  stage.preload('hall', progress, () => {}, { all: true });
+  stage.preload('hall', { progress, all: true });
   await run(0.1);
   expect(progress).toHaveBeenLastCalledWith(2, 2);
 });

@@ -28,6 +28,11 @@ interface Request {
   ready: boolean;
 }
 
+interface Preload {
+  all?: boolean;
+  progress?(done: number, total: number): void;
+}
+
 /** What shows first of a scene. */
 type FirstView = readonly (Prefab | Picture)[];
 
@@ -103,14 +108,9 @@ export const stage = {
     });
   },
 
-  /** Loads what a scene waits for, or `all` that it shows; `done` runs whatever the outcome. */
-  preload(
-    name: string,
-    progress?: (done: number, total: number) => void,
-    done?: () => void,
-    { all = false } = {},
-  ): void {
-    loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress).then(done);
+  /** Loads what a scene waits for, or `all` that it shows; ends whatever the outcome. */
+  preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
+    return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
   },
 
   find(path: string): SceneNode | undefined {

@@ -86,6 +86,6 @@ test('opens the hall with three sheets of pictures', () => {
     return this;
   });
   stage.scenes(scenes, firstViews);
-  stage.preload('main', vi.fn(), vi.fn());
+  stage.preload('main');
   expect([...sheets].sort()).toEqual(['felt', 'home', 'start']);
 });
