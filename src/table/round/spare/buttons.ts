@@ -1,4 +1,4 @@
-// Spare: a button that leaves the table, and one whose text changes when it is clicked.
+// Spare: a button that leaves the table, one whose text changes when it is clicked, and a mark for one that starts.
 
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -26,3 +26,6 @@ export class ChangeBtnTxt extends Component {
     );
   }
 }
+
+/** Marks a button of a menu that starts a round; what it does is up to the parts beside it. */
+export class MenuStartBtn extends Component {}
