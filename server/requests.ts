@@ -18,7 +18,7 @@ import { withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './wi
 const { AuxiliaryType } = proto;
 
 /** Who asks, and the address of his page, for links. */
-export interface Visit {
+interface Visit {
   account: Account;
   origin: string;
 }

@@ -32,7 +32,7 @@ export class Session {
   speak(): boolean {
     const isLost = this.entered && !this.attached;
     this.heard = Date.now();
-    if (this.attached) this.account?.table?.heard();
+    if (this.entered) this.account?.table?.heard();
     return !isLost;
   }
 
