@@ -38,9 +38,11 @@ const isContract = file => file.endsWith('/interfaces.ts');
 const isSpare = file => file.includes('/spare/');
 const isList = file => file.endsWith('/index.ts');
 
-/** The files of the project that a file imports; `runs` tells whether the import loads the other module. */
+/** The project files that a file imports. `runs` is false for type imports, which load nothing at run time. */
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
+  if (isList(file) && text.includes('import.meta.glob('))
+    return files(dirname(file)).map(to => ({ to, runs: true }));
   return [...text.matchAll(/^(?:import|export)\b([^'";]*?)'(\.[^']+)'|import\('(\.[^']+)'\)/gm)].flatMap(
     ([, names = '', path, later]) => {
       const base = resolve(dirname(file), path ?? later);

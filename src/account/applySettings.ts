@@ -8,7 +8,7 @@ import { IClinetLocalData, ISetingGame } from './interfaces';
 const stored = () => objectMgr.Single(IClinetLocalData);
 
 @AutoBind(ISetingGame)
-export class SetingGame extends ISetingGame {
+export class SetingGame implements ISetingGame {
   updateAll(): void {
     this.updateMusic();
     this.updateSoundEffect();

@@ -9,7 +9,7 @@ import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } f
 
 /** Nothing is sent about a player who has not agreed to the terms. */
 @AutoBind(IInitPrivacy)
-export class InitPrivacy extends IInitPrivacy {
+export class InitPrivacy implements IInitPrivacy {
   private _state = false;
 
   init(): void {
@@ -38,7 +38,7 @@ export class InitPrivacy extends IInitPrivacy {
 }
 
 @AutoBind(IPrivacyBus)
-export class PrivacyBus extends IPrivacyBus {
+export class PrivacyBus implements IPrivacyBus {
   Process(): void {}
 
   setActive(show: boolean): void {

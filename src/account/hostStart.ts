@@ -8,7 +8,7 @@ import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
 @AutoBind(IInitSdk)
-export class InitSdk extends IInitSdk {
+export class InitSdk implements IInitSdk {
   /** The splash advertisement shows once. */
   private _isShowSplashAd = true;
 
@@ -40,7 +40,7 @@ export class InitSdk extends IInitSdk {
 }
 
 @AutoBind(IInitNorvikUserConfig)
-export class InitNorvikUserConfig extends IInitNorvikUserConfig {
+export class InitNorvikUserConfig implements IInitNorvikUserConfig {
   private isSend = true;
 
   send(): void {

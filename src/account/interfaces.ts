@@ -72,11 +72,11 @@ export abstract class IVersion extends IViewModel {
   version?: string;
 }
 
-export abstract class IAssetsLoadingModel extends IModel {
+export interface IAssetsLoadingModel extends IModel {
   /** 0 to 1. */
-  abstract braRatio: number;
+  braRatio: number;
   /** The same in percent. */
-  abstract ratioText: number;
+  ratioText: number;
 }
 
 export abstract class IAssetsLoadingView extends IViewModel {

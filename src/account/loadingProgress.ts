@@ -3,7 +3,7 @@ import { AutoBind, objectMgr } from '../framework';
 import { IAsscesLoadingProcesser, type IAssetsLoadingModel, IAssetsLoadingView } from './interfaces';
 
 @AutoBind(IAsscesLoadingProcesser)
-export class AsscesLoadingProcesser extends IAsscesLoadingProcesser {
+export class AsscesLoadingProcesser implements IAsscesLoadingProcesser {
   Process(model: IAssetsLoadingModel): void {
     for (const view of objectMgr.GetNewedObjects(IAssetsLoadingView)) {
       view.braRatio = Math.round(model.braRatio * 100) / 100;

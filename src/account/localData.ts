@@ -6,7 +6,7 @@ import { loginToken } from './loginToken';
 const firstRunDone = 'isUseringDefaultConfig';
 
 @AutoBind(IClinetLocalData)
-export class ClinetLocalData extends IClinetLocalData {
+export class ClinetLocalData implements IClinetLocalData {
   init(): void {
     if (store.get(firstRunDone)) {
       log('以初始化本地设置');

@@ -7,7 +7,7 @@ import { ISdkEvent, ISdkLogin } from '../host';
 import { IAsscesLoadingProcesser, ILoginProcesser, ILoginView, IWXLogin } from './interfaces';
 
 @AutoBind(ILoginProcesser)
-export class LoginProcesser extends ILoginProcesser {
+export class LoginProcesser implements ILoginProcesser {
   Process(): void {
     throw new Error('Method not implemented.');
   }
@@ -73,7 +73,7 @@ export class LoginPanel2 extends Component {
 }
 
 @AutoBind(IWXLogin)
-export class WXLogin extends IWXLogin {
+export class WXLogin implements IWXLogin {
   login(): void {
     if (device.os !== 'android') return;
     objectMgr.Single(ISdkLogin).WxLogin();

@@ -58,7 +58,7 @@ export class AuthCommitTri extends Component {
 }
 
 @AutoBind(IAuthPageView)
-export class AuthToast extends IAuthPageView {
+export class AuthToast implements IAuthPageView {
   readonly toastTips = ['实名认证失败，请重新输入', '实名认证成功'];
 
   showToast(type: number): void {
@@ -77,15 +77,13 @@ export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentity
 }
 
 /** Tells whether what a control holds now is acceptable, and if not, why. */
-export abstract class IChecker {
-  abstract isVailed(): boolean;
-  abstract getError(): string;
+export interface IChecker {
+  isVailed(): boolean;
+  getError(): string;
 }
 
-export class ToggleChecker extends IChecker {
-  constructor(private readonly isAgreeToggle: Toggle) {
-    super();
-  }
+export class ToggleChecker implements IChecker {
+  constructor(private readonly isAgreeToggle: Toggle) {}
 
   isVailed(): boolean {
     return this.isAgreeToggle.checked;
@@ -96,10 +94,8 @@ export class ToggleChecker extends IChecker {
   }
 }
 
-export class NameChecker extends IChecker {
-  constructor(private readonly nameInput: EditBox) {
-    super();
-  }
+export class NameChecker implements IChecker {
+  constructor(private readonly nameInput: EditBox) {}
 
   isVailed(): boolean {
     return this.isNameVailed(this.nameInput.text);
@@ -119,10 +115,8 @@ export class NameChecker extends IChecker {
 const identity =
   /^(?:1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[12])\d{4}(19\d\d|2\d{3})(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
 
-export class IdentityCkecker extends IChecker {
-  constructor(private readonly identityInput: EditBox) {
-    super();
-  }
+export class IdentityCkecker implements IChecker {
+  constructor(private readonly identityInput: EditBox) {}
 
   isVailed(): boolean {
     return this.isIdVailed(this.identityInput.text);

@@ -4,7 +4,7 @@ import { AutoBind, type INet, objectMgr } from '../framework';
 import { IJumpSceneManager, IJumpToMain } from './interfaces';
 
 @AutoBind(IJumpSceneManager)
-export class JumpSceneManager extends IJumpSceneManager {
+export class JumpSceneManager implements IJumpSceneManager {
   jumpMaiin(net: INet, proto: LoginReply): void {
     objectMgr.Single(IJumpToMain).jumpMaiin(net, proto);
   }

@@ -16,7 +16,7 @@ import {
 export class SetingModel extends ISetingModel {}
 
 @AutoBind(ISetingProcesser)
-export class SetingProcesser extends ISetingProcesser {
+export class SetingProcesser implements ISetingProcesser {
   Process(model: ISetingModel): void {
     this.paint(model);
   }

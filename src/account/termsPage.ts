@@ -35,7 +35,7 @@ export class JumpWebViewModel extends IJumpWebViewModel {
 }
 
 @AutoBind(IJumpWebManager)
-export class JumpWebManager extends IJumpWebManager {
+export class JumpWebManager implements IJumpWebManager {
   userAgreement(): void {
     const { user_agreement } = objectMgr.Single(IJumpWebViewModel);
     this.open(0, user_agreement, 'u_click_show_agreement');
@@ -59,7 +59,7 @@ export class JumpWebManager extends IJumpWebManager {
 }
 
 @AutoBind(IJumpWebViewBus)
-export class JumpWebViewBus extends IJumpWebViewBus {
+export class JumpWebViewBus implements IJumpWebViewBus {
   Process({ jumpUrl, titleIndex }: IJumpWebViewModel): void {
     for (const view of objectMgr.GetNewedObjects(IJumpWebView)) {
       log('view item ==>', view);

@@ -3,7 +3,7 @@ import { AutoBind, IClose, objectMgr, send } from '../framework';
 import { IDelayRunner } from './interfaces';
 
 @AutoBind(IDelayRunner)
-export class DelayRunner extends IDelayRunner {
+export class DelayRunner implements IDelayRunner {
   private isRun = false;
   private readonly queue: (() => void)[] = [];
 

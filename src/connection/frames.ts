@@ -1,7 +1,7 @@
-import { ICoding, NativeProto, ProtoType } from '../framework';
+import { type ICoding, NativeProto, ProtoType } from '../framework';
 
 /** A frame is a head of four big-endian integers (0, code, body length, 0) and the body. */
-export class GameCoding extends ICoding {
+export class GameCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     const frame = new Uint8Array(16 + data.length);
     const head = new DataView(frame.buffer);

@@ -19,7 +19,7 @@ const tick = 0.2;
 const shortestPeriod = 3;
 
 /** Beats while the server answers, and closes the socket when two beats have gone unanswered. */
-export class Heartbeat extends IHeartbeat {
+export class Heartbeat implements IHeartbeat {
   /** In seconds, like all times here. */
   private period = 20;
   private longestPeriod = 20;

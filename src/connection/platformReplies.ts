@@ -27,7 +27,7 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
 }
 
 @AutoBind(IJson)
-export class JsonParse extends IJson {
+export class JsonParse implements IJson {
   Parse<T>(text: string): T | undefined {
     if (!text) return undefined;
     const { code, data } = JSON.parse(text);

@@ -2,7 +2,7 @@ import { clock, log, type Timer } from '../engine';
 import {
   AutoBind,
   autoJoin,
-  IBinder,
+  type IBinder,
   IClose,
   IConnect,
   type IProtoDealer,
@@ -16,7 +16,7 @@ const maxCount = 5;
 
 /** Dials again after each close, one second later each time; after five tries the player decides. */
 @AutoBind(IReconnect)
-export class Reconnect extends IReconnect {
+export class Reconnect implements IReconnect {
   private isRunning = false;
   private retryCount = 0;
   private pending?: Timer;
@@ -66,7 +66,7 @@ export class Reconnect extends IReconnect {
 }
 
 @AutoBind(IReconnectViewBus)
-export class ReconnectViewBus extends IReconnectViewBus {
+export class ReconnectViewBus implements IReconnectViewBus {
   isShowLoading = true;
 
   ShowLoading(): void {
@@ -78,7 +78,7 @@ export class ReconnectViewBus extends IReconnectViewBus {
   }
 }
 
-export class DisconnectTip extends IReconnectBus {
+export class DisconnectTip implements IReconnectBus {
   Do(): void {
     objectMgr.Single(ITips).show({
       content: '重新连接失败',
@@ -88,7 +88,7 @@ export class DisconnectTip extends IReconnectBus {
   }
 }
 
-export class ReconnectBusBinder extends IBinder {
+export class ReconnectBusBinder implements IBinder {
   Bind(): void {
     objectMgr.AddToNewed(IReconnectBus, new DisconnectTip());
   }

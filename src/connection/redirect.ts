@@ -1,12 +1,10 @@
-import { IClose, type IConnect, type INet, IProtoDealer_Internal, objectMgr } from '../framework';
+import { IClose, type IConnect, type INet, type IProtoDealer_Internal, objectMgr } from '../framework';
 import { INetConfig, type LoginReply } from './interfaces';
 import { ToStr } from './textsAndAmounts';
 
 /** Stands before the dealer of a login reply: one that names another server moves the login there. */
-export class LoginDecorater extends IProtoDealer_Internal {
-  constructor(private readonly orgion: IProtoDealer_Internal) {
-    super();
-  }
+export class LoginDecorater implements IProtoDealer_Internal {
+  constructor(private readonly orgion: IProtoDealer_Internal) {}
 
   Deal(net: INet, proto?: LoginReply): void {
     const url = ToStr(proto?.valur?.serverUrl);

@@ -5,7 +5,7 @@ import { INorvikHeader, INorvikHeaderSeter } from './interfaces';
 import { ToBytes } from './textsAndAmounts';
 
 @AutoBind(INorvikHeader)
-export class NorvikHeader extends INorvikHeader {
+export class NorvikHeader implements INorvikHeader {
   device_id = '';
   user_id = '';
   did = '';
@@ -21,7 +21,7 @@ export class NorvikHeader extends INorvikHeader {
 }
 
 @AutoBind(INorvikHeaderSeter)
-export class NorvikHeaderSetter extends INorvikHeaderSeter {
+export class NorvikHeaderSetter implements INorvikHeaderSeter {
   Set(request: { header?: proto.NorvikHeader }): void {
     const header = objectMgr.Single(INorvikHeader);
     request.header = Object.assign(new proto.NorvikHeader(), {

@@ -5,7 +5,7 @@ import { settings } from './settings';
 
 /** Keeps to one server, until a login answer names another. */
 @AutoBind(INetConfig)
-export class WinNetConfig extends INetConfig {
+export class WinNetConfig implements INetConfig {
   readonly addressed: IConnect[] = [];
   private current = 0;
 

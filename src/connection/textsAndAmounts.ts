@@ -53,7 +53,7 @@ export function Value(kind: StringConstructor | NumberConstructor, from: object,
 }
 
 @AutoBind(IMoneyBus)
-export class MoneyBus extends IMoneyBus {
+export class MoneyBus implements IMoneyBus {
   ToView(money: number): number {
     return money / 100;
   }

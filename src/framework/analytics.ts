@@ -9,7 +9,7 @@ export abstract class IDurationBus {
 }
 
 @AutoBind(IDurationBus)
-export class DurationBus extends IDurationBus {
+export class DurationBus implements IDurationBus {
   private readonly starts = new Map<string, number>();
 
   Start(mark: string): void {

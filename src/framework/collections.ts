@@ -1,8 +1,8 @@
 import { type Class, Component, type SceneNode } from '../engine';
 import { IModel, IViewModel } from './roles';
 
-export abstract class IClearable {
-  abstract Clear(): void;
+export interface IClearable {
+  Clear(): void;
 }
 
 /** A model that is a list. */
@@ -18,13 +18,13 @@ export abstract class ICollectionView<T> extends IViewModel {
 }
 
 /** A view that makes its item views and places them. */
-export abstract class INewable<T> {
-  abstract New(): T;
-  abstract Add(item: T): void;
+export interface INewable<T> {
+  New(): T;
+  Add(item: T): void;
 }
 
-export abstract class IRemoveable<T> {
-  abstract Remove(item: T): void;
+export interface IRemoveable<T> {
+  Remove(item: T): void;
 }
 
 export class Pair<TKey, TValue> {

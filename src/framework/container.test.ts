@@ -20,9 +20,8 @@ const view = (id?: number) => Object.assign(new SceneNode().add(ScoreView), { id
 
 test('an interface has one implementation at a time, made when it is bound', () => {
   const made: string[] = [];
-  class Plain extends IScoreViewBus {
+  class Plain implements IScoreViewBus {
     constructor() {
-      super();
       made.push(new.target.name);
     }
     Process(model: IScore, to: IScoreView): void {
@@ -56,7 +55,7 @@ test('an interface has one implementation at a time, made when it is bound', () 
 });
 
 test('models find their views', () => {
-  class ScoreViewBus extends IScoreViewBus {
+  class ScoreViewBus implements IScoreViewBus {
     Process(model: IScore, to: IScoreView): void {
       to.text += `${model.score} `;
     }

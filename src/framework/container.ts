@@ -5,20 +5,20 @@ import { getObjectTypeName, getTypeName } from './names';
 type Kept = any;
 
 /** Where a feature finds the implementation of an interface, and the views and observers of a type. */
-export abstract class IObjectMgr {
+export interface IObjectMgr {
   /** A further instance of the bound implementation, registered under `type`. */
-  abstract New<T>(type: Class<T>): T;
-  abstract Single<T>(type: Class<T>): T;
+  New<T>(type: Class<T>): T;
+  Single<T>(type: Class<T>): T;
   /** The registered list itself: who takes something out of it unregisters it. */
-  abstract GetNewedObjects<T>(type: Class<T>): T[];
-  abstract AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void;
+  GetNewedObjects<T>(type: Class<T>): T[];
+  AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void;
   /** Constructs the new singleton at once; the old one is handed out no more. */
-  abstract BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void;
+  BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void;
   /** Unregisters what `findFunc` accepts, and absent entries. */
-  abstract ClearObjects(findFunc?: (item: unknown) => boolean): void;
+  ClearObjects(findFunc?: (item: unknown) => boolean): void;
 }
 
-export class ObjectMgr extends IObjectMgr {
+export class ObjectMgr implements IObjectMgr {
   private readonly modleContainers = new Map<string, Kept[]>();
   private readonly modleSingles = new Map<string, Kept>();
   private readonly interfaceBinder = new Map<string, new () => Kept>();
@@ -84,7 +84,7 @@ export abstract class IObjectMgrEx {
 }
 
 @AutoBind(IObjectMgrEx)
-export class ObjectMgrEx extends IObjectMgrEx {
+export class ObjectMgrEx implements IObjectMgrEx {
   FindByType<I extends object, T extends I>(interfaceType: Class<I>, type: Class<T>): T | undefined {
     return objectMgr
       .GetNewedObjects(interfaceType)

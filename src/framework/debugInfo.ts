@@ -7,7 +7,7 @@ export abstract class IDebugInfo {
 }
 
 @AutoBind(IDebugInfo)
-export class DebugInfo extends IDebugInfo {
+export class DebugInfo implements IDebugInfo {
   destroy(): void {
     const display = device.os === 'android' ? stage.find('PROFILER_NODE') : undefined;
     if (!display) return;

@@ -38,7 +38,7 @@ export abstract class IId {
 export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)
-export class Foreacter extends IForeacher {
+export class Foreacter implements IForeacher {
   ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void {
     const viewBus = objectMgr.Single(viewBusType);
     for (const view of objectMgr.GetNewedObjects(viewType)) viewBus.Process(model, view);
@@ -62,7 +62,7 @@ export class Foreacter extends IForeacher {
 }
 
 @AutoBind(IIdFilter)
-export class IdFilter extends IIdFilter {
+export class IdFilter implements IIdFilter {
   Test(model: IId, view: IId): boolean {
     return model.id !== undefined && model.id === view.id;
   }

@@ -13,7 +13,7 @@ export abstract class IResLoader {
 }
 
 @AutoBind(IResLoader)
-export class ResLaoder extends IResLoader {
+export class ResLaoder implements IResLoader {
   /** Answers may overtake each other: a sprite takes only the one to its latest request. */
   private readonly latest = new WeakMap<Sprite, Promise<Picture>>();
   private readonly first = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();

@@ -14,15 +14,15 @@ export abstract class IProcesser1<T, T1> {
   abstract Process(modle: T, modle1: T1): void;
 }
 
-export abstract class IProcesser2<T, T1, T2> {
-  abstract Process(modle: T, modle1: T1, modle2: T2): void;
+export interface IProcesser2<T, T1, T2> {
+  Process(modle: T, modle1: T1, modle2: T2): void;
 }
 
-export abstract class ITrigger {
-  abstract Run(): void;
+export interface ITrigger {
+  Run(): void;
 }
 
 /** Registers observers at start-up, in the order in which their dispatcher runs them. */
-export abstract class IBinder {
-  abstract Bind(): void;
+export interface IBinder {
+  Bind(): void;
 }

@@ -1,1 +1,1 @@
-import './whichGuideWhen';
+import.meta.glob(['./**/*.ts', '!./**/*.test.ts'], { eager: true });

@@ -53,7 +53,7 @@ function onlyOnce(key: string, act: () => void): void {
 
 /** What the server says about the player, and what follows from it. */
 @AutoBind(IGuideCtrl)
-export class GuideFlags extends IGuideCtrl {
+export class GuideFlags implements IGuideCtrl {
   readonly isEnd = true;
 
   get isRunConfig4(): boolean {
@@ -172,7 +172,7 @@ export class GuideCtrl extends Component {
 }
 
 @AutoBind(IGuideModel)
-export class GuideModel extends IGuideModel {
+export class GuideModel implements IGuideModel {
   isShowGainView = true;
   ad_type = '';
   max_cash = 0;
@@ -180,7 +180,7 @@ export class GuideModel extends IGuideModel {
 }
 
 @AutoBind(IGuideClickExtractModel)
-export class GuideClickExtractModel extends IGuideClickExtractModel {
+export class GuideClickExtractModel implements IGuideClickExtractModel {
   isForceTouch = false;
   isExtractSuccess = false;
 }

@@ -3,7 +3,7 @@ import { tell } from './hostCalls';
 import { IAdManager, IInitAd, ISplashAd } from './interfaces';
 
 @AutoBind(IInitAd)
-export class InitAd extends IInitAd {
+export class InitAd implements IInitAd {
   init(): void {
     objectMgr.Single(IAdManager).init();
   }
@@ -15,7 +15,7 @@ export class InitAd extends IInitAd {
 
 /** The advertisement at the start; account/hostStart.ts shows it, once. */
 @AutoBind(ISplashAd)
-export class SplashAd extends ISplashAd {
+export class SplashAd implements ISplashAd {
   Show(): void {
     tell('loadSplashAd', 1, 0); // hot start, bottom margin
   }

@@ -151,10 +151,10 @@ export abstract class ISdkEvent {
 
 // Spare: advertisements that no scene shows.
 
-export abstract class IRewardVideoAd {
-  abstract get onClose(): Action1<boolean>;
-  abstract Show(onclose: (isEnd: boolean) => void): void;
-  abstract GetAdInfo(): IAdInfo;
+export interface IRewardVideoAd {
+  get onClose(): Action1<boolean>;
+  Show(onclose: (isEnd: boolean) => void): void;
+  GetAdInfo(): IAdInfo;
 }
 
 export abstract class IBannerAd {

@@ -11,7 +11,7 @@ interface IReportCooreData {
 
 /** Hands analytics events to the host. */
 @AutoBind(ISdkEvent)
-export class SdkEvent extends ISdkEvent {
+export class SdkEvent implements ISdkEvent {
   init(): void {}
 
   reportData({ eventName, param }: ReportData): void {
@@ -78,7 +78,7 @@ export class SdkEvent extends ISdkEvent {
 }
 
 /** Where there is no host, the events of a developer's browser go to the log. */
-export class NoneSdkEvent extends ISdkEvent {
+export class NoneSdkEvent implements ISdkEvent {
   init(): void {}
   relive(): void {}
   startRegistration(): void {}

@@ -9,7 +9,7 @@ const messages = EventMessage.sdkVideoMessage;
 
 /** What the host reports about its advertisements. */
 @AutoBind(IAdManager)
-export class AdManager extends IAdManager {
+export class AdManager implements IAdManager {
   private adInfo?: IAdInfo;
 
   init(): void {
@@ -55,7 +55,7 @@ export class AdManager extends IAdManager {
 }
 
 /** The rewarded video that the host shows. */
-export class RewardVideoAd extends IRewardAd {
+export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
   isPlaying = false;
   onShow: (() => void) | undefined;
@@ -114,7 +114,7 @@ export class RewardVideoAd extends IRewardAd {
 }
 
 /** Gives the result to the caller only when the player is back and logged in, so that his claim arrives. */
-export class RewardAdDecorater extends IRewardAd {
+export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
 
   get onClose(): Action1<boolean> {
@@ -154,7 +154,7 @@ export class RewardAdDecorater extends IRewardAd {
 
 /** Where there are no advertisements every reward is granted at once. */
 @AutoBind(IRewardAd)
-export class NoneRewardAd extends IRewardAd {
+export class NoneRewardAd implements IRewardAd {
   isUseAd = false;
   readonly isPlaying = false;
   onShow: (() => void) | undefined;

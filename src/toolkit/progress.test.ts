@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { add, child, emptyScene } from '../../tests/nodes';
 import { Label, Sprite } from '../engine';
 import { objectMgr } from '../framework';
-import { IProcessTxtFormater, IProcessViewBus, ProcessView } from '.';
+import { type IProcessTxtFormater, IProcessViewBus, ProcessView } from '.';
 
 beforeEach(emptyScene);
 
@@ -26,7 +26,7 @@ test.each([
     text,
   ]);
 
-  class Plain extends IProcessTxtFormater {
+  class Plain implements IProcessTxtFormater {
     format = String;
   }
   class Derived extends Plain {}

@@ -12,8 +12,8 @@ import {
 } from '../../engine';
 import { type IChecker, IdentityCkecker, NameChecker, ToggleChecker } from '../realNameForm';
 
-export abstract class IToast {
-  abstract Show(text: string): void;
+export interface IToast {
+  Show(text: string): void;
 }
 
 export class AToast extends Component implements IToast {

@@ -13,12 +13,12 @@ import {
   INorvikConfig,
   INorvikUserConfigReq,
   type INorvikUserConfigRes,
-  IWechatLogin,
+  type IWechatLogin,
 } from '../interfaces';
 
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 
-export class AutoLoginAndroid extends IAutoLogin {
+export class AutoLoginAndroid implements IAutoLogin {
   /** The stored login travels with the request. */
   send(): void {
     send(IAutoLoginReqProto);
@@ -81,7 +81,7 @@ export class NorvikConfigWeb extends NorvikConfig {
   }
 }
 
-export class WechatLoginAndroid extends IWechatLogin {
+export class WechatLoginAndroid implements IWechatLogin {
   /** The login follows when WeChat has given its code. */
   send(): void {
     objectMgr.Single(ISdkLogin).WxLogin();
@@ -91,7 +91,7 @@ export class WechatLoginAndroid extends IWechatLogin {
 }
 
 /** Without WeChat the player comes as a guest. */
-export class WechatLoginWeb extends IWechatLogin {
+export class WechatLoginWeb implements IWechatLogin {
   send(): void {
     this.complete();
   }

@@ -4,7 +4,7 @@ import { AutoBind } from '../../framework';
 import { IAppConfigration } from '../interfaces';
 
 @AutoBind(IAppConfigration)
-export class TestAppCfg extends IAppConfigration {
+export class TestAppCfg implements IAppConfigration {
   cert = '';
   certType = -1;
   channel = '-1';

@@ -20,13 +20,13 @@ export class Proto<T extends IProto = IProto> {
 /** Sent, they open and close the socket; received, they tell that it has opened or closed. */
 export const InternalType = { connect: new ProtoType(-10000), close: new ProtoType(-10001) };
 
-export class IConnect extends IProto {
+export class IConnect implements IProto {
   /** Scheme and host: "ws://127.0.0.1". */
   ip!: string;
   port!: number;
 }
 
-export class IClose extends IProto {
+export class IClose implements IProto {
   /** Why the socket has closed: its own close code, or -1 after an error. */
   code!: number;
 }

@@ -4,7 +4,7 @@ import {
   autoJoin,
   bindProto,
   IClose,
-  ICoding,
+  type ICoding,
   IConnect,
   type IDeserializable,
   type INet,
@@ -24,7 +24,7 @@ import {
 } from '..';
 
 /** One byte of code, then the body. */
-class ByteCoding extends ICoding {
+class ByteCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     return new Uint8Array([type.value, ...data]);
   }

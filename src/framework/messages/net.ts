@@ -38,8 +38,8 @@ export abstract class IProtoDealer_Internal extends IDealer {
   abstract Deal(net: INet, proto?: IProto): void;
 }
 
-export abstract class IProtoDealer<T extends IProto> extends IProtoDealer_Internal {
-  abstract override Deal(net: INet, proto?: T): void;
+export interface IProtoDealer<T extends IProto> extends IProtoDealer_Internal {
+  Deal(net: INet, proto?: T): void;
 }
 
 export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Internal {
@@ -51,8 +51,8 @@ export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Interna
 }
 
 /** Sends a message. */
-export abstract class ISendDealer<T extends IProto = IProto> extends IDealer {
-  abstract Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
+export interface ISendDealer<T extends IProto = IProto> extends IDealer {
+  Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
 
 /** A line for each message, without what it says: that may be a token. */
@@ -61,21 +61,21 @@ function trace(way: 'sent' | 'received', type: ProtoType): void {
   log(way, names.at(way === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
 }
 
-class DefaultMsgDealer extends ISendDealer {
+class DefaultMsgDealer implements ISendDealer {
   Deal(socket: ASocket, proto: Proto, serializer: ISerializer): void {
     trace('sent', proto.type);
     socket.Send(serializer.Serialize(proto));
   }
 }
 
-class ConnectDealer extends ISendDealer<IConnect> {
+class ConnectDealer implements ISendDealer<IConnect> {
   Deal(socket: ASocket, proto: Proto<IConnect>): void {
     const { ip, port } = proto.data!;
     socket.Connect(ip, port);
   }
 }
 
-class CloseDealer extends ISendDealer<IClose> {
+class CloseDealer implements ISendDealer<IClose> {
   Deal(socket: ASocket): void {
     socket.Close();
   }

@@ -1,5 +1,5 @@
 import { type IProto, Proto, type ProtoType } from './codes';
-import { DefaultIsShareDealerContainer, IDealer, type IDealerContainer, SharedKey } from './handlers';
+import { DefaultIsShareDealerContainer, type IDealer, type IDealerContainer, SharedKey } from './handlers';
 
 /** An encoded message: its code and its body, without a frame. */
 export class NativeProto {
@@ -10,24 +10,24 @@ export class NativeProto {
 }
 
 /** How code and body make one frame, and come out of it again. */
-export abstract class ICoding {
-  abstract Encode(nativeProto: NativeProto): Uint8Array<ArrayBuffer>;
-  abstract Decode(data: Uint8Array): NativeProto;
+export interface ICoding {
+  Encode(nativeProto: NativeProto): Uint8Array<ArrayBuffer>;
+  Decode(data: Uint8Array): NativeProto;
 }
 
 /** Writes the body of a message. */
-export abstract class ISerializable_Internal {
+export interface ISerializable_Internal {
   /** `proto` is absent when the message was sent without data. */
-  abstract Serialize(proto?: IProto): Uint8Array | undefined;
+  Serialize(proto?: IProto): Uint8Array | undefined;
 }
 
-export abstract class ISerializable<T extends IProto> extends ISerializable_Internal {
-  abstract override Serialize(proto?: T): Uint8Array | undefined;
+export interface ISerializable<T extends IProto> extends ISerializable_Internal {
+  Serialize(proto?: T): Uint8Array | undefined;
 }
 
 /** Reads the body of a message, and does no more: what follows from it is the dealer's. */
-export abstract class IDeserializable<T extends IProto = IProto> extends IDealer {
-  abstract Deserialize(nativeData: Uint8Array): T | undefined;
+export interface IDeserializable<T extends IProto = IProto> extends IDealer {
+  Deserialize(nativeData: Uint8Array): T | undefined;
 }
 
 /** What goes between a message and its frame. */

@@ -7,7 +7,7 @@ export class RecorderButton extends IRecorderButton {}
 
 /** How many card counters the player owns. The server counts them; the table's counter opens for who has one. */
 @AutoBind(IRecorderButtonBus)
-export class RecorderButtonBus extends IRecorderButtonBus {
+export class RecorderButtonBus implements IRecorderButtonBus {
   Process({ count }: IRecorderButton): void {
     for (const view of objectMgr.GetNewedObjects(IRecorderButtonView)) view.recorderCount = `${count}`;
     objectMgr.Single(IRecorderButton).count = count;

@@ -18,12 +18,12 @@ export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 // waiting times
 
 /** When a gift can be taken again, by the number of its button. */
-export abstract class IcdModel extends IModel implements IId {
-  abstract id: number;
+export interface IcdModel extends IModel, IId {
+  id: number;
   /** Seconds left. */
-  abstract cd: number;
+  cd: number;
   /** How often it can still be taken. */
-  abstract times: number;
+  times: number;
 }
 
 export abstract class IcdView extends IViewModel implements IId {
@@ -60,10 +60,10 @@ export interface CardRecorderOffer {
   ad_type?: string;
 }
 
-export abstract class ICardRecorder extends IModel {
+export interface ICardRecorder extends IModel {
   /** Card counters for one claim. */
-  abstract itemNum: Amount;
-  abstract leftTimes: Amount;
+  itemNum: Amount;
+  leftTimes: Amount;
 }
 
 export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
@@ -79,8 +79,8 @@ export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
   list?: { reward_type: number; reward_num: Amount }[];
 }
 
-export abstract class IDaily extends IModel {
-  abstract freeTimes: Amount;
+export interface IDaily extends IModel {
+  freeTimes: Amount;
 }
 
 export abstract class IDailyViewBus extends IProcesser<IDaily> {

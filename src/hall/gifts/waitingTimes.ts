@@ -3,7 +3,7 @@ import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ICdViewBus, IcdBus, type IcdModel, IcdView } from './interfaces';
 
 @AutoBind(IcdBus)
-export class CdBus extends IcdBus {
+export class CdBus implements IcdBus {
   private readonly models: IcdModel[] = [];
   private readonly running = new Set<IcdModel>();
 
@@ -46,7 +46,7 @@ export class CdBus extends IcdBus {
 }
 
 @AutoBind(ICdViewBus)
-export class CdViewBus extends ICdViewBus {
+export class CdViewBus implements ICdViewBus {
   Process({ id, cd, times }: IcdModel, view: IcdView): void {
     Object.assign(view, { id, cd, times });
   }

@@ -26,13 +26,13 @@ export abstract class ILobbyView extends IViewModel {
 export abstract class ILobbyBus extends IProcesser<ILobby> {}
 
 /** How far the next withdrawal is. */
-export abstract class ILobbyMoney extends IModel {
+export interface ILobbyMoney extends IModel {
   /** One line, or two with a comma between them. */
-  abstract cashDesc: string;
+  cashDesc: string;
   /** 1 if something can be withdrawn, else 0. */
-  abstract cashCanGet: number;
-  abstract goldDesc: string;
-  abstract goldCanGet: number;
+  cashCanGet: number;
+  goldDesc: string;
+  goldCanGet: number;
 }
 
 export abstract class ILobbyMoneyView extends IViewModel {

@@ -3,7 +3,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { IViewVaryBaseCom, IViewVaryModel } from './interfaces';
 
 @AutoBind(IViewVaryModel)
-export class ViewVaryModel extends IViewVaryModel {
+export class ViewVaryModel implements IViewVaryModel {
   private pattern = 0;
 
   get is_new_pattern(): number {

@@ -2,7 +2,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { IMarquessProcesser, IMarquessView, type MarquessData } from './interfaces';
 
 @AutoBind(IMarquessProcesser)
-export class IMarquessProcesserImplement extends IMarquessProcesser {
+export class IMarquessProcesserImplement implements IMarquessProcesser {
   private list: MarquessData[] = [];
 
   Process(list: MarquessData[]): void {

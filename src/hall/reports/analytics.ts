@@ -16,7 +16,7 @@ import { GainPopView } from '../rewards/interfaces';
 import { IGameEvent, IPopEnent } from './interfaces';
 
 @AutoBind(IAnalizeEvent)
-export class NorvikAnalize extends IAnalizeEvent {
+export class NorvikAnalize implements IAnalizeEvent {
   SetEvent(eventName: string, values: KVPair[] = []): void {
     const param = values.map(({ key, value }) => ({ paramName: key, paramValue: value }));
     objectMgr.Single(ISdkEvent).reportData({ eventName, param });
@@ -24,7 +24,7 @@ export class NorvikAnalize extends IAnalizeEvent {
 }
 
 @AutoBind(IPopEnent)
-export class PopEvent extends IPopEnent {
+export class PopEvent implements IPopEnent {
   Start(name: string): void {
     objectMgr.Single(IDurationBus).Start(name);
     objectMgr.Single(IAnalizeEvent).SetEvent('b_entry_game_page', [new KVPair('act_page', name)]);
@@ -37,7 +37,7 @@ export class PopEvent extends IPopEnent {
 }
 
 @AutoBind(IGameEvent)
-export class GameEvent extends IGameEvent {
+export class GameEvent implements IGameEvent {
   /** The round's table: it may be cleared before the result is reported. */
   private table = '';
 

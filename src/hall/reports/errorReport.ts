@@ -8,7 +8,7 @@ const TIMEOUT = 10;
 
 /** Posts each text for itself. Nobody waits for it, and a lost one is not sent again. */
 @AutoBind(IErrorReport)
-export class ErrorReport extends IErrorReport {
+export class ErrorReport implements IErrorReport {
   reportError(content: string): void {
     const { user_id: uid, device_id: deviceId } = objectMgr.Single(INorvikHeader);
     const url = settings.logUrl;

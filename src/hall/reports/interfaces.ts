@@ -1,4 +1,4 @@
-import { IModel } from '../../framework';
+import type { IModel } from '../../framework';
 
 // errors
 
@@ -15,10 +15,10 @@ export enum ErrorPoint {
 }
 
 /** A request that waits for its reply. */
-export abstract class IErrorModel extends IModel {
-  abstract key: ErrorPoint;
+export interface IErrorModel extends IModel {
+  key: ErrorPoint;
   /** When the reply is late, in milliseconds of the clock. */
-  abstract endTime: number;
+  endTime: number;
 }
 
 /** Reports requests that stay without a reply for too long. */

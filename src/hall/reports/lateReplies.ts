@@ -6,8 +6,8 @@ import {
   DateHelper,
   type INet,
   type IProto,
-  IProtoDealer_Internal,
-  ISerializable_Internal,
+  type IProtoDealer_Internal,
+  type ISerializable_Internal,
   objectMgr,
   Pair,
 } from '../../framework';
@@ -61,7 +61,7 @@ export class IntervalRunner extends Component {
 }
 
 @AutoBind(IErrorReportHelper)
-export class ErrorReportHelper extends IErrorReportHelper {
+export class ErrorReportHelper implements IErrorReportHelper {
   /** One deadline for each point: that of the oldest request. */
   private pointsArray: IErrorModel[] = [];
 
@@ -95,13 +95,11 @@ export class ErrorReportHelper extends IErrorReportHelper {
 }
 
 /** Starts the deadline as the request is encoded. */
-class AwardEventSerDectorater extends ISerializable_Internal {
+class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,
     private readonly _key: ErrorPoint,
-  ) {
-    super();
-  }
+  ) {}
 
   Serialize(proto?: IProto): Uint8Array | undefined {
     objectMgr.Single(IErrorReportHelper).addReport(this._key);
@@ -110,13 +108,11 @@ class AwardEventSerDectorater extends ISerializable_Internal {
 }
 
 /** Ends the deadline, and reports a platform reply that says nothing. */
-class AwardEventDelDectorater extends IProtoDealer_Internal {
+class AwardEventDelDectorater implements IProtoDealer_Internal {
   constructor(
     private readonly _dectorater: IProtoDealer_Internal,
     private readonly _key: ErrorPoint,
-  ) {
-    super();
-  }
+  ) {}
 
   Deal(net: INet, proto?: IProto): void {
     objectMgr.Single(IErrorReportHelper).removeReport(this._key);
@@ -138,7 +134,7 @@ interface Reply {
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)
-export class NetDectorater extends INetDectorater {
+export class NetDectorater implements INetDectorater {
   Dectorate({ protoDispacher, serializer: { serializableContainer } }: INet): void {
     protoDispacher.Foreach((type, dealer) => {
       const point = watched.get(type.value);

@@ -32,7 +32,7 @@ export class AdButtonViewProvider extends Component {
 }
 
 @AutoBind(IPopupCloseBus)
-export class PopupLikeAwardBus extends IPopupCloseBus {
+export class PopupLikeAwardBus implements IPopupCloseBus {
   SetActive(type: PopupType, active: boolean): void {
     const close = closeButtonOf(type);
     const actions = close && this.getActions(close);

@@ -71,7 +71,7 @@ export class goldAnim extends Component {
 }
 
 @AutoBind(IGoldAnimUse)
-export class GoldAnimUse extends IGoldAnimUse {
+export class GoldAnimUse implements IGoldAnimUse {
   /** Flies again and again; gone with its scene. */
   private goldAnimNode?: SceneNode;
 

@@ -8,8 +8,8 @@ import { IPopUpView, type PopupType } from '../../toolkit';
 // gold ingots
 
 /** Gold ingots, as their labels show them. */
-export abstract class IGold extends IModel {
-  abstract gold: number;
+export interface IGold extends IModel {
+  gold: number;
 }
 
 export abstract class IGoldView extends IViewModel {
@@ -30,8 +30,8 @@ export abstract class AAdFinish extends Component {
 }
 
 /** A button that plays a rewarded video, or grants at once while its icon is off. */
-export abstract class IAdButtonView extends IViewModel {
-  abstract set isIconShow(v: boolean);
+export interface IAdButtonView extends IViewModel {
+  set isIconShow(v: boolean);
 }
 
 /** What the player is told before the next video. */
@@ -109,13 +109,13 @@ export type AwardKey =
 export type Awards = { gold?: Amount } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Pays out one kind of award. */
-export abstract class IAuxiliaryAward {
-  abstract readonly key: AwardKey;
+export interface IAuxiliaryAward {
+  readonly key: AwardKey;
   /** The balances have changed. */
-  abstract readonly getUserInfo: boolean;
+  readonly getUserInfo: boolean;
   /** Given all awards before its own entry. */
-  abstract SetOrgionData(data: Awards): void;
-  abstract dealData(entry: AwardEntry): void;
+  SetOrgionData(data: Awards): void;
+  dealData(entry: AwardEntry): void;
 }
 
 export abstract class IVideoAdInfo extends IModel {

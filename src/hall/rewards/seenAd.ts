@@ -4,7 +4,7 @@ import { IAdManager, IRewardAd } from '../../host';
 import { IVideoAdInfo, IVideoAdInfoSeter } from './interfaces';
 
 @AutoBind(IVideoAdInfo)
-export class VideoAdInfo extends IVideoAdInfo {
+export class VideoAdInfo implements IVideoAdInfo {
   cpm = 0;
   ad_id = '0';
   ad_source = '0';
@@ -13,7 +13,7 @@ export class VideoAdInfo extends IVideoAdInfo {
 }
 
 @AutoBind(IVideoAdInfoSeter)
-export class VideoAdInfoSeter extends IVideoAdInfoSeter {
+export class VideoAdInfoSeter implements IVideoAdInfoSeter {
   Set(request: Parameters<IVideoAdInfoSeter['Set']>[0]): void {
     const ad = objectMgr.Single(IRewardAd).isUseAd ? objectMgr.Single(IAdManager).getAdInfo() : undefined;
     request.cpm = ad?.cpm ?? 0;

@@ -20,14 +20,14 @@ function showTip(): void {
 }
 
 @AutoBind(IVideoTipsDriving)
-export class VideoTipsDriving extends IVideoTipsDriving {
+export class VideoTipsDriving implements IVideoTipsDriving {
   show(): void {
     showTip();
   }
 }
 
 @AutoBind(IVideoTipsPassive)
-export class VideoTipsPassive extends IVideoTipsPassive {
+export class VideoTipsPassive implements IVideoTipsPassive {
   cash_target = 999999999;
 
   show(): void {
@@ -36,7 +36,7 @@ export class VideoTipsPassive extends IVideoTipsPassive {
 }
 
 @AutoBind(IBeforeAdShow)
-export class BeforeAdShow extends IBeforeAdShow {
+export class BeforeAdShow implements IBeforeAdShow {
   BeforeClickShow(): void {
     objectMgr.Single(IVideoTipsDriving).show();
   }

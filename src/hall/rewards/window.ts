@@ -33,7 +33,7 @@ interface PopInfo {
 }
 
 @AutoBind(IGainBus)
-export class GainBus extends IGainBus {
+export class GainBus implements IGainBus {
   /** The pop-ups in which the rewards were won, the latest last. */
   private readonly stack: PopInfo[] = [];
   private gainItems?: GainItemData[];
@@ -83,7 +83,7 @@ export class GainBus extends IGainBus {
   }
 }
 
-export class GainProcesser extends IGainProcesser {
+export class GainProcesser implements IGainProcesser {
   private shows = 0;
 
   Process(items: GainItemData[]): void {
@@ -131,7 +131,7 @@ export class NoGoldGainProcesser extends GainProcesser {
 }
 
 @AutoBind(IGainViewShow)
-export class GainViewShow extends IGainViewShow {
+export class GainViewShow implements IGainViewShow {
   setActive(t: boolean): void {
     if (objectMgr.Single(IGuideModel).isShowGainView)
       objectMgr.Single(IPopUpBus).SetActiveImmediately(GainPopView, t);

@@ -25,7 +25,7 @@ import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
  * that it names.
  */
 @AutoBind(IFinishDialogBus)
-export class FinishDialogBus extends IFinishDialogBus {
+export class FinishDialogBus implements IFinishDialogBus {
   get key(): string {
     throw new Error('Method not implemented.');
   }
@@ -48,7 +48,7 @@ export class FinishDialogBus extends IFinishDialogBus {
 }
 
 @AutoBind(IFinishPopKeyUIBinder)
-export class FinishPopKeyUIBinder extends IFinishPopKeyUIBinder {
+export class FinishPopKeyUIBinder implements IFinishPopKeyUIBinder {
   private readonly views: Pair<string, PopupType>[] = [
     new Pair('card', CardRecorderPopView),
     new Pair('daily', DailyPopView),
@@ -66,7 +66,7 @@ export class FinishPopKeyUIBinder extends IFinishPopKeyUIBinder {
 }
 
 /** Whether the offer follows is up to its model, which looks at all offers. */
-export class WinRepeatedlyDialogBus extends IFinishDialogBus {
+export class WinRepeatedlyDialogBus implements IFinishDialogBus {
   readonly key = 'game';
 
   Process(): void {
@@ -74,7 +74,7 @@ export class WinRepeatedlyDialogBus extends IFinishDialogBus {
   }
 }
 
-export class CardRecorderDialogBus extends IFinishDialogBus {
+export class CardRecorderDialogBus implements IFinishDialogBus {
   readonly key = 'card';
 
   Process(data: CardRecorderOffer): void {
@@ -82,7 +82,7 @@ export class CardRecorderDialogBus extends IFinishDialogBus {
   }
 }
 
-export class DailyDialogBus extends IFinishDialogBus {
+export class DailyDialogBus implements IFinishDialogBus {
   readonly key = 'daily';
 
   Process(data: DailyOffer): void {
@@ -90,7 +90,7 @@ export class DailyDialogBus extends IFinishDialogBus {
   }
 }
 
-export class TurnTableDialogBus extends IFinishDialogBus {
+export class TurnTableDialogBus implements IFinishDialogBus {
   readonly key = 'table_info';
 
   Process(): void {

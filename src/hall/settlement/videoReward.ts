@@ -30,7 +30,7 @@ export class FinishNotReward extends AAdFinish {
 }
 
 /** The video after a round makes a gain larger, or a loss smaller. */
-export class FinishAdReward extends IAdRewardBus {
+export class FinishAdReward implements IAdRewardBus {
   type = '';
 
   Process(data: AdReward): void {

@@ -32,16 +32,16 @@ export enum TaskState {
   Paid = 2,
 }
 
-export abstract class ITaskModel extends IModel {
-  abstract id: string;
+export interface ITaskModel extends IModel {
+  id: string;
   /** 1 playing rounds, 2 winning them, 3 watching videos. */
-  abstract type: number;
-  abstract max: number;
-  abstract current: number;
+  type: number;
+  max: number;
+  current: number;
   /** The most that it pays, in yuan. */
-  abstract rewardCount: number;
-  abstract state: TaskState;
-  abstract des: string;
+  rewardCount: number;
+  state: TaskState;
+  des: string;
 }
 
 export abstract class ITaskHandler {
@@ -72,18 +72,18 @@ export abstract class ITaskSorter {
   abstract Sort(list: ITaskModel[]): void;
 }
 
-export abstract class ITaskView extends IViewModel {
-  abstract get id(): string;
-  abstract set id(v: string);
-  abstract set type(v: number);
-  abstract set rewardDes(v: string);
-  abstract set taskDescript(v: string);
+export interface ITaskView extends IViewModel {
+  get id(): string;
+  set id(v: string);
+  set type(v: number);
+  set rewardDes(v: string);
+  set taskDescript(v: string);
   /** The share that is done, from 0 to 1. */
-  abstract set process(v: number);
-  abstract set processDes(v: string);
-  abstract set state(v: number);
-  abstract get moneyCount(): number;
-  abstract set moneyCount(v: number);
+  set process(v: number);
+  set processDes(v: string);
+  set state(v: number);
+  get moneyCount(): number;
+  set moneyCount(v: number);
 }
 
 export abstract class ITaskBus extends IProcesser1<ITaskModel, ITaskView> {}

@@ -14,11 +14,11 @@ export class ITurnTableResProto extends IProto {
 }
 
 /** One prize of the wheel. */
-export abstract class ITurnTableItemModel extends IModel {
+export interface ITurnTableItemModel extends IModel {
   /** A `RewardType`. */
-  abstract reward_type: number;
-  abstract id: string;
-  abstract desc: string;
+  reward_type: number;
+  id: string;
+  desc: string;
 }
 
 export abstract class ITurnTableModel extends IModel {
@@ -63,12 +63,12 @@ export abstract class ITurnTableBtnStateBus {
 
 export abstract class TurnTablePop extends IPopUpView {}
 
-export abstract class ITurnTableItemView extends IViewModel {
-  abstract get id(): string;
-  abstract set id(v: string);
-  abstract set des(v: string);
+export interface ITurnTableItemView extends IViewModel {
+  get id(): string;
+  set id(v: string);
+  set des(v: string);
   /** Which prize is pictured, from 0; -1 for none. */
-  abstract set type(v: number);
+  set type(v: number);
 }
 
 export abstract class ITurnTableUIView extends IViewModel {
@@ -93,9 +93,9 @@ export abstract class ITurnTableUIBus extends IProcesser<ITurnTableUIView> {
 export abstract class TurntableExtractPop extends IPopUpView {}
 
 /** A prize that the server has paid out to WeChat at once. */
-export abstract class ITurntableExtractModel extends IModel {
+export interface ITurntableExtractModel extends IModel {
   /** In yuan. */
-  abstract money: number;
+  money: number;
 }
 
 export abstract class ITurntableExtractView extends IViewModel {
@@ -110,9 +110,9 @@ export abstract class ITurntableExtractBus extends IProcesser1<
 
 // Spare: all that the wheel shows, in one.
 
-export abstract class ITurnTableUIModel extends IModel {
-  abstract items: ITurnTableItemModel[];
-  abstract leftSecond: number;
-  abstract leftCount: number;
-  abstract win_id: string;
+export interface ITurnTableUIModel extends IModel {
+  items: ITurnTableItemModel[];
+  leftSecond: number;
+  leftCount: number;
+  win_id: string;
 }

@@ -43,10 +43,10 @@ export abstract class IWinRepeatedlyHandler {
 export abstract class WinRepeatedlyPopView extends IPopUpView {}
 
 /** Amounts are in yuan. */
-export abstract class IWinRepeatedlyUIModel extends IModel {
-  abstract moneyReward: number;
+export interface IWinRepeatedlyUIModel extends IModel {
+  moneyReward: number;
   /** The most that the red packet can hold. */
-  abstract maxReward: number;
+  maxReward: number;
 }
 
 export abstract class IWinRepeatedlyUIView extends IViewModel {

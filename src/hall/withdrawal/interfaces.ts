@@ -4,7 +4,7 @@ import {
   ICollection,
   ICollectionView,
   type IId,
-  IModel,
+  type IModel,
   type INewable,
   IProcesser,
   IProcesser1,
@@ -41,14 +41,14 @@ export class IExtractRes extends IProto {
   data!: proto.AckExtractDashboard;
 }
 
-export abstract class IExtractPage extends IModel {
+export interface IExtractPage extends IModel {
   cash?: number;
   /** What the gold ingots are worth. */
   gold?: number;
   /** The notice; "<br/>" breaks its lines. Empty texts leave what the page shows. */
   desc?: string;
-  abstract cashTitle: string;
-  abstract goldTitle: string;
+  cashTitle: string;
+  goldTitle: string;
 }
 
 export abstract class IExtractPageView extends IViewModel {
@@ -81,23 +81,23 @@ export abstract class IExtractScrollTri {
 // its tiers
 
 /** An amount that can be withdrawn. */
-export abstract class IExtractItem extends IModel implements IId {
+export interface IExtractItem extends IModel, IId {
   /** Its place in the server's list, which also has those that are used up. */
-  abstract id: number;
+  id: number;
   /** How often it can still be withdrawn. */
-  abstract count: number;
-  abstract amount: number;
-  abstract title: string;
+  count: number;
+  amount: number;
+  title: string;
   /** What it takes. */
-  abstract head_desc: string;
+  head_desc: string;
   /** How much of that is there, 0 to 1. */
-  abstract progress: number;
+  progress: number;
   /** 0: without limit. */
-  abstract limit_count: number;
-  abstract extract_id: string;
-  abstract extract_type: string;
+  limit_count: number;
+  extract_id: string;
+  extract_type: string;
   /** The player has enough for it. */
-  abstract canPlayAni: boolean;
+  canPlayAni: boolean;
   /** On its badge. */
   display_content?: PlatformText;
 }
@@ -107,13 +107,13 @@ export abstract class IExtractCollection extends ICollection<IExtractItem> imple
   abstract id: number;
 }
 
-export abstract class IExtractItemView extends IViewModel implements IId {
-  abstract id: number;
-  abstract set amount(v: string);
-  abstract set limitCount(v: string);
-  abstract setLimitVisable(visible: boolean): void;
-  abstract get state(): IStateView | undefined;
-  abstract setAniNodeActivity(active: boolean): void;
+export interface IExtractItemView extends IViewModel, IId {
+  id: number;
+  set amount(v: string);
+  set limitCount(v: string);
+  setLimitVisable(visible: boolean): void;
+  get state(): IStateView | undefined;
+  setAniNodeActivity(active: boolean): void;
 }
 
 export abstract class IExtractView
@@ -185,21 +185,21 @@ export class IExtractLogResProto extends IProto {
   value!: proto.AckExtractRecords;
 }
 
-export abstract class IExtractLogModel extends IModel {
-  abstract extractType: string;
-  abstract extractTime: string;
-  abstract amount: number;
+export interface IExtractLogModel extends IModel {
+  extractType: string;
+  extractTime: string;
+  amount: number;
   /** 0 under review, 1 paid, 2 failed. */
-  abstract status: number;
+  status: number;
   /** Why it has failed. */
-  abstract desc: string;
+  desc: string;
 }
 
-export abstract class IExtractLogView extends IViewModel {
-  abstract set extractDate(v: string);
-  abstract set logState(v: number);
-  abstract set failDes(v: string);
-  abstract set extractAmount(v: string);
+export interface IExtractLogView extends IViewModel {
+  set extractDate(v: string);
+  set logState(v: number);
+  set failDes(v: string);
+  set extractAmount(v: string);
 }
 
 export abstract class IExtractLogListView
@@ -247,13 +247,13 @@ export abstract class IExtractBarrageCtrl {
   abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews | null }): void;
 }
 
-export abstract class IWithdrawBarrageModel extends IModel {
+export interface IWithdrawBarrageModel extends IModel {
   /** As the server writes it, if it comes from there. */
-  abstract money: number | string;
-  abstract name: string;
-  abstract city: string;
+  money: number | string;
+  name: string;
+  city: string;
   headUrl?: string;
-  abstract desc: string;
+  desc: string;
 }
 
 export abstract class IWithdrawBarrageView extends IViewModel {
@@ -307,10 +307,10 @@ export abstract class IWithdrawProcessViewBus extends IProcesser1<IProcessModel,
 
 // what the players at the table have withdrawn
 
-export abstract class IWithDrawTipModel extends IModel implements IToken {
-  abstract id: number;
+export interface IWithDrawTipModel extends IModel, IToken {
+  id: number;
   /** So far, in all. */
-  abstract money: number;
+  money: number;
 }
 
 export abstract class IWithDrawTipView extends IActivableView implements ITokenView {

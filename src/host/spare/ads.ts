@@ -5,7 +5,7 @@ import { tell } from '../hostCalls';
 import { IBannerAd, IImgAd, IInsertAd } from '../interfaces';
 
 @AutoBind(IBannerAd)
-export class BannerAd extends IBannerAd {
+export class BannerAd implements IBannerAd {
   PreLoad(): void {
     tell('preLoadBannerAd', 500, 500);
   }
@@ -20,7 +20,7 @@ export class BannerAd extends IBannerAd {
 }
 
 @AutoBind(IImgAd)
-export class ImgAd extends IImgAd {
+export class ImgAd implements IImgAd {
   PreLoad(): void {
     tell('preLoadImgAd');
   }
@@ -35,7 +35,7 @@ export class ImgAd extends IImgAd {
 }
 
 @AutoBind(IInsertAd)
-export class InsertAd extends IInsertAd {
+export class InsertAd implements IInsertAd {
   Show(): void {
     tell('showInsertAd');
   }

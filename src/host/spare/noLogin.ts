@@ -1,9 +1,9 @@
 // Spare: a login for where there is no host.
 
-import { ISdkLogin, SdkClientData } from '../interfaces';
+import { type ISdkLogin, SdkClientData } from '../interfaces';
 
 /** Does nothing and knows next to nothing. */
-export class NoneSdkLogin extends ISdkLogin {
+export class NoneSdkLogin implements ISdkLogin {
   init(): void {}
   WxLogin(): void {}
   SetUserInfo(): void {}

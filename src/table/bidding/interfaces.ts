@@ -32,9 +32,9 @@ export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {
 
 // call buttons
 
-export abstract class IMasterOperationModel extends IModel {
+export interface IMasterOperationModel extends IModel {
   /** The highest bid so far. */
-  abstract score: IScore;
+  score: IScore;
 }
 
 /** The call buttons, in the order of their scores. */
@@ -53,8 +53,8 @@ export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperatio
 /** Who is the landlord: the last one confirmed, also after his round. */
 export abstract class IMasterModel extends IToken {}
 
-export abstract class IMasterBusModel extends IModel implements IReInGameModel {
-  abstract token: IToken;
+export interface IMasterBusModel extends IModel, IReInGameModel {
+  token: IToken;
   isReInGame?: boolean;
 }
 

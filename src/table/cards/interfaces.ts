@@ -39,12 +39,12 @@ export abstract class ICardModel extends IModel {
   abstract color: number;
 }
 
-export abstract class ICardView extends IViewModel {
+export interface ICardView extends IViewModel {
   /** The card's place in its list. */
-  abstract id: number;
-  abstract set num(face: string);
-  abstract set color(suit: string);
-  abstract set state(v: CardLayout);
+  id: number;
+  set num(face: string);
+  set color(suit: string);
+  set state(v: CardLayout);
 }
 
 export abstract class ICardBus {
@@ -61,10 +61,10 @@ export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
 }
 
 /** Where a card can be touched. Points are in the world. */
-export abstract class IBoundaryView extends IViewModel {
-  abstract readonly min: Point;
-  abstract readonly max: Point;
-  abstract isInside(touchWorldPos: Point): boolean;
+export interface IBoundaryView extends IViewModel {
+  readonly min: Point;
+  readonly max: Point;
+  isInside(touchWorldPos: Point): boolean;
 }
 
 export abstract class IBoundaryBus {
@@ -136,13 +136,13 @@ export abstract class ICardsSelectModel extends IModel {
   abstract ownCards: ICardModel[];
 }
 
-export abstract class ICardSelectView extends IViewModel {
-  abstract get id(): number;
-  abstract get boundary(): IBoundaryView;
+export interface ICardSelectView extends IViewModel {
+  get id(): number;
+  get boundary(): IBoundaryView;
   /** Highlighted. */
-  abstract isSelected: boolean;
+  isSelected: boolean;
   /** Raised. */
-  abstract isApplyed: boolean;
+  isApplyed: boolean;
 }
 
 export abstract class ICardsSelectView
@@ -235,13 +235,13 @@ export enum CountLook {
 }
 
 /** How many cards of a value are left. Values are the server's: 3 to 10, J 11 to A 14, 2 15, the jokers 16 and 17. */
-export abstract class IRecorderItem extends IModel {
-  abstract point: number;
-  abstract count: number;
+export interface IRecorderItem extends IModel {
+  point: number;
+  count: number;
 }
 
-export abstract class IRecorder extends IModel {
-  abstract datas: IRecorderItem[];
+export interface IRecorder extends IModel {
+  datas: IRecorderItem[];
 }
 
 export abstract class IRecorderConvert {
@@ -264,10 +264,10 @@ export abstract class IRecorderView extends IViewModel {
   abstract get activity(): boolean;
 }
 
-export abstract class IRecorderItemView extends IViewModel {
-  abstract set recorderPoint(v: number);
-  abstract set recorderCount(v: string);
-  abstract get labelState(): IStateView;
+export interface IRecorderItemView extends IViewModel {
+  set recorderPoint(v: number);
+  set recorderCount(v: string);
+  get labelState(): IStateView;
 }
 
 export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorderItemView> {}

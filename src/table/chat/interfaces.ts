@@ -2,7 +2,7 @@ import {
   type IClearable,
   ICollection,
   ICollectionView,
-  IModel,
+  type IModel,
   IProcesser,
   IProcesser1,
   IViewModel,
@@ -28,9 +28,9 @@ export abstract class ISimpleAIChatBus implements IClearable {
 
 // Spare: phrases that the player can say, and the bubbles of the seats.
 
-export abstract class IChatModel extends IModel implements IToken {
-  abstract id: number;
-  abstract message: string;
+export interface IChatModel extends IModel, IToken {
+  id: number;
+  message: string;
 }
 
 /** The phrases to choose from. */

@@ -86,8 +86,8 @@ export class ICallScoreReq extends IProto {
 // notices
 
 /** Tells how many cards each seat holds. */
-export abstract class ICardCountRes extends IProto {
-  abstract cardCounts: ICardCountModel[];
+export interface ICardCountRes extends IProto {
+  cardCounts: ICardCountModel[];
 }
 
 /** A seat has played or passed, and the next one is to act. */

@@ -1,6 +1,6 @@
 import { type IClearable, IModel, IProcesser } from '../../framework';
 import type { BaseCard, CardsCompositionInfo, TakeCardTypeInfo } from '../../rules';
-import { IStateModel, IStateView } from '../../toolkit';
+import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
@@ -25,13 +25,13 @@ export enum RuleType {
 
 // the rules for cards of the table
 
-export abstract class IRule {
-  abstract readonly level: number;
-  abstract readonly type: RuleType;
-  abstract set isStrictMode(v: boolean);
-  abstract Is(src: ICardModel[]): boolean;
-  abstract isGreat(src: ICardModel[], target: ICardModel[]): boolean;
-  abstract SearchRuleOf(src: ICardModel[], target: ICardModel[]): number[][];
+export interface IRule {
+  readonly level: number;
+  readonly type: RuleType;
+  set isStrictMode(v: boolean);
+  Is(src: ICardModel[]): boolean;
+  isGreat(src: ICardModel[], target: ICardModel[]): boolean;
+  SearchRuleOf(src: ICardModel[], target: ICardModel[]): number[][];
 }
 
 export abstract class IRules {
@@ -58,10 +58,10 @@ export abstract class ICardTypeConvert {
 }
 
 /** Neighbouring cards of one value in a list: where they begin, and how many they are. */
-export abstract class IRuleCard extends IModel {
-  abstract index: number;
-  abstract num: number;
-  abstract count: number;
+export interface IRuleCard extends IModel {
+  index: number;
+  num: number;
+  count: number;
 }
 
 export abstract class IRuleCardConvert {
@@ -98,9 +98,9 @@ export abstract class IOutCardCountBus implements IClearable {
 // effects
 
 /** Who played what: the state is a `RuleType`. */
-export abstract class ICardsTypeModel extends IStateModel implements IToken {
-  abstract id: number;
-  abstract state: RuleType;
+export interface ICardsTypeModel extends IStateModel, IToken {
+  id: number;
+  state: RuleType;
 }
 
 export abstract class ICardsTypeView extends IStateView implements ITokenView {

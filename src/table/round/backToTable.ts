@@ -49,7 +49,7 @@ import {
 } from './interfaces';
 
 @AutoBind(ILoginBus)
-export class LoginBus extends ILoginBus {
+export class LoginBus implements ILoginBus {
   /** What the latest login leads to. */
   private next?: Timer;
 

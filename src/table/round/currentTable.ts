@@ -6,19 +6,19 @@ import { IOwnUserModel } from '../seats/interfaces';
 import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus } from './interfaces';
 
 @AutoBind(IRoomInfo)
-export class RoomInfo extends IRoomInfo {
+export class RoomInfo implements IRoomInfo {
   id = 1;
   mapId = 0;
 }
 
 @AutoBind(ITableInfo)
-export class TableInfo extends ITableInfo {
+export class TableInfo implements ITableInfo {
   id = '';
   mapId = 0;
 }
 
 @AutoBind(ITableInfoBus)
-export class TableInfoBus extends ITableInfoBus {
+export class TableInfoBus implements ITableInfoBus {
   get isInTable(): boolean {
     const { id } = objectMgr.Single(ITableInfo);
     log('isInTable.id', id);
@@ -33,7 +33,7 @@ export class TableInfoBus extends ITableInfoBus {
 }
 
 @AutoBind(IInfoBus)
-export class InfoBus extends IInfoBus {
+export class InfoBus implements IInfoBus {
   Process(request: Parameters<IInfoBus['Process']>[0]): void {
     const table = objectMgr.Single(ITableInfo);
     request.tableId = ToBytes(table.id);

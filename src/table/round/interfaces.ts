@@ -65,7 +65,7 @@ export abstract class IStartGameTri {
 }
 
 /** Goes along with the start of a round. */
-export abstract class IReInGameModel extends IModel {
+export interface IReInGameModel extends IModel {
   /** The round was running already. */
   isReInGame?: boolean;
 }
@@ -151,14 +151,14 @@ export abstract class ISpecalCardCountAnimBus {
 }
 
 /** A round as it ended for the own seat. Amounts are in yuan. */
-export abstract class IFinishModel extends IModel {
-  abstract win: Result;
-  abstract money: number;
+export interface IFinishModel extends IModel {
+  win: Result;
+  money: number;
   /** What the video brings. */
-  abstract vedioMoney: number;
-  abstract gold: IGold;
+  vedioMoney: number;
+  gold: IGold;
   /** The window closes only by way of the video. */
-  abstract isCloseActive: boolean;
+  isCloseActive: boolean;
 }
 
 /** Ends a round. The observers are registered under it too; one that fails does not stop the others. */

@@ -30,8 +30,8 @@ export abstract class IToken extends IModel {
   abstract id: number;
 }
 
-export abstract class ITokenView extends IViewModel implements IToken {
-  abstract get id(): number;
+export interface ITokenView extends IViewModel, IToken {
+  get id(): number;
 }
 
 export abstract class ITokenViewBus {
@@ -103,9 +103,9 @@ export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
 
 // who sits where
 
-export abstract class IPlayerModel extends IModel implements IToken {
-  abstract id: number;
-  abstract info: IUserModle;
+export interface IPlayerModel extends IModel, IToken {
+  id: number;
+  info: IUserModle;
 }
 
 /** Who sits at the table. */
@@ -182,11 +182,11 @@ export enum Result {
 }
 
 /** What a seat has gained or lost. */
-export abstract class IMondyTipModel extends IModel implements IToken {
-  abstract id: number;
+export interface IMondyTipModel extends IModel, IToken {
+  id: number;
   /** In yuan, without sign. */
-  abstract mondy: number;
-  abstract win: Result;
+  mondy: number;
+  win: Result;
 }
 
 /** The tips of the last settlement. */
@@ -209,8 +209,8 @@ export abstract class IBoomFinishView extends IMoneyTipView {}
 
 // money threshold
 
-export abstract class IReachTipModel extends IToken {
-  abstract active: boolean;
+export interface IReachTipModel extends IToken {
+  active: boolean;
 }
 
 export abstract class IReachTipView extends IActivableView implements ITokenView {
@@ -231,14 +231,14 @@ export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 
 export abstract class IBoomFinishViewBus extends IProcesser1<IMondyTipModel, IBoomFinishView> {}
 
-export abstract class IDiamond extends IModel {
-  abstract value: number;
-  abstract money: number;
+export interface IDiamond extends IModel {
+  value: number;
+  money: number;
 }
 
-export abstract class IDiamondView extends IViewModel {
-  abstract set value(v: string);
-  abstract set money(v: string);
+export interface IDiamondView extends IViewModel {
+  set value(v: string);
+  set money(v: string);
 }
 
 export abstract class IDiamondViewBus extends IProcesser1<IDiamond, IDiamondView> {}

@@ -1,13 +1,13 @@
 import { type IClearable, type IId, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
-import { IActivableView, type IAnimView, IOperationView, IStateModel, IStateView } from '../../toolkit';
+import { IActivableView, type IAnimView, IOperationView, type IStateModel, IStateView } from '../../toolkit';
 import type { IDiscardNotify } from '../messages/interfaces';
 import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
 /** The state of a panel, for the seat that acts. */
-export abstract class IOperationModel extends IStateModel implements IToken {
-  abstract id: number;
+export interface IOperationModel extends IStateModel, IToken {
+  id: number;
 }
 
 export abstract class IOperationBus extends IProcesser<IOperationModel> {}
@@ -80,8 +80,8 @@ export enum UserOperationType {
 }
 
 /** The state is a `UserOperationType`, or none. */
-export abstract class IUserOpTipModel extends IStateModel implements IToken {
-  abstract id: number;
+export interface IUserOpTipModel extends IStateModel, IToken {
+  id: number;
 }
 
 export abstract class IUserOperationTipView extends IStateView implements ITokenView {

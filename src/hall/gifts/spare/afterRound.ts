@@ -17,7 +17,7 @@ import {
 } from './interfaces';
 
 @AutoBind(ILuckyRedPacketBus)
-export class LuckyRedPacketBus extends ILuckyRedPacketBus {
+export class LuckyRedPacketBus implements ILuckyRedPacketBus {
   ad_type?: string;
 
   onGameOver({ max_cash, ad_type }: Parameters<ILuckyRedPacketBus['onGameOver']>[0]): void {
@@ -61,7 +61,7 @@ export class LuckyRedPacketFinish extends GiftFinish {
 }
 
 @AutoBind(IDiamondVideoBus)
-export class DiamondVideoBus extends IDiamondVideoBus {
+export class DiamondVideoBus implements IDiamondVideoBus {
   ad_type?: string;
 
   onGameOver({ max_gold, ad_type }: Parameters<IDiamondVideoBus['onGameOver']>[0]): void {

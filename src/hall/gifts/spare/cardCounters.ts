@@ -52,7 +52,7 @@ export class CardRecorderAdFinish extends GiftFinish {
 }
 
 @AutoBind(ICardRecorderBus)
-export class CardRecorderBus extends ICardRecorderBus {
+export class CardRecorderBus implements ICardRecorderBus {
   adType?: string;
 
   openCardRecord({ reward_num, surplus_times, ad_type }: CardRecorderOffer): void {

@@ -10,7 +10,7 @@ import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
 import { IDailyGifgReq, IDailyView } from './interfaces';
 
 @AutoBind(IDailyViewBus)
-export class DailyViewBus extends IDailyViewBus {
+export class DailyViewBus implements IDailyViewBus {
   adType?: string;
 
   openDaily({ list, surplus_times, ad_type }: DailyOffer): void {

@@ -24,7 +24,7 @@ import { RedCountDownBase, StateListener } from './waits';
 export class FreeRedEnvelopeModel extends IFreeRedEnvelopeModel {}
 
 @AutoBind(IFreeRedEnvelopeBus)
-export class FreeRedEnvelopeBus extends IFreeRedEnvelopeBus {
+export class FreeRedEnvelopeBus implements IFreeRedEnvelopeBus {
   Process(view: IFreeRedEnvelopeView, { maxCash, ownedMoney }: IFreeRedEnvelopeModel): void {
     view.maxMoneyReward = `${maxCash}y`; // the letter is the yuan sign of that label
     view.ownedMoney = `${ownedMoney}元`;
@@ -84,7 +84,7 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
 // its button
 
 @AutoBind(IFreeRedOpenHandler)
-export class FreeRedOpenHandler extends IFreeRedOpenHandler {
+export class FreeRedOpenHandler implements IFreeRedOpenHandler {
   openHandler(): void {
     openAndAsk(FreeRedEnvelopePopView, IFreeRedProto);
   }

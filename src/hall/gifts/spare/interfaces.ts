@@ -47,10 +47,10 @@ export abstract class IDailyView extends IGiftView {}
 
 // gifts that follow a round
 
-export abstract class ILuckyRedPacketModel extends IModel {
+export interface ILuckyRedPacketModel extends IModel {
   /** In yuan. */
-  abstract maxMoneyReward: number;
-  abstract ownedMoney: number;
+  maxMoneyReward: number;
+  ownedMoney: number;
 }
 
 export abstract class ILuckyRedPacketView extends IViewModel {
@@ -64,9 +64,9 @@ export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView
 }
 
 /** Gold ingots for a video. */
-export abstract class IDiamondVideoModel extends IModel {
-  abstract diamondMax: number;
-  abstract ownedDiamond: number;
+export interface IDiamondVideoModel extends IModel {
+  diamondMax: number;
+  ownedDiamond: number;
 }
 
 export abstract class IDiamondVideoView extends IViewModel {
@@ -141,8 +141,8 @@ export class ILevelRewardResProto extends IProto {
 }
 
 /** A privilege of a level; `type` 0 to 3 says which. */
-export abstract class ILevelItemModel extends IModel {
-  abstract type: number;
+export interface ILevelItemModel extends IModel {
+  type: number;
   value?: Amount;
 }
 
@@ -182,10 +182,10 @@ export abstract class ILevelRewardView extends IViewModel {
 
 export abstract class ILevelRewardBus extends IProcesser1<ILevelRewardView, ILevelRewardModel> {}
 
-export abstract class ILevelRewardItemView extends IViewModel {
-  abstract set type(v: number);
-  abstract set rewardDes(v: string);
-  abstract set additionDes(v: string);
+export interface ILevelRewardItemView extends IViewModel {
+  set type(v: number);
+  set rewardDes(v: string);
+  set additionDes(v: string);
 }
 
 export abstract class ILevelRewardListView

@@ -19,7 +19,7 @@ export class LevelRewardModel extends ILevelRewardModel {
 }
 
 @AutoBind(ILevelRewardHandler)
-export class LevelRewardHandler extends ILevelRewardHandler {
+export class LevelRewardHandler implements ILevelRewardHandler {
   level = -1;
 
   update(): void {

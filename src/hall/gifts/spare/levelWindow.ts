@@ -15,7 +15,7 @@ import {
 } from './interfaces';
 
 @AutoBind(ILevelRewardBus)
-export class LevelRewardBus extends ILevelRewardBus {
+export class LevelRewardBus implements ILevelRewardBus {
   Process(view: ILevelRewardView, model: ILevelRewardModel): void {
     const { currentLevel = 0, need_watch_num = 0, already_watch_num = 0, privilegeItems = [] } = model;
     const isMax = model.isMaxLevel === true;
@@ -75,7 +75,7 @@ export class LevelRewardView extends Component implements ILevelRewardView {
 const privileges = ['红包额外收入', '元宝额外收入', '增加道具使用上限', '增加提现次数'];
 
 @AutoBind(ILevelRewardItemBus)
-export class LevelRewardItemBus extends ILevelRewardItemBus {
+export class LevelRewardItemBus implements ILevelRewardItemBus {
   Process({ type, value }: ILevelItemModel, row: ILevelRewardItemView): void {
     row.type = type;
     row.additionDes = value === undefined ? '' : `+${value}`;

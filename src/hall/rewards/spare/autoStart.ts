@@ -12,7 +12,7 @@ import { IAutoStartGame } from './interfaces';
 const WAIT = 2;
 
 @AutoBind(IAutoStartGame)
-export class AutoStartGame extends IAutoStartGame {
+export class AutoStartGame implements IAutoStartGame {
   private isInit = false;
   private popUpList: (IPopUpView | null)[] = [];
   /** How many of them are open. */

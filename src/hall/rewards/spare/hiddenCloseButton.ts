@@ -2,10 +2,10 @@
 
 import type { PopupType } from '../../../toolkit';
 import { closeButtonOf } from '../closeByVideo';
-import { IPopupCloseBus } from '../interfaces';
+import type { IPopupCloseBus } from '../interfaces';
 
 /** Without the button there is nothing to close the pop-up with. */
-export class PopupCloseBus extends IPopupCloseBus {
+export class PopupCloseBus implements IPopupCloseBus {
   SetActive(type: PopupType, active: boolean): void {
     const close = closeButtonOf(type);
     if (close) close.cloneBtn.node.active = active;

@@ -2,18 +2,18 @@
 
 import type { Point } from '../../../engine';
 import {
-  ICollection,
+  type ICollection,
   ICollectionView,
   type IId,
   IModel,
   IProcesser,
   IProcesser1,
-  IViewModel,
+  type IViewModel,
 } from '../../../framework';
 
 export abstract class IGuideRedPacketModel extends IModel {}
 
-export abstract class IGuideRedPacketView extends IViewModel {}
+export interface IGuideRedPacketView extends IViewModel {}
 
 export abstract class IGuideRedPacketProcesser extends IProcesser1<
   IGuideRedPacketModel,
@@ -25,18 +25,18 @@ export abstract class IAutoStartGame {
   abstract addEvent(): void;
 }
 
-export abstract class IItem extends IModel {
+export interface IItem extends IModel {
   /** A `RewardType`. */
-  abstract id: number;
-  abstract count: number;
+  id: number;
+  count: number;
 }
 
-export abstract class IItemView extends IViewModel {
-  abstract set itemName(v: string);
-  abstract set count(v: string);
+export interface IItemView extends IViewModel {
+  set itemName(v: string);
+  set count(v: string);
   /** Path of the picture. */
-  abstract set picName(v: string);
-  abstract scaleIcon(scale: Point): void;
+  set picName(v: string);
+  scaleIcon(scale: Point): void;
 }
 
 export abstract class IItemViewBus extends IProcesser1<IItem, IItemView> {}
@@ -48,9 +48,9 @@ export enum ItemsType {
   Finsih = 3,
 }
 
-export abstract class IItemsModel extends ICollection<IItem> implements IId {
+export interface IItemsModel extends ICollection<IItem>, IId {
   /** An `ItemsType`. */
-  abstract id: number;
+  id: number;
 }
 
 export abstract class IItemsView extends ICollectionView<IItemView> implements IId {

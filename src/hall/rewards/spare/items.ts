@@ -32,7 +32,7 @@ const pictures = [
 ];
 
 @AutoBind(IItemViewBus)
-export class ItemBus extends IItemViewBus {
+export class ItemBus implements IItemViewBus {
   Process({ id, count }: IItem, view: IItemView): void {
     const isCash = id === RewardType.RedEnvelope;
     if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
@@ -43,7 +43,7 @@ export class ItemBus extends IItemViewBus {
 }
 
 @AutoBind(IItemsBus)
-export class ItemsBus extends IItemsBus {
+export class ItemsBus implements IItemsBus {
   Process(list: IItemsModel): void {
     objectMgr.Single(IForeacher).Model(IItemsView, IIdFilter, IItemsViewBus, list);
   }
@@ -51,7 +51,7 @@ export class ItemsBus extends IItemsBus {
 
 /** Rewards without a place are dropped. */
 @AutoBind(IItemsViewBus)
-export class ItemsViewBus extends IItemsViewBus {
+export class ItemsViewBus implements IItemsViewBus {
   Process({ array }: IItemsModel, view: IItemsView): void {
     const bus = objectMgr.Single(this.getBusType());
     for (const [i, item] of array.slice(0, view.Length).entries()) bus.Process(item, view.Get(i)!);

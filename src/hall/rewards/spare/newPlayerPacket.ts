@@ -4,10 +4,10 @@ import { AutoBind } from '../../../framework';
 import { IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';
 
 @AutoBind(IGuideRedPacketModel)
-export class GuideRedPacketModel extends IGuideRedPacketModel {}
+export class GuideRedPacketModel implements IGuideRedPacketModel {}
 
 @AutoBind(IGuideRedPacketProcesser)
-export class GuideRedPacketProcesser extends IGuideRedPacketProcesser {
+export class GuideRedPacketProcesser implements IGuideRedPacketProcesser {
   Process(): void {
     throw new Error('Method not implemented.');
   }

@@ -1,24 +1,24 @@
 // Spare: offers that a settlement may name and that open nothing.
 
 import { log } from '../../../engine';
-import { IFinishDialogBus } from '../interfaces';
+import type { IFinishDialogBus } from '../interfaces';
 
-export class DiamondVideoFinishBus extends IFinishDialogBus {
+export class DiamondVideoFinishBus implements IFinishDialogBus {
   readonly key = 'gold';
   Process(): void {}
 }
 
-export class FreeRedDialogBus extends IFinishDialogBus {
+export class FreeRedDialogBus implements IFinishDialogBus {
   readonly key = 'free_package';
   Process(): void {}
 }
 
-export class LevelRewardDialogBus extends IFinishDialogBus {
+export class LevelRewardDialogBus implements IFinishDialogBus {
   readonly key: string = 'level';
   Process(_data: object): void {}
 }
 
-export class LuckyDialogBus extends IFinishDialogBus {
+export class LuckyDialogBus implements IFinishDialogBus {
   readonly key = 'lucky';
   Process(): void {}
 }

@@ -21,7 +21,7 @@ import {
 } from '../interfaces';
 
 @AutoBind(IFunToastModel)
-export class FunToastModel extends IFunToastModel {
+export class FunToastModel implements IFunToastModel {
   type = 0;
   completeNum = 0;
   needCompleteNum = 0;
