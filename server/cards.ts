@@ -1,4 +1,4 @@
-import { proto } from '../src/protocol';
+import { cardTypes } from '../src/protocol';
 import {
   type BaseCard,
   CardFactory,
@@ -52,24 +52,5 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-const { CardType } = proto;
-const cardTypes = {
-  [TakeCardType.Invalid]: CardType.Pass,
-  [TakeCardType.One]: CardType.Single,
-  [TakeCardType.Two]: CardType.Pair,
-  [TakeCardType.Three]: CardType.Triple,
-  [TakeCardType.ThreeAndOne]: CardType.TripleWithOne,
-  [TakeCardType.ThreeAndTwo]: CardType.TripleWithPair,
-  [TakeCardType.TwoList]: CardType.PairRun,
-  [TakeCardType.ThreeList]: CardType.TripleRun,
-  [TakeCardType.OneList]: CardType.Run,
-  [TakeCardType.ThreeListAndOne]: CardType.PlaneWithWings,
-  [TakeCardType.ThreeListAndTwo]: CardType.PlaneWithWings,
-  [TakeCardType.Bomb]: CardType.FourOfAKind,
-  [TakeCardType.TwoKing]: CardType.Rocket,
-  [TakeCardType.FourAndOne]: CardType.FourWithTwo,
-  [TakeCardType.FourAndTwo]: CardType.FourWithTwo,
-};
-
-/** What a play is on its way; nothing played is a pass. */
+/** The message code of a play; without one, that of a pass. */
 export const cardTypeOf = (made?: TakeCardTypeInfo) => cardTypes[made?.type ?? TakeCardType.Invalid];

@@ -72,31 +72,25 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** What follows when the landlord is known. In a round that was running already the outcome shows at once. */
-export class MasterBunder implements IBinder {
-  Bind(): void {
-    for (const observer of [AnimLastCard, SetMasterToken, ShowTip, ShowMasterAnim, ShowMark]) {
-      objectMgr.AddToNewed(IMasterBus, new observer());
-    }
-  }
-}
-
-class AnimLastCard implements IMasterBus {
-  Process({ isReInGame }: IMasterBusModel): void {
+/** Runs when the landlord is known, in this order. On re-entry the final state shows without animations. */
+const landlordObservers = {
+  AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);
     if (isReInGame) cards.PlayEnd();
     else cards.Play();
-  }
-}
-
-class SetMasterToken implements IMasterBus {
-  Process({ token }: IMasterBusModel): void {
+  },
+  SetMasterToken({ token }: IMasterBusModel) {
     objectMgr.Single(IMasterModel).id = token.id;
-  }
-}
-
-class ShowTip implements IMasterBus {
-  Process({ token }: IMasterBusModel): void {
+  },
+  ShowTip({ token }: IMasterBusModel) {
     objectMgr.Single(IUserOperationTipBus).Process({ id: token.id, state: UserOperationType.Master });
+  },
+  ShowMasterAnim,
+  ShowMark,
+};
+
+export class MasterBunder implements IBinder {
+  Bind(): void {
+    for (const Process of Object.values(landlordObservers)) objectMgr.AddToNewed(IMasterBus, { Process });
   }
 }

@@ -5,23 +5,15 @@ import type { CardsView } from '../cards/cardLists';
 import { laterInRound } from '../round/laterInRound';
 import { type IToken, ITokenViewBus } from '../seats/interfaces';
 import { TokenableView } from '../seats/places';
-import {
-  IMasterAnimView,
-  type IMasterBus,
-  type IMasterBusModel,
-  IMasterView,
-  IMasterViewBus,
-} from './interfaces';
+import { IMasterAnimView, type IMasterBusModel, IMasterView, IMasterViewBus } from './interfaces';
 
-export class ShowMasterAnim implements IMasterBus {
-  Process({ token, isReInGame }: IMasterBusModel): void {
-    if (isReInGame) return;
-    for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
-      view.target = token.id;
-      if (!view.anim) continue;
-      TypeHelper.TryClear(view.anim);
-      view.anim.Play();
-    }
+export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
+  if (isReInGame) return;
+  for (const view of objectMgr.GetNewedObjects(IMasterAnimView)) {
+    view.target = token.id;
+    if (!view.anim) continue;
+    TypeHelper.TryClear(view.anim);
+    view.anim.Play();
   }
 }
 
@@ -49,12 +41,10 @@ export class MasterAnimView extends Component implements IMasterAnimView {
 /** When the figure has arrived, in seconds. */
 const ARRIVAL = 1.5;
 
-export class ShowMark implements IMasterBus {
-  Process({ token, isReInGame }: IMasterBusModel): void {
-    const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
-    if (isReInGame) mark();
-    else laterInRound(ARRIVAL, mark);
-  }
+export function ShowMark({ token, isReInGame }: IMasterBusModel): void {
+  const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
+  if (isReInGame) mark();
+  else laterInRound(ARRIVAL, mark);
 }
 
 @AutoBind(IMasterViewBus)

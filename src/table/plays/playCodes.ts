@@ -1,58 +1,56 @@
 import { AutoBind } from '../../framework';
-import { proto } from '../../protocol';
+import { cardTypes } from '../../protocol';
 import { TakeCardType } from '../../rules';
 import type { ICardModel } from '../cards/interfaces';
 import { ICardTypeConvert, type IRule, RuleType } from './interfaces';
 
-class Binder {
-  constructor(
-    readonly local: RuleType,
-    readonly remote: number,
-  ) {}
+interface TypePair {
+  local: RuleType;
+  remote: number;
 }
 
-const { CardType } = proto;
-
-/** The types of plays here, in the rules and at the server. The server does not tell planes, nor fours with two, apart. */
-const playTypes: readonly [RuleType, TakeCardType, proto.CardType][] = [
-  [RuleType.None, TakeCardType.Invalid, CardType.Pass],
-  [RuleType.One, TakeCardType.One, CardType.Single],
-  [RuleType.Two, TakeCardType.Two, CardType.Pair],
-  [RuleType.SequenceOne, TakeCardType.OneList, CardType.Run],
-  [RuleType.SequenceTwo, TakeCardType.TwoList, CardType.PairRun],
-  [RuleType.Three, TakeCardType.Three, CardType.Triple],
-  [RuleType.SequenceThree, TakeCardType.ThreeList, CardType.TripleRun],
-  [RuleType.ThreeOne, TakeCardType.ThreeAndOne, CardType.TripleWithOne],
-  [RuleType.ThreeTwo, TakeCardType.ThreeAndTwo, CardType.TripleWithPair],
-  [RuleType.PlantOne, TakeCardType.ThreeListAndOne, CardType.PlaneWithWings],
-  [RuleType.PlantTwo, TakeCardType.ThreeListAndTwo, CardType.PlaneWithWings],
-  [RuleType.FourTwo, TakeCardType.FourAndTwo, CardType.FourWithTwo],
-  [RuleType.Four2One, TakeCardType.FourAndOne, CardType.FourWithTwo],
-  [RuleType.Bomb, TakeCardType.Bomb, CardType.FourOfAKind],
-  [RuleType.KingBomb, TakeCardType.TwoKing, CardType.Rocket],
+/** Play types of the table and of the rules. */
+const ruleTypes: readonly TypePair[] = [
+  { local: RuleType.None, remote: TakeCardType.Invalid },
+  { local: RuleType.One, remote: TakeCardType.One },
+  { local: RuleType.Two, remote: TakeCardType.Two },
+  { local: RuleType.SequenceOne, remote: TakeCardType.OneList },
+  { local: RuleType.SequenceTwo, remote: TakeCardType.TwoList },
+  { local: RuleType.Three, remote: TakeCardType.Three },
+  { local: RuleType.SequenceThree, remote: TakeCardType.ThreeList },
+  { local: RuleType.ThreeOne, remote: TakeCardType.ThreeAndOne },
+  { local: RuleType.ThreeTwo, remote: TakeCardType.ThreeAndTwo },
+  { local: RuleType.PlantOne, remote: TakeCardType.ThreeListAndOne },
+  { local: RuleType.PlantTwo, remote: TakeCardType.ThreeListAndTwo },
+  { local: RuleType.FourTwo, remote: TakeCardType.FourAndTwo },
+  { local: RuleType.Four2One, remote: TakeCardType.FourAndOne },
+  { local: RuleType.Bomb, remote: TakeCardType.Bomb },
+  { local: RuleType.KingBomb, remote: TakeCardType.TwoKing },
 ];
-const serverCodes = playTypes.map(([local, , code]) => new Binder(local, code));
-const ruleTypes = playTypes.map(([local, type]) => new Binder(local, type));
+const serverTypes = ruleTypes.map(({ local, remote }) => ({
+  local,
+  remote: cardTypes[remote as TakeCardType],
+}));
 
-/** Where a number stands for several types, the first row wins. */
+/** Where several types share a message code, the first pair wins. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
-  protected readonly binder: readonly Binder[] = serverCodes;
+  protected readonly types: readonly TypePair[] = serverTypes;
 
   toRemote(local: RuleType): number {
-    const row = this.binder.find(row => row.local === local);
-    if (!row) throw new Error('rule type is invailid ');
-    return row.remote;
+    const pair = this.types.find(pair => pair.local === local);
+    if (!pair) throw new Error('rule type is invailid ');
+    return pair.remote;
   }
 
   toLocal(remote: number): RuleType {
-    return this.binder.find(row => row.remote === remote)?.local ?? RuleType.None;
+    return this.types.find(pair => pair.remote === remote)?.local ?? RuleType.None;
   }
 }
 
-/** What a set of cards is. */
+/** The type of a set of cards. */
 export class ExtraRule extends CardTypeConvert implements IRule {
-  protected override readonly binder = ruleTypes;
+  protected override readonly types = ruleTypes;
   readonly type: RuleType;
 
   constructor(type: TakeCardType) {

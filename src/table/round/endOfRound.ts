@@ -104,83 +104,43 @@ export class FinishBus implements IFinishBus {
   }
 }
 
+/** Runs as the settlement window opens, in this order. */
+const finishObservers = {
+  ShowFinishWindow,
+  ClaerOpView() {
+    objectMgr.Single(ISystemOpBus).Clear();
+  },
+  /** Does nothing: `FinishDealer` has already stopped the round. */
+  StopGame() {},
+  ClearCountDown() {
+    objectMgr.Single(ICountDownBus).Clear();
+  },
+  HideCardCountView() {
+    objectMgr.Single(ICardCountBus).Show(false);
+  },
+  PlayFinishSound({ win }: IFinishModel) {
+    objectMgr.Single(IGameSound).Play(`finish${win}`);
+  },
+  TaskGameFinish() {
+    objectMgr.Single(ITaskHandler).reqTaskList();
+  },
+  HideChat() {
+    objectMgr.Single(IChatsViewTri).Close();
+  },
+  AnalizeFinish({ win }: IFinishModel) {
+    const page = `${getTypeName(FinishPopupView)}_${win === Result.Win ? 'win' : 'loss'}`;
+    objectMgr.Single(IPopEnent).Start(page);
+  },
+  AnalizeFinish2({ win }: IFinishModel) {
+    objectMgr.Single(IGameEvent).End(win === Result.Win);
+  },
+  /** Does nothing: the win-streak reward is offered when the window closes. */
+  WinRepeatedlyGameFinish() {},
+};
+
 export class FinishBinder implements IBinder {
   Bind(): void {
     log('bind');
-    for (const observer of [
-      ShowFinishWindow,
-      ClaerOpView,
-      StopGame,
-      ClearCountDown,
-      HideCardCountView,
-      PlayFinishSound,
-      TaskGameFinish,
-      HideChat,
-      AnalizeFinish,
-      AnalizeFinish2,
-      WinRepeatedlyGameFinish,
-    ]) {
-      objectMgr.AddToNewed(IFinishBus, new observer());
-    }
+    for (const Process of Object.values(finishObservers)) objectMgr.AddToNewed(IFinishBus, { Process });
   }
-}
-
-class ClaerOpView implements IFinishBus {
-  Process(): void {
-    objectMgr.Single(ISystemOpBus).Clear();
-  }
-}
-
-/** The round has stopped when its result came. */
-class StopGame implements IFinishBus {
-  Process(): void {}
-}
-
-class ClearCountDown implements IFinishBus {
-  Process(): void {
-    objectMgr.Single(ICountDownBus).Clear();
-  }
-}
-
-class HideCardCountView implements IFinishBus {
-  Process(): void {
-    objectMgr.Single(ICardCountBus).Show(false);
-  }
-}
-
-class PlayFinishSound implements IFinishBus {
-  Process({ win }: IFinishModel): void {
-    objectMgr.Single(IGameSound).Play(`finish${win}`);
-  }
-}
-
-class TaskGameFinish implements IFinishBus {
-  Process(): void {
-    objectMgr.Single(ITaskHandler).reqTaskList();
-  }
-}
-
-class HideChat implements IFinishBus {
-  Process(): void {
-    objectMgr.Single(IChatsViewTri).Close();
-  }
-}
-
-class AnalizeFinish implements IFinishBus {
-  Process({ win }: IFinishModel): void {
-    objectMgr
-      .Single(IPopEnent)
-      .Start(`${getTypeName(FinishPopupView)}_${win === Result.Win ? 'win' : 'loss'}`);
-  }
-}
-
-class AnalizeFinish2 implements IFinishBus {
-  Process({ win }: IFinishModel): void {
-    objectMgr.Single(IGameEvent).End(win === Result.Win);
-  }
-}
-
-/** The reward for a row of wins offers itself when the window closes. */
-class WinRepeatedlyGameFinish implements IFinishBus {
-  Process(): void {}
 }

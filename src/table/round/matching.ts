@@ -25,54 +25,31 @@ export class MatchBus implements IMatchBus {
   }
 }
 
+/** Runs when all seats are taken, in this order. */
+const matchObservers = {
+  CloseMatchUI() {
+    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
+  },
+  ShowCardCount() {
+    objectMgr.Single(ICardCountBus).Show(true);
+  },
+  ShowPlayerUI() {
+    objectMgr.Single(IPlayerBus).Show();
+  },
+  EnterGameEvent() {
+    objectMgr.Single(IGameEvent).Start();
+  },
+  EnterGameSdkEvent() {
+    objectMgr.Single(ISdkEvent).reportData({ eventName: 'enter_game' });
+  },
+  TurntableReset() {
+    objectMgr.Single(ITurnTableModel).onGameStart();
+  },
+};
+
 export class MatchBusBinder implements IBinder {
   Bind(): void {
-    for (const observer of [
-      CloseMatchUI,
-      ShowCardCount,
-      ShowPlayerUI,
-      EnterGameEvent,
-      EnterGameSdkEvent,
-      TurntableReset,
-    ]) {
-      objectMgr.AddToNewed(IMatchBus, new observer());
-    }
-  }
-}
-
-class CloseMatchUI implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
-  }
-}
-
-class ShowCardCount implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(ICardCountBus).Show(true);
-  }
-}
-
-class ShowPlayerUI implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(IPlayerBus).Show();
-  }
-}
-
-class EnterGameEvent implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(IGameEvent).Start();
-  }
-}
-
-class EnterGameSdkEvent implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(ISdkEvent).reportData({ eventName: 'enter_game' });
-  }
-}
-
-class TurntableReset implements IMatchBus {
-  Do(): void {
-    objectMgr.Single(ITurnTableModel).onGameStart();
+    for (const Do of Object.values(matchObservers)) objectMgr.AddToNewed(IMatchBus, { Do });
   }
 }
 

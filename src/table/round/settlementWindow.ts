@@ -9,7 +9,6 @@ import {
   AppUIType,
   FinishPopupView,
   IClearBus,
-  type IFinishBus,
   type IFinishModel,
   IFinishView,
   IFinishViewBus,
@@ -17,13 +16,11 @@ import {
 } from './interfaces';
 import { laterInRound } from './laterInRound';
 
-/** The window is painted at once and opens when its turn has come. */
-export class ShowFinishWindow implements IFinishBus {
-  Process(model: IFinishModel): void {
-    objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
-    objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
-    objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
-  }
+/** Fills the window at once; it opens when the pop-up queue reaches it. */
+export function ShowFinishWindow(model: IFinishModel): void {
+  objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
+  objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
+  objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
 }
 
 @AutoBind(IFinishViewBus)

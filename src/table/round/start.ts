@@ -89,56 +89,32 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** What a start does to the table. A round that runs already keeps its seats and cards. */
-export class StartGameBinder implements IBinder {
-  Bind(): void {
-    for (const observer of [
-      CloseHomeBus,
-      StartMatch,
-      HidePlayerView,
-      ClearLastCardView,
-      UpdateWithdrawProcess,
-      UpdateGold,
-    ]) {
-      objectMgr.AddToNewed(IStartGameBus, new observer());
-    }
-  }
-}
-
-class CloseHomeBus implements IStartGameBus {
-  Do(): void {
+/** Prepares the table for a round, in this order. A round that is already running keeps its seats and cards. */
+const startObservers = {
+  CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);
-  }
-}
-
-class StartMatch implements IStartGameBus {
-  Do({ isReInGame }: IReInGameModel): void {
+  },
+  StartMatch({ isReInGame }: IReInGameModel) {
     if (!isReInGame) objectMgr.Single(IActivableViewBus).SetActive(IMatchView, true);
-  }
-}
-
-class HidePlayerView implements IStartGameBus {
-  Do({ isReInGame }: IReInGameModel): void {
+  },
+  HidePlayerView({ isReInGame }: IReInGameModel) {
     if (!isReInGame) objectMgr.Single(IPlayerBus).Clear();
-  }
-}
-
-class ClearLastCardView implements IStartGameBus {
-  Do({ isReInGame }: IReInGameModel): void {
+  },
+  ClearLastCardView({ isReInGame }: IReInGameModel) {
     if (!isReInGame) objectMgr.Single(ICardsBus).ClearLast();
-  }
-}
-
-class UpdateWithdrawProcess implements IStartGameBus {
-  Do(): void {
+  },
+  UpdateWithdrawProcess() {
     objectMgr.Single(IWithdrawProcessBus).Update();
-  }
-}
-
-class UpdateGold implements IStartGameBus {
-  Do(): void {
+  },
+  UpdateGold() {
     const { diamond = 0 } = objectMgr.Single(IOwnUserModel);
     objectMgr.Single(IGoldBus).Process({ gold: diamond });
+  },
+};
+
+export class StartGameBinder implements IBinder {
+  Bind(): void {
+    for (const Do of Object.values(startObservers)) objectMgr.AddToNewed(IStartGameBus, { Do });
   }
 }
 
