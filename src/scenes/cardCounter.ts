@@ -2,7 +2,7 @@ import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
 import { CdView } from '../hall/gifts/waitingTimes';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
-import { CountLook } from '../table/cards/interfaces';
+import { CountState } from '../table/cards/interfaces';
 import { brown, red, white } from './letters';
 import { image, looks } from './shared';
 
@@ -23,9 +23,9 @@ export const RecorderItem = prefab({
   with: [
     part(RecorderItemView, { countLabs: [ref('brown', Label), ref('red', Label), ref('grey', Label)] }),
     looks({
-      [CountLook.Some]: 'brown',
-      [CountLook.AllFour]: 'red',
-      [CountLook.None]: 'grey',
+      [CountState.Some]: 'brown',
+      [CountState.AllFour]: 'red',
+      [CountState.None]: 'grey',
     }),
   ],
   children: [number('brown', '#7a3b12', true), number('red', '#c42b1a'), number('grey', '#b3a68f')],

@@ -2,7 +2,7 @@
 
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
-import { AppUIJoin } from '../table/round/hallOrTable';
+import { AppUIJoin } from '../table/round/canvasSwitch';
 import { image } from './shared';
 
 const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));

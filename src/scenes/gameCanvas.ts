@@ -2,9 +2,9 @@ import { SetingEventButton } from '../account/settingsWindow';
 import { Button, CanvasRoot, call, part, prefab, ref, use } from '../engine';
 import { VideoTipsCount } from '../hall/rewards/videoTips';
 import { WinRepeatedlyPopListener } from '../hall/winStreak/offer';
-import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/hallOrTable';
+import { AppUIMark, HideNode, RePosPlayerView } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
-import { ActiveWith, StandsAt } from '../toolkit';
+import { ActiveWith, SnapTo } from '../toolkit';
 import { Home } from './home';
 import { QuitPopUp } from './quitWindow';
 import { FinishPopUp } from './settlementWindow';
@@ -53,7 +53,7 @@ export const GameCanvas = prefab({
           at: {
             // There the small news make room for the large ones.
             'WithdrawBarrageView/View': {
-              with: [part(StandsAt, { place: ref('View/Home/View/barragePanel') })],
+              with: [part(SnapTo, { place: ref('View/Home/View/barragePanel') })],
             },
             SettingBtn: {
               with: [

@@ -4,9 +4,9 @@ import { DelayExcuter } from '../connection';
 import { bottom, CanvasRoot, hex, Label, part, prefab, ref, use } from '../engine';
 import { LobbyMoneyView } from '../hall/lobby/nameAndMoney';
 import { UpdateAdData } from '../hall/rewards/videoButton';
-import { AppUIJoin, AppUIMark } from '../table/round/hallOrTable';
+import { AppUIJoin, AppUIMark } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
-import { MarkableStateView, SoundsAhead } from '../toolkit';
+import { MarkableStateView, SoundPreloader } from '../toolkit';
 import { GainFlyEffect } from './flyingRewards';
 import { Letters } from './fontLoading';
 import { GameCanvas } from './gameCanvas';
@@ -100,7 +100,7 @@ export const main = prefab({
     {
       name: 'Sounds',
       with: [
-        part(SoundsAhead, {
+        part(SoundPreloader, {
           folders: ['core', 'game/voice', 'game/rule', 'game'].map(name => `audios/${name}`),
         }),
       ],

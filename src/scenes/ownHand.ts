@@ -42,7 +42,7 @@ const DragPlayerCard = prefab({
       children: [
         {
           name: 'Soft',
-          with: [part(Glide, { pace: 0.05 })],
+          with: [part(Glide, { timeConstant: 0.05 })],
           children: [
             {
               name: 'In',
@@ -88,7 +88,7 @@ export const fields = {
   itemParent: ref('Rows/Row0'),
   bottomItemParent: ref('Rows/Row1'),
   animGroup: ref('.', AnimViewGroup),
-  beat: 0.03,
+  dealInterval: 0.03,
 };
 
 /** The lower row lies over the upper one. `spread` opens when the hand has been dealt. */

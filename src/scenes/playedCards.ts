@@ -4,7 +4,7 @@ import { ShowCardsIoin } from '../table/cards/cardLists';
 import { RowsView } from '../table/cards/fitOnTable';
 import { Glide } from '../table/cards/glide';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
-import { Behind, Easings, enumEasing, ScaleAnimView } from '../toolkit';
+import { Easings, enumEasing, HideBehindWindows, ScaleAnimView } from '../toolkit';
 import { badge, badgeView, Card, face, faceView, size } from './cards';
 
 /** A card of the own hand on its way to the table. */
@@ -13,12 +13,16 @@ const FlyingCard = prefab({
   size,
   with: [faceView('Soft/'), ...badgeView('Soft/MasterView')],
   children: [
-    { name: 'Soft', with: [part(Glide, { pace: 0.05, once: true })], children: [...face('Soft/'), badge] },
+    {
+      name: 'Soft',
+      with: [part(Glide, { timeConstant: 0.05, once: true })],
+      children: [...face('Soft/'), badge],
+    },
   ],
 });
 
 /** However many cards there are, ranks and suits stay in sight. */
-const lines = { next: 68, line: 120, mostRows: 4, captionWidth: 320, fadeTime: 0.1 };
+const lines = { cardSpacing: 68, rowSpacing: 120, maxRows: 4, captionWidth: 320, fadeTime: 0.1 };
 
 /** Rows that grow out of the node's place. */
 const rows = (name: string, kind: new () => RowsView, item: Prefab, room: Fields<RowsView>, from: number) =>
@@ -44,15 +48,15 @@ const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
 const showCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
   prefab(
     use(rows('ShowCardsView', RowsView, item, room, from), {
-      with: [part(ShowCardsIoin), part(Behind)],
+      with: [part(ShowCardsIoin), part(HideBehindWindows)],
     }),
   );
 
 const WIDTH = 524;
-export const OutCardsView = outCards(Card, { width: WIDTH, floor: 960, rows: 2 }, 0.1);
-export const ShowCardsView = showCards(Card, { width: WIDTH, floor: 860, rows: 3 }, 0.1);
+export const OutCardsView = outCards(Card, { maxWidth: WIDTH, minY: 960, reservedRows: 2 }, 0.1);
+export const ShowCardsView = showCards(Card, { maxWidth: WIDTH, minY: 860, reservedRows: 3 }, 0.1);
 
 /** The own seat has the width of the table. */
-const own = { width: 880, floor: 670 };
+const own = { maxWidth: 880, minY: 670 };
 export const OwnOutCardsView = outCards(FlyingCard, own, 1.1);
-export const OwnShowCardsView = showCards(FlyingCard, { width: 1000, floor: 460, rows: 2 }, 1);
+export const OwnShowCardsView = showCards(FlyingCard, { maxWidth: 1000, minY: 460, reservedRows: 2 }, 1);

@@ -4,7 +4,7 @@ import { IRecorderButton } from '../../hall/gifts/interfaces';
 import type { proto } from '../../protocol';
 import { type IStateView, IToastBus, StateView } from '../../toolkit';
 import {
-  CountLook,
+  CountState,
   type IRecorder,
   IRecorderBus,
   IRecorderConvert,
@@ -73,7 +73,8 @@ export class RecordItemBus implements IRecordItemBus {
   Process({ point, count }: IRecorderItem, view: IRecorderItemView): void {
     view.recorderPoint = point;
     view.recorderCount = `${count}`;
-    view.labelState.state = count === 0 ? CountLook.None : count === 4 ? CountLook.AllFour : CountLook.Some;
+    view.labelState.state =
+      count === 0 ? CountState.None : count === 4 ? CountState.AllFour : CountState.Some;
   }
 }
 

@@ -38,7 +38,7 @@ export class AnimedCardsView extends CardsView {
   /** Plays when the last card has been dealt. */
   animGroup!: AnimViewGroup;
   /** Between two cards of a deal, in seconds. */
-  beat!: number;
+  dealInterval!: number;
   private deal: Timer[] = [];
   /** How the cards lay before they were painted anew. */
   private before: Glide['last'][] = [];
@@ -54,7 +54,7 @@ export class AnimedCardsView extends CardsView {
         this.addInternal(item);
         if (item.id === ownCardsIds.length - 1) this.animGroup.Play();
       };
-      this.deal.push(clock.after(item.id * this.beat, join));
+      this.deal.push(clock.after(item.id * this.dealInterval, join));
       return;
     }
     this.addInternal(item);

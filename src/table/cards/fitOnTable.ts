@@ -4,31 +4,32 @@ import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-/** In fewer rows cards may be smaller by this much. */
-const WORTH = 0.9;
+/** Fewer rows are preferred while their cards are at least this large, relative to the best possible scale. */
+const ACCEPTABLE_SCALE = 0.9;
 
 /**
- * Cards in rows that hang down from `itemParent`, as large as there is room. Its anchor aligns them. They come with
- * the animation of the node.
+ * Cards in rows that hang down from `itemParent`, scaled to fit the space available. The anchor of `itemParent` sets
+ * their alignment. The node's animation plays whenever the cards change.
  */
 export class RowsView extends CardsView {
-  /** From a card to the next one, and from a row to the next one. */
-  next!: number;
-  line!: number;
-  /** Of the longest row. */
-  width!: number;
-  /** Where the room ends, above the lower edge of the screen. */
-  floor!: number;
-  /** Up to so many rows all cards have the same size. */
-  rows = 1;
-  mostRows!: number;
-  /** Follows the lower edge of the cards. */
+  /** Distance from one card to the next. */
+  cardSpacing!: number;
+  /** Distance from one row to the next. */
+  rowSpacing!: number;
+  /** Width available for the longest row. */
+  maxWidth!: number;
+  /** Lowest point that the cards may reach, measured from the lower edge of the screen. */
+  minY!: number;
+  /** Height is reserved for this many rows, so that plays with fewer rows all have the same card size. */
+  reservedRows = 1;
+  maxRows!: number;
+  /** A node that is kept at the lower edge of the cards. */
   caption?: SceneNode;
-  /** Below narrower plays it would leave the screen. */
+  /** Width of the caption, which must not leave the screen below a narrow play. */
   captionWidth!: number;
-  /** Cards fade for so long when others take their place, in seconds. */
+  /** How long the previous cards take to fade out, in seconds. */
   fadeTime!: number;
-  /** Cards that glide do so from where they lie in this hand. */
+  /** The hand from which the cards come. Cards with a `Glide` start from their place in it. */
   hand?: CardsView;
 
   override Add(item: CardView): void {
@@ -40,13 +41,13 @@ export class RowsView extends CardsView {
   }
 
   override Clear(): void {
-    this.fade();
+    this.fadeOut();
     super.Clear();
     this.node.get(AnimView)?.Play();
   }
 
-  /** What lay here stays in sight for a moment. */
-  private fade(): void {
+  /** Moves the current cards to a temporary node that fades out. */
+  private fadeOut(): void {
     const { node, nodes, itemParent } = this;
     if (!nodes.length) return;
     const rest = new SceneNode('Rest');
@@ -63,62 +64,65 @@ export class RowsView extends CardsView {
   }
 
   private arrange(): void {
-    const ways = Array.from({ length: this.mostRows }, (_, i) => this.lines(i + 1));
-    const scales = ways.map(lines => this.fit(lines));
+    const layouts = Array.from({ length: this.maxRows }, (_, i) => this.splitIntoRows(i + 1));
+    const scales = layouts.map(rows => this.scaleToFit(rows));
     const best = Math.max(...scales);
-    const way = scales.findIndex(scale => scale >= best * WORTH);
-    this.place(ways[way]!, scales[way]!);
+    const chosen = scales.findIndex(scale => scale >= best * ACCEPTABLE_SCALE);
+    this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Equal cards stay together. The lower rows are the longer ones: they hide what need not be seen of the upper. */
-  private lines(count: number): CardView[][] {
-    const lines: CardView[][] = Array.from({ length: count }, () => []);
-    let after = 0;
+  /** Keeps cards of equal value together. The lower rows are the longer ones, because they overlap the upper ones. */
+  private splitIntoRows(count: number): CardView[][] {
+    const rows: CardView[][] = Array.from({ length: count }, () => []);
+    let groupStart = 0;
     [...this.items].reverse().forEach((card, i, all) => {
-      if (card.value !== all[i - 1]?.value) after = i;
-      lines[count - 1 - Math.floor((after * count) / all.length)]!.unshift(card);
+      if (card.value !== all[i - 1]?.value) groupStart = i;
+      rows[count - 1 - Math.floor((groupStart * count) / all.length)]!.unshift(card);
     });
-    return lines;
+    return rows;
   }
 
-  private fit(lines: readonly CardView[][]): number {
-    const height = Math.max(lines.length, this.rows);
-    return Math.min(1, this.width / this.widthOf(lines), (this.top.y - this.floor) / this.heightOf(height));
+  private scaleToFit(rows: readonly CardView[][]): number {
+    const height = this.heightOf(Math.max(rows.length, this.reservedRows));
+    return Math.min(1, this.maxWidth / this.widthOf(rows), (this.top.y - this.minY) / height);
   }
 
-  private place(lines: readonly CardView[][], scale: number): void {
-    const { itemParent, caption, top, card: size } = this;
+  private place(rows: readonly CardView[][], scale: number): void {
+    const { itemParent, caption, top, cardSize } = this;
     const { x: align } = itemParent.anchor;
     itemParent.scale = { x: scale, y: scale };
-    const left = size.width / 2 - align * this.widthOf(lines);
-    lines.forEach((line, row) => {
-      line.forEach((card, i) => {
-        card.node.position = { x: left + i * this.next, y: -size.height / 2 - row * this.line };
+    const left = cardSize.width / 2 - align * this.widthOf(rows);
+    rows.forEach((cards, row) => {
+      cards.forEach((card, i) => {
+        card.node.position = {
+          x: left + i * this.cardSpacing,
+          y: -cardSize.height / 2 - row * this.rowSpacing,
+        };
       });
     });
     if (!caption) return;
     caption.worldPosition = {
-      x: top.x + scale * (0.5 - align) * Math.max(this.widthOf(lines), this.captionWidth),
-      y: top.y - scale * this.heightOf(lines.length),
+      x: top.x + scale * (0.5 - align) * Math.max(this.widthOf(rows), this.captionWidth),
+      y: top.y - scale * this.heightOf(rows.length),
     };
   }
 
-  /** Where the rows hang, whatever the size in which this node is just shown. */
+  /** World position of the top of the rows. It ignores the node's scale, which may be in mid-animation. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
 
-  /** They are all of one size. */
-  private get card(): Size {
+  /** All cards have the same size. */
+  private get cardSize(): Size {
     return this.nodes[0]!;
   }
 
-  private widthOf(lines: readonly CardView[][]): number {
-    return this.card.width + (Math.max(...lines.map(line => line.length)) - 1) * this.next;
+  private widthOf(rows: readonly CardView[][]): number {
+    return this.cardSize.width + (Math.max(...rows.map(row => row.length)) - 1) * this.cardSpacing;
   }
 
-  private heightOf(lines: number): number {
-    return this.card.height + (lines - 1) * this.line;
+  private heightOf(rowCount: number): number {
+    return this.cardSize.height + (rowCount - 1) * this.rowSpacing;
   }
 }

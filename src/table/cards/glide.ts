@@ -4,34 +4,34 @@ interface Pose extends Point {
   angle: number;
 }
 
-/** Cards are placed at once, wherever they belong; what the player sees follows softly. */
+/** Eases a card's visible part towards its parent node, which jumps straight to its final place. */
 export class Glide extends Component {
-  /** In this many seconds all but a third of the way is done. */
-  pace!: number;
-  /** How the node was drawn last, in the world. Without it the node appears in its place. */
+  /** Time in which the remaining distance shrinks to about a third (1/e), in seconds. */
+  timeConstant!: number;
+  /** World pose in the last frame. If it is not set, the node appears in its final place. */
   last?: Pose;
-  /** It ends when the node has arrived. */
+  /** Removes this component when the node has arrived. */
   once = false;
 
   update(dt: number): void {
-    const home = this.home();
-    const last = this.last ?? home;
-    const left = Math.exp(-dt / this.pace);
+    const target = this.target();
+    const last = this.last ?? target;
+    const left = Math.exp(-dt / this.timeConstant);
     const pose = {
-      x: home.x + (last.x - home.x) * left,
-      y: home.y + (last.y - home.y) * left,
-      angle: home.angle + (last.angle - home.angle) * left,
+      x: target.x + (last.x - target.x) * left,
+      y: target.y + (last.y - target.y) * left,
+      angle: target.angle + (last.angle - target.angle) * left,
     };
-    const arrived = Math.hypot(pose.x - home.x, pose.y - home.y, pose.angle - home.angle) < 0.1;
-    this.last = arrived ? home : pose;
+    const arrived = Math.hypot(pose.x - target.x, pose.y - target.y, pose.angle - target.angle) < 0.1;
+    this.last = arrived ? target : pose;
     if (arrived) this.node.position = { x: 0, y: 0 };
     else this.node.worldPosition = pose;
-    this.node.angle = arrived ? 0 : pose.angle - home.angle;
+    this.node.angle = arrived ? 0 : pose.angle - target.angle;
     if (arrived && this.once) this.destroy();
   }
 
-  /** Where the parent stands. */
-  private home(): Pose {
+  /** World pose of the parent. */
+  private target(): Pose {
     const { a, b, x, y } = this.node.parent!.worldMatrix;
     return { x, y, angle: (Math.atan2(b, a) * 180) / Math.PI };
   }

@@ -228,7 +228,7 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 // card counter
 
 /** How the count of a value is written. */
-export enum CountLook {
+export enum CountState {
   Some,
   AllFour,
   None,

@@ -5,7 +5,7 @@ import { proto } from '../../protocol';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, ILoginBus, IStartGameTri, ITableBus, ITableInfo } from './interfaces';
-import './backToTable';
+import './reEntry';
 import './currentTable';
 
 const owner = standIn(IOwnUserModel, { userId: 0 });
