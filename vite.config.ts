@@ -5,7 +5,7 @@ import { brotliCompress, gzip } from 'node:zlib';
 import type { Plugin } from 'vite';
 import { defineConfig } from 'vitest/config';
 
-/** What the first screen waits for arrives along with the script that asks for it. */
+/** Preloads the files that the first screen needs, so that they load in parallel with the script. */
 const preload: Plugin = {
   name: 'preload',
   transformIndexHtml: {
@@ -24,35 +24,35 @@ const preload: Plugin = {
   },
 };
 
-/** The game's name is there before any script is. */
-const welcome: Plugin = {
-  name: 'welcome',
+/** Puts the game's name into the page, to show it before any script has loaded. */
+const title: Plugin = {
+  name: 'title',
   transformIndexHtml: {
     order: 'pre',
     handler: async html => html.replace('<!-- name -->', await readFile('assets/made/name.svg', 'utf8')),
   },
 };
 
-const ways = { gz: promisify(gzip), br: promisify(brotliCompress) };
+const encoders = { gz: promisify(gzip), br: promisify(brotliCompress) };
 
-/** Puts smaller copies beside the text files of the game; its hosts need not make them. */
+/** Writes compressed copies of all text files, for hosts that can serve them as they are. */
 const compress: Plugin = {
   name: 'compress',
   apply: (_, { isSsrBuild }) => !isSsrBuild,
   async writeBundle({ dir = '.' }) {
     const names = await readdir(dir, { recursive: true });
     const texts = names.filter(name => /\.(html|js|css|json|svg)$/.test(name)).map(name => join(dir, name));
-    for (const [ending, way] of Object.entries(ways))
+    for (const [extension, encode] of Object.entries(encoders))
       await Promise.all(
-        texts.map(async file => writeFile(`${file}.${ending}`, await way(await readFile(file)))),
+        texts.map(async file => writeFile(`${file}.${extension}`, await encode(await readFile(file)))),
       );
   },
 };
 
-// Class names are data: the object container binds by them, so the built files keep them.
+// The dependency container looks classes up by name, so the minifier has to keep class names.
 export default defineConfig(({ isSsrBuild }) => ({
   base: './',
-  plugins: [welcome, preload, compress],
+  plugins: [title, preload, compress],
   build: {
     outDir: 'dist/client',
     target: 'chrome85',
@@ -61,10 +61,10 @@ export default defineConfig(({ isSsrBuild }) => ({
       output: { keepNames: true, minify: { mangle: { keepNames: { class: true, function: false } } } },
     },
   },
-  // The built game server needs no installed packages.
+  // Bundles all packages into the game server, which then runs without node_modules.
   ssr: { noExternal: isSsrBuild || undefined },
   test: {
-    // These only end what hangs: a busy machine may take its time.
+    // Long timeouts: they only stop tests that hang, even on a busy machine.
     testTimeout: 300_000,
     hookTimeout: 300_000,
     expect: { poll: { timeout: 100_000 } },

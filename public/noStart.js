@@ -1,8 +1,8 @@
-// Runs right after the game's script, and tells the player if that did not come, failed at once or needs a newer
-// browser. It is written for all browsers.
+// Runs right after the game's script and shows a notice if that failed to load, threw an error at once or needs a
+// newer browser. Uses only syntax that every browser understands.
 var notice = document.querySelector('.notice');
 
-// The way back always leads through the installed game: it gives up an update that does not start.
+// "Try again" always opens the installed game, which then abandons an update that fails to start.
 notice.querySelector('a').href =
   location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
 

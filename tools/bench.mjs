@@ -1,4 +1,5 @@
-// Measures the game and prints what it found; it judges nothing. `npm run bench -- 10` plays ten rounds instead of fifty.
+// Measures size, start-up and frame times and prints them, without limits. `npm run bench -- 10` plays 10 rounds
+// instead of 50.
 import { runnerImport } from 'vite';
 
 const { module } = await runnerImport('./tests/bench.ts');

@@ -1,55 +1,55 @@
-// The settings of Vite for `npm run dev`: what changes is followed, be it code, messages, pictures, letters or
-// the game server.
+// Vite configuration for `npm run dev`. Besides the client code it watches messages, images, fonts and the game
+// server, and rebuilds or restarts what has changed.
 import { spawn } from 'node:child_process';
 import { mergeConfig, normalizePath, runnerImport } from 'vite';
 import config from '../vite.config.ts';
 
-/** These scripts make only what is out of date, and say themselves what is wrong. */
-async function make() {
+/** Runs the generators. They skip what is up to date and print their own errors. */
+async function generate() {
   for (const script of ['tools/protocol.mjs', 'assets/build.mjs'])
     await new Promise(done => spawn(process.execPath, [script], { stdio: 'inherit' }).on('close', done));
 }
 
 const target = { host: '127.0.0.1', port: 0 };
 let running;
-/** The files of the game server; unknown while it does not start. */
-let files;
+/** The source files of the game server; undefined if its last start failed. */
+let serverFiles;
 async function restart() {
   try {
     const { module, dependencies } = await runnerImport('./server/main.ts');
     await running?.stop();
     running = await module.start({ port: 0, drive: true, log: console.log });
     target.port = running.port;
-    files = dependencies;
+    serverFiles = dependencies;
   } catch (error) {
-    console.error(`The game server does not start: ${error.message}`);
-    files = undefined;
+    console.error(`The game server failed to start: ${error.message}`);
+    serverFiles = undefined;
   }
 }
 
 const changed = new Set();
-async function follow() {
-  const now = [...changed];
+async function update() {
+  const files = [...changed];
   changed.clear();
-  if (now.length === 0) return;
-  await make();
-  if (!files || now.some(file => files.includes(file))) await restart();
+  if (files.length === 0) return;
+  await generate();
+  if (!serverFiles || files.some(file => serverFiles.includes(file))) await restart();
 }
 
 const server = {
   name: 'game server',
   configureServer({ watcher }) {
-    let following = Promise.resolve();
+    let updating = Promise.resolve();
     watcher.on('all', (_, file) => {
       changed.add(normalizePath(file));
-      following = following.then(follow);
+      updating = updating.then(update);
     });
   },
   closeBundle: () => running?.stop(),
 };
 
 export default async env => {
-  await make();
+  await generate();
   await restart();
   const paths = '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update/ /log/ /head/'.split(
     ' ',

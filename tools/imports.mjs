@@ -1,9 +1,9 @@
-// Keeps the rooms below src apart. Imports point up this list; rooms of one line are neighbours, and meet
-// only through interfaces.ts, which itself imports no implementation. The server runs two rooms as well.
+// Checks the import directions between the modules of src. Imports may only point up this list. Modules on one line
+// use each other only through interfaces.ts, which imports no implementation. The server uses two modules as well.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 
-const rooms = [
+const modules = [
   ['engine'],
   ['framework'],
   ['rules'],
@@ -18,12 +18,12 @@ const rooms = [
 ];
 const shared = ['rules', 'protocol'];
 
-/** Imports that may break the rules, each with its reason. */
+/** Imports that are allowed to break the rules, with the reason. */
 const exceptions = {
-  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at each start',
-  'src/rules/cardFactory.ts -> src/rules/spare/dealing.ts': 'one name for all that makes cards',
-  'src/rules/ddzRule.ts -> src/rules/spare/handCheck.ts': 'one name for all rules',
-  'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'has its prompts forgotten',
+  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at every start',
+  'src/rules/cardFactory.ts -> src/rules/spare/dealing.ts': 'CardFactory also covers dealing',
+  'src/rules/ddzRule.ts -> src/rules/spare/handCheck.ts': 'DDZRule also covers the check of a hand',
+  'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'resets the selection prompts',
 };
 
 const files = dir =>
@@ -32,8 +32,8 @@ const files = dir =>
     if (entry.isDirectory()) return files(path);
     return path.endsWith('.ts') && !path.endsWith('.test.ts') ? [path.replaceAll(sep, '/')] : [];
   });
-const roomOf = file => file.split('/')[1].replace(/\.ts$/, '');
-const rankOf = file => rooms.findIndex(names => names.includes(roomOf(file)));
+const moduleOf = file => file.split('/')[1].replace(/\.ts$/, '');
+const rankOf = file => modules.findIndex(names => names.includes(moduleOf(file)));
 const isContract = file => file.endsWith('/interfaces.ts');
 const isSpare = file => file.includes('/spare/');
 const isList = file => file.endsWith('/index.ts');
@@ -54,34 +54,34 @@ function importsOf(file) {
   );
 }
 
-function faultOf(file, to) {
+function errorIn(file, to) {
   const isServer = file.startsWith('server/');
   if (!to.startsWith('src/'))
-    return isServer ? undefined : 'the game runs without its server and tests: move what it needs into src';
-  if ((isServer || shared.includes(roomOf(file))) && !shared.includes(roomOf(to)))
-    return `the server runs only ${shared.join(' and ')}: move there what it needs`;
+    return isServer ? undefined : 'the client must not import the server or tests: move the code into src';
+  if ((isServer || shared.includes(moduleOf(file))) && !shared.includes(moduleOf(to)))
+    return `the server may only import ${shared.join(' and ')}: move the code there`;
   if (isServer) return undefined;
   if (rankOf(to) > rankOf(file))
-    return `imports point up: move what ${roomOf(file)} needs there, or the importing code to ${roomOf(to)}`;
+    return `wrong import direction: move what ${moduleOf(file)} needs into it, or the importing code to ${moduleOf(to)}`;
   if (isSpare(to) && !isSpare(file) && !isList(file))
-    return 'what is in use does not belong in spare: move it out';
+    return 'code in use does not belong in spare: move it out';
   if (isContract(to)) return undefined;
-  if (rankOf(to) === rankOf(file) && roomOf(to) !== roomOf(file))
-    return `neighbours meet through interfaces.ts: import the contract, and ask objectMgr for it`;
+  if (rankOf(to) === rankOf(file) && moduleOf(to) !== moduleOf(file))
+    return 'import the contract from interfaces.ts instead, and get the implementation from objectMgr';
   if (isContract(file) && rankOf(to) === rankOf(file))
-    return 'a contract imports no implementation: move the type into interfaces.ts';
+    return 'interfaces.ts must not import an implementation: move the type into interfaces.ts';
   return undefined;
 }
 
-const faults = new Set();
+const errors = new Set();
 const sources = [...files('src'), ...files('server')];
-for (const room of new Set(files('src').map(roomOf)))
-  if (!rooms.flat().includes(room))
-    faults.add(`src/${room}: give the new room its place in tools/imports.mjs`);
+for (const name of new Set(files('src').map(moduleOf)))
+  if (!modules.flat().includes(name))
+    errors.add(`src/${name}: add the new module to the list in tools/imports.mjs`);
 for (const file of sources)
   for (const { to } of importsOf(file)) {
-    const fault = faultOf(file, to);
-    if (fault && !exceptions[`${file} -> ${to}`]) faults.add(`${file} -> ${to}: ${fault}`);
+    const error = errorIn(file, to);
+    if (error && !exceptions[`${file} -> ${to}`]) errors.add(`${file} -> ${to}: ${error}`);
   }
 
 const registered = new Set();
@@ -91,26 +91,27 @@ const register = file => {
   for (const { to, runs } of importsOf(file)) if (runs) register(to);
 };
 register('src/registration.ts');
-/** A class marker, or the short form of a codec. */
+/** Matches a class decorator that registers something, or the short form of a codec. */
 const registers =
   /^(@|export const \w+ =\s+)?(AutoBind|autoJoin|bindProto|protoType|protoRef|encodes\w*|decodes)\(/m;
 for (const file of files('src')) {
   if (registered.has(file) || !registers.test(readFileSync(file, 'utf8'))) continue;
-  const list = `src/${roomOf(file)}/index.ts`;
-  const [forgotten, place] = registered.has(list) ? [file, list] : [list, 'src/registration.ts'];
-  faults.add(`${forgotten}: nothing loads what it registers; import it in ${place}`);
+  const list = `src/${moduleOf(file)}/index.ts`;
+  const [unloaded, importer] = registered.has(list) ? [file, list] : [list, 'src/registration.ts'];
+  errors.add(`${unloaded}: never loaded, so its registrations are missing; import it in ${importer}`);
 }
 
-/** Contracts and messages are known by their names, whatever room they stand in. */
+/** Contracts and messages are looked up by class name, so the names have to be unique across all modules. */
 const named = new Map();
 const names = /^(?:export abstract|@proto(?:Type|Ref)\(.*\)\nexport(?: abstract)?) class (\w+)/gm;
 for (const file of files('src'))
   for (const [, name] of readFileSync(file, 'utf8').matchAll(names)) {
     const first = named.get(name);
-    if (first) faults.add(`${file}: ${name} is taken by ${first}; one would take the other's place`);
+    if (first)
+      errors.add(`${file}: the name ${name} is already used in ${first}; one would replace the other`);
     named.set(name, file);
   }
 
-for (const fault of faults) console.error(fault);
-console.log(`imports: ${sources.length} files, ${faults.size} faults`);
-process.exit(faults.size ? 1 : 0);
+for (const error of errors) console.error(error);
+console.log(`imports: ${sources.length} files, ${errors.size} errors`);
+process.exit(errors.size ? 1 : 0);

@@ -1,4 +1,4 @@
-// Makes the message classes from src/protocol/messages.proto: a module for each package named in it.
+// Generates the message classes from src/protocol/messages.proto, one module per package.
 import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import protobuf from 'protobufjs';
@@ -15,7 +15,7 @@ function moduleOf(pack, parts = pack.nestedArray) {
   const classes = new Map();
   const imports = new Set();
 
-  // A class is made from its fields at once, so the classes that it uses stand above it.
+  // Field types are evaluated when a class is defined, so the classes it uses have to come first.
   function add(type, exported) {
     if (classes.has(type)) return;
     const nested = type.nestedArray.filter(isMessage);

@@ -1,16 +1,18 @@
-// Offers the built game to phones that have an older one: `npm run release -- <file of the key>`.
+// Signs the built game for phones that have an older version: `npm run release -- <key file>`.
 import { existsSync } from 'node:fs';
 import { runnerImport } from 'vite';
 
 try {
   const [keyFile] = process.argv.slice(2);
-  if (!keyFile) throw new Error('where is the key? npm run release -- ~/release.pem makes one at first');
+  if (!keyFile)
+    throw new Error('no key file given. `npm run release -- ~/release.pem` creates one if needed');
   const { module } = await runnerImport('./server/release.ts');
   const isKnown = existsSync(keyFile);
   const updateKey = module.release(keyFile);
-  if (!isKnown) console.log(`${keyFile} is a new key. Keep it: phones take updates signed with no other.`);
+  if (!isKnown)
+    console.log(`Created the key ${keyFile}. Keep it: phones only accept updates signed with this key.`);
   console.log(`dist/client is ready. Its settings.json needs "updateKey": "${updateKey}"`);
 } catch (error) {
-  console.error(`Cannot release: ${error.message}`);
+  console.error(`Release failed: ${error.message}`);
   process.exitCode = 1;
 }
