@@ -2,7 +2,7 @@ import type { CDPSession, Page } from 'playwright-core';
 import { start } from '../server/main';
 import { openBrowser, shows } from './browser';
 import { hurry, playTo } from './hurry';
-import { startButton } from './places';
+import { startButton } from './nodePaths';
 import { benchRules } from './rulesBench';
 
 /** Without a graphics card a small page is drawn fast enough for the script to show. */

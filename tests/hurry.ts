@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import type { SceneNode } from '../src/engine';
-import { buttons, startButton, windows } from './places';
+import { buttons, startButton, windows } from './nodePaths';
 
 // For tests in a browser: a player who takes every hint, and a page whose time runs faster.
 

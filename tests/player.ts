@@ -3,7 +3,7 @@ import { find, point, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
-import { buttons, own, seats, startButton, table } from './places';
+import { buttons, own, seats, startButton, table } from './nodePaths';
 import { pass, server, until } from './world';
 
 // For tests: a player who knows what the screen shows, and touches it.

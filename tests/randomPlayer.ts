@@ -3,7 +3,7 @@ import type { SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
 import { Fate } from './misfortunes';
 import { openPage, type Page } from './pageAgain';
-import { startButton, windows } from './places';
+import { startButton, windows } from './nodePaths';
 
 // Plays rounds while things go wrong, and looks after each whether the game is still as the server has it.
 

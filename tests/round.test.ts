@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { start } from '../server/main';
 import { openBrowser, openPage, shows } from './browser';
 import { hurry, playTo } from './hurry';
-import { startButton } from './places';
+import { startButton } from './nodePaths';
 
 test('rounds are played by touch, from the start button to the start button', async () => {
   const server = await start({ port: 0, drive: true });

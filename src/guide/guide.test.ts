@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { buttons, own, reward, settlement, startButton } from '../../tests/places';
+import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
 import '../../tests/world'; // compiled here, so that no test waits for it
 import { proto } from '../protocol';
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { host, openServices } from '../../tests/services';
+import { host, openServices } from '../../tests/hostServices';
 import { objectMgr } from '../framework';
 import { ISdkEvent } from '.';
 

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { called, host, openServices, wait } from '../../tests/services';
+import { called, host, openServices, wait } from '../../tests/hostServices';
 import { IInitSdk } from '../account/interfaces';
 import { objectMgr } from '../framework';
 import { IAdManager, NoneRewardAd, RewardAdDecorater } from '.';

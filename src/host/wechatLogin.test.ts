@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { called, host, openServices, Send, wait } from '../../tests/services';
+import { called, host, openServices, Send, wait } from '../../tests/hostServices';
 import { IInitSdk } from '../account/interfaces';
 import { device, display } from '../engine';
 import { objectMgr } from '../framework';

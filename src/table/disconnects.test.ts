@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { matching, playsItself, settlement, startButton } from '../../tests/places';
+import { matching, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { Room } from '../connection';

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { deck } from '../../server/cards';
-import { buttons, own, settlement, startButton } from '../../tests/places';
+import { buttons, own, settlement, startButton } from '../../tests/nodePaths';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { enterHall, pass, server, until } from '../../tests/world';
 import { shown, tap, text } from '../engine/drive';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, Send } from '../../../tests/client';
-import { home } from '../../../tests/places';
+import { home } from '../../../tests/nodePaths';
 import { find, shown, text } from '../../engine/drive';
 import { IResLoader, objectMgr } from '../../framework';
 import { IGoldBus } from '../rewards/interfaces';

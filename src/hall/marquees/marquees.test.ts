@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { home } from '../../../tests/places';
+import { home } from '../../../tests/nodePaths';
 import { asked, enterHall, pass, server, until } from '../../../tests/world';
 import { IClinetLocalData, ISetingGame } from '../../account/interfaces';
 import { Label, stage } from '../../engine';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { home, popUp } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
-import { home, popUp } from '../../../tests/places';
 import { leave, playOn, start } from '../../../tests/player';
 import { pass, server } from '../../../tests/world';
 import { tap } from '../../engine/drive';

@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { table } from '../../../tests/places';
+import { table } from '../../../tests/nodePaths';
 import { enterHall, pass, server } from '../../../tests/world';
 import { shown, text } from '../../engine/drive';
 import { getTypeName, NetMgr, objectMgr } from '../../framework';

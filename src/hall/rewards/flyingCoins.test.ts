@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { buttons } from '../../../tests/places';
+import { buttons } from '../../../tests/nodePaths';
 import { find, tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { FinishPopupView } from '../../table/round/interfaces';

@@ -1,14 +1,14 @@
 import { expect, test } from 'vitest';
+import { bindFake } from '../../../tests/bindFake';
 import { hex } from '../../../tests/bytes';
-import { standIn } from '../../../tests/standIn';
 import { objectMgr } from '../../framework';
 import { IAdManager, IRewardAd } from '../../host';
 import { proto } from '../../protocol';
 import { IVideoAdInfoSeter } from './interfaces';
 import './seenAd';
 
-const ads = standIn(IRewardAd, { isUseAd: false });
-standIn(IAdManager, {
+const ads = bindFake(IRewardAd, { isUseAd: false });
+bindFake(IAdManager, {
   getAdInfo: () => ({ cpm: 1.5, isApp: 'true', isClose: 'no', source: 's', unitId: 'u' }),
 });
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { popUp, reward, settlement } from '../../../tests/places';
+import { popUp, reward, settlement } from '../../../tests/nodePaths';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
+import { buttons, reward, settlement, startButton, table } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
-import { buttons, reward, settlement, startButton, table } from '../../../tests/places';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';

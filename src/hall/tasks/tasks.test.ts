@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, watch } from '../../../tests/phone';
-import { home, popUp, prize, reward, startButton } from '../../../tests/places';
 import { playOn, press } from '../../../tests/player';
 import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
 import { find, shown, tap, text } from '../../engine/drive';

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
-import { home, popUp, prize, reward, startButton } from '../../../tests/places';
 import { playOn, press, start } from '../../../tests/player';
 import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
 import { Label, Sprite } from '../../engine';

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
+import { popUp, prize, reward, settlement, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
-import { popUp, prize, reward, settlement, startButton } from '../../../tests/places';
 import { playOn, press, start } from '../../../tests/player';
 import { account, pass, sent, server, until } from '../../../tests/world';
 import { shown, tap, text } from '../../engine/drive';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { enterHall } from '../../../tests/world';
 import { find, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';

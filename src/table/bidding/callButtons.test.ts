@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { openTable, pass, Send } from '../../../tests/client';
-import { panels, seats } from '../../../tests/places';
+import { panels, seats } from '../../../tests/nodePaths';
 import { Button } from '../../engine';
 import { find, shown, tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openHall } from '../../../tests/client';
-import { own, table } from '../../../tests/places';
+import { own, table } from '../../../tests/nodePaths';
 import { Label } from '../../engine';
 import { find, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable, pass, showing } from '../../../tests/client';
-import { seats, table } from '../../../tests/places';
+import { seats, table } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ILastCardAnimBus } from '../cards/interfaces';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { cards, pictures } from '../../../tests/cards';
 import { openTable, pass } from '../../../tests/client';
-import { table } from '../../../tests/places';
+import { table } from '../../../tests/nodePaths';
 import { find, shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ICardsBus, ILastCardAnimBus, ILastCardBus } from './interfaces';

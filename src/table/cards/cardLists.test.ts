@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { cards, pictures } from '../../../tests/cards';
 import { openTable, pass } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsBus, ICardsViewBus, IShowCardsView } from './interfaces';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cards, cardsIn } from '../../../tests/cards';
 import { openTable, pass } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsBus } from './interfaces';

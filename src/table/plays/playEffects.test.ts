@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openTable, pass } from '../../../tests/client';
-import { table } from '../../../tests/places';
+import { table } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ICardsTypeBus, RuleType } from './interfaces';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { bindFake } from '../../../tests/bindFake';
 import { hex } from '../../../tests/bytes';
-import { standIn } from '../../../tests/standIn';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { ITokenConvert } from '../messages/interfaces';
@@ -8,8 +8,8 @@ import { IOwnUserModel } from '../seats/interfaces';
 import { IInfoBus, ITableInfo, ITableInfoBus } from './interfaces';
 import './currentTable';
 
-const owner = standIn(IOwnUserModel, { userId: 0 });
-standIn(ITokenConvert, { seat: 2 });
+const owner = bindFake(IOwnUserModel, { userId: 0 });
+bindFake(ITokenConvert, { seat: 2 });
 
 test('a table request carries table, seat and player', () => {
   objectMgr.Single(ITableInfoBus).Update(proto.AckAutoLogin.decode(new Uint8Array([0x22, 1, 0x74])));

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { standIn } from '../../../tests/standIn';
+import { bindFake } from '../../../tests/bindFake';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IOwnUserModel } from '../seats/interfaces';
@@ -8,11 +8,11 @@ import { AppUIType, ILoginBus, IStartGameTri, ITableBus, ITableInfo } from './in
 import './reEntry';
 import './currentTable';
 
-const owner = standIn(IOwnUserModel, { userId: 0 });
+const owner = bindFake(IOwnUserModel, { userId: 0 });
 const calls: unknown[][] = [];
-standIn(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
-standIn(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
-standIn(ITableBus, { TryClear: () => calls.push(['clear']) });
+bindFake(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
+bindFake(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
+bindFake(ITableBus, { TryClear: () => calls.push(['clear']) });
 
 test('after a login the player is back at his table, or hears the music of the hall', () => {
   vi.useFakeTimers();

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { table } from '../../../tests/places';
+import { table } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ISoundBus } from '../../toolkit';

@@ -1,6 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass, Send } from '../../../tests/client';
-import { buttons, matching, own, popUp, seats, settlement, startButton, table } from '../../../tests/places';
+import {
+  buttons,
+  matching,
+  own,
+  popUp,
+  seats,
+  settlement,
+  startButton,
+  table,
+} from '../../../tests/nodePaths';
 import { IUserInfoProto } from '../../account/interfaces';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';

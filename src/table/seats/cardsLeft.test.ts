@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { shown, text } from '../../engine/drive';
 import { objectMgr, TypeHelper } from '../../framework';
 import { ICardCountSound, IGameSound } from '../sounds/interfaces';

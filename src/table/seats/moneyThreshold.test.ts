@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openTable } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IPlayersModel, IReachTipBus } from './interfaces';

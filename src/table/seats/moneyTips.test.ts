@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { seats, table } from '../../../tests/places';
+import { seats, table } from '../../../tests/nodePaths';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IMasterView, IMasterViewBus } from '../bidding/interfaces';

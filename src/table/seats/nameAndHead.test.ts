@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { assets, type Picture, Sprite } from '../../engine';
 import { find, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';

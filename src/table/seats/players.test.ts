@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openHall, pass } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { AlphaAnimView } from '../../toolkit';

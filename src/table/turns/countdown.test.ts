@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable, pass } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGameSound } from '../sounds/interfaces';

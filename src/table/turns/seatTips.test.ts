@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openTable, showing } from '../../../tests/client';
-import { seats } from '../../../tests/places';
+import { seats } from '../../../tests/nodePaths';
 import { objectMgr } from '../../framework';
 import { IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { IOutCardTipTaker, IUserOperationTipBus, UserOperationType } from './interfaces';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openTable, pass, Send, showing } from '../../../tests/client';
-import { panels } from '../../../tests/places';
+import { panels } from '../../../tests/nodePaths';
 import { tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { ITrustReq } from '../messages/interfaces';

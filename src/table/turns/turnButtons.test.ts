@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable, pass, Send, showing } from '../../../tests/client';
-import { panels } from '../../../tests/places';
+import { panels } from '../../../tests/nodePaths';
 import { Button } from '../../engine';
 import { find, tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';

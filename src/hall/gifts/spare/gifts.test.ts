@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { reward } from '../../../../tests/places';
+import { reward } from '../../../../tests/nodePaths';
 import { asked, enterHall, pass, server, until } from '../../../../tests/world';
 import { ToStr } from '../../../connection';
 import {

@@ -1,11 +1,11 @@
 import { vi } from 'vitest';
-import { InitSdk } from '../src/account/hostStart';
+import { InitSdk } from '../src/account/initHost';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk } from '../src/account/interfaces';
 import { IDelayRunner, INorvikHeader } from '../src/connection';
 import { NetMgr, objectMgr } from '../src/framework';
 import { EventManager, ISdkLogin, SdkLogin } from '../src/host';
 import { FakeHost } from '../src/host/fakeHost';
-import { standIn } from './standIn';
+import { bindFake } from './bindFake';
 
 // The services of the phone, with nothing of the game round them.
 
@@ -24,10 +24,10 @@ export function openServices(): void {
   EventManager.destroy();
   player.agreed = true;
   vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
-  standIn(IClinetLocalData, { getAgreePrivaty: () => player.agreed });
-  standIn(IInitNorvikUserConfig, { send: configRequest });
-  standIn(IDelayRunner, { Enqueue: func => func() });
-  standIn(INorvikHeader, { version_name: '1.0', device_id: 'd', channel_name: 'c', did: 'a' });
+  bindFake(IClinetLocalData, { getAgreePrivaty: () => player.agreed });
+  bindFake(IInitNorvikUserConfig, { send: configRequest });
+  bindFake(IDelayRunner, { Enqueue: func => func() });
+  bindFake(INorvikHeader, { version_name: '1.0', device_id: 'd', channel_name: 'c', did: 'a' });
   objectMgr.BindInterfaceImpl(IInitSdk, InitSdk);
   objectMgr.BindInterfaceImpl(ISdkLogin, SdkLogin);
   host = new FakeHost();
