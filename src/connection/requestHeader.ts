@@ -1,8 +1,15 @@
 import type { Class } from '../engine';
-import { AutoBind, encodes, type IProto, type ISerializable, objectMgr, type Travelling } from '../framework';
+import {
+  AutoBind,
+  encodes,
+  type IProto,
+  type ISerializable,
+  objectMgr,
+  type ProtobufClass,
+} from '../framework';
 import { proto } from '../protocol';
+import { ToBytes } from './conversions';
 import { INorvikHeader, INorvikHeaderSeter } from './interfaces';
-import { ToBytes } from './textsAndAmounts';
 
 @AutoBind(INorvikHeader)
 export class NorvikHeader implements INorvikHeader {
@@ -40,7 +47,7 @@ export class NorvikHeaderSetter implements INorvikHeaderSeter {
 /** As `encodes`, with the header that tells the platform about the player and the application. */
 export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
   type: Class<T>,
-  message: Travelling<M>,
+  message: ProtobufClass<M>,
   fill: (message: M, data: NoInfer<T>) => void = () => {},
 ): new () => ISerializable<T> {
   return encodes(type, message, (request, data) => {

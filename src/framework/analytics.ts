@@ -1,10 +1,10 @@
 import { AutoBind } from './container';
 import { DateHelper } from './dates';
 
-/** Stopwatches by name, in milliseconds. */
+/** Named stopwatches, in milliseconds. */
 export abstract class IDurationBus {
   abstract Start(mark: string): void;
-  /** The time since `Start`, or 0 when the stopwatch does not run. */
+  /** Returns the time since `Start`, or 0 if the stopwatch is not running. */
   abstract End(mark: string): number;
 }
 
@@ -30,7 +30,7 @@ export class KVPair {
   ) {}
 }
 
-/** Reports what players do. */
+/** Reports user actions to the analytics service. */
 export abstract class IAnalizeEvent {
   abstract SetEvent(key: string, values: KVPair[]): void;
 }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { Action } from './callbacks';
 
-/** Adds A, B, C; B does `act` when it is called. Gives what two walks call. */
-function walks(act: (list: Action, calls: Record<string, () => void>) => void): string[] {
+/** Registers A, B and C, where B also runs `act`, and returns which callbacks two invocations call. */
+function invokeTwice(act: (list: Action, calls: Record<string, () => void>) => void): string[] {
   const list = new Action();
   let called = '';
   const calls: Record<string, () => void> = {};
@@ -24,25 +24,25 @@ function walks(act: (list: Action, calls: Record<string, () => void>) => void): 
   });
 }
 
-test.each<[string, Parameters<typeof walks>[0], string[]]>([
+test.each<[string, Parameters<typeof invokeTwice>[0], string[]]>([
   ['changes nothing', () => {}, ['ABC', 'ABC']],
   ['removes itself', (list, { B }) => list.Remove(B!), ['ABC', 'AC']],
-  ['removes one called before', (list, { A }) => list.Remove(A!), ['ABC', 'BC']],
-  ['removes the next', (list, { C }) => list.Remove(C!), ['AB', 'AB']],
-  ['adds one', (list, { D }) => list.Add(D!), ['ABCD', 'ABCDD']],
-  ['adds one for a single call', (list, { D }) => list.Once(D!), ['ABCD', 'ABCD']],
+  ['removes an earlier one', (list, { A }) => list.Remove(A!), ['ABC', 'BC']],
+  ['removes the next one', (list, { C }) => list.Remove(C!), ['AB', 'AB']],
+  ['adds another', (list, { D }) => list.Add(D!), ['ABCD', 'ABCDD']],
+  ['adds another for a single call', (list, { D }) => list.Once(D!), ['ABCD', 'ABCD']],
   [
-    'starts a walk in which it removes itself',
+    'removes itself and invokes the list again',
     (list, { B }) => {
       if (list.Remove(B!)) list.Invoke();
     },
     ['ABACC', 'AC'],
   ],
 ])('a callback that %s', (_, act, expected) => {
-  expect(walks(act)).toEqual(expected);
+  expect(invokeTwice(act)).toEqual(expected);
 });
 
-test('a single call is one per entry', () => {
+test('a callback added twice with `Once` is called twice', () => {
   const list = new Action();
   let count = 0;
   const call = () => count++;

@@ -1,53 +1,54 @@
 import { Remove } from './lists';
 
 /**
- * A list of callbacks that is walked live: what a callback adds is called in the same walk, what it
- * removes further on is not, and a removal never makes the walk skip anyone.
+ * A list of callbacks that may change while it is being invoked: callbacks added meanwhile are still called,
+ * removed ones are not, and a removal never causes another callback to be skipped.
  */
 abstract class Callbacks<A extends unknown[]> {
   private readonly values: ((...args: A) => void)[] = [];
-  private readonly walks: { at: number }[] = [];
+  /** The position of each running `Invoke`; they may be nested. */
+  private readonly positions: { index: number }[] = [];
 
   Add(value: (...args: A) => void): void {
     this.values.push(value);
   }
 
-  /** Takes out the first entry of `value`; tells whether there was one. */
+  /** Removes the first entry of `value`; returns whether there was one. */
   Remove(value: (...args: A) => void): boolean {
-    const at = this.values.indexOf(value);
-    if (at < 0) return false;
-    this.values.splice(at, 1);
-    for (const walk of this.walks) if (at <= walk.at) walk.at--;
+    const index = this.values.indexOf(value);
+    if (index < 0) return false;
+    this.values.splice(index, 1);
+    for (const position of this.positions) if (index <= position.index) position.index--;
     return true;
   }
 
   Invoke(...args: A): void {
-    const walk = { at: 0 };
-    this.walks.push(walk);
+    const position = { index: 0 };
+    this.positions.push(position);
     try {
-      for (; walk.at < this.values.length; walk.at++) {
-        const value = this.values[walk.at]!;
+      for (; position.index < this.values.length; position.index++) {
+        const value = this.values[position.index]!;
         value(...args);
-        this.called(value);
+        this.afterCall(value);
       }
     } finally {
-      Remove(this.walks, walk);
+      Remove(this.positions, position);
     }
   }
 
-  protected called(_value: (...args: A) => void): void {}
+  protected afterCall(_value: (...args: A) => void): void {}
 }
 
 export class Action extends Callbacks<[]> {
   private readonly onceFuncArr: (() => void)[] = [];
 
-  /** Adds a callback that leaves the list after its next call. */
+  /** Adds a callback that is removed after its next call. */
   Once(value: () => void): void {
     this.Add(value);
     this.onceFuncArr.push(value);
   }
 
-  protected override called(value: () => void): void {
+  protected override afterCall(value: () => void): void {
     if (Remove(this.onceFuncArr, value)) this.Remove(value);
   }
 }

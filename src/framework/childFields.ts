@@ -1,13 +1,13 @@
 import { type Class, Component, type SceneNode } from '../engine';
 
-/** A field, and the node or component below that it takes. */
+/** A field, and the descendant node or component that is assigned to it. */
 export interface propertyinfo {
   propertyName: string;
   childName: string;
   cmpType?: Class<unknown>;
 }
 
-/** The fields of one class. A derived class declares its own. */
+/** The decorated fields of one class. Subclasses do not inherit them. */
 export interface info {
   proto: object;
   propertyinfo: propertyinfo[];
@@ -40,7 +40,7 @@ export class PropertyHelper {
   }
 }
 
-/** Marks a field that takes the node `childName` below the component's own, or a component of it, at load. */
+/** Field decorator: on load, the field receives the descendant node `childName` or a component of it. */
 export function refChild(childName: string, cmpType?: Class<unknown>) {
   return (proto: PropertyComponent, field: string): void =>
     PropertyHelper.regist(proto, field, childName, cmpType);
@@ -52,7 +52,7 @@ export abstract class PropertyComponent extends Component {
   }
 }
 
-/** The first child of that name; else what the last branch that has one gives. */
+/** Finds a descendant by name: preferably a direct child, otherwise the match in the last branch that has one. */
 function getChild(node: SceneNode, name: string): SceneNode | undefined {
   let found: SceneNode | undefined;
   for (const child of node.children) {

@@ -17,7 +17,7 @@ export abstract class ICollectionView<T> extends IViewModel {
   abstract Get(id: number): T | undefined;
 }
 
-/** A view that makes its item views and places them. */
+/** A view that creates and places its own item views. */
 export interface INewable<T> {
   New(): T;
   Add(item: T): void;
@@ -34,7 +34,7 @@ export class Pair<TKey, TValue> {
   ) {}
 }
 
-/** Operations that an object may or may not have. */
+/** Calls methods that an object may or may not have. */
 export class TypeHelper {
   static TryFunc(instance: object, func: string): void {
     const operation: unknown = Reflect.get(instance, func);
@@ -62,7 +62,7 @@ export abstract class CollectionView<T> extends Component implements ICollection
   }
 }
 
-/** The active item views below a node, gathered at the first use after `Clear`. */
+/** The active item views below a node, cached until `Clear`. */
 export abstract class FromChildCollectionView<T> extends CollectionView<T> implements IClearable {
   parentNode!: SceneNode;
   private _array?: T[];

@@ -18,11 +18,11 @@ class ScoreView extends Component implements IScoreView {
 
 const view = (id?: number) => Object.assign(new SceneNode().add(ScoreView), { id });
 
-test('an interface has one implementation at a time, made when it is bound', () => {
-  const made: string[] = [];
+test('an interface has one implementation at a time, constructed when it is bound', () => {
+  const constructed: string[] = [];
   class Plain implements IScoreViewBus {
     constructor() {
-      made.push(new.target.name);
+      constructed.push(new.target.name);
     }
     Process(model: IScore, to: IScoreView): void {
       to.text = `${model.score}`;
@@ -41,7 +41,7 @@ test('an interface has one implementation at a time, made when it is bound', () 
 
   AutoBind(IScoreViewBus)(Plain);
   const first = objectMgr.Single(IScoreViewBus);
-  expect(made).toEqual(['Plain']);
+  expect(constructed).toEqual(['Plain']);
   expect(objectMgr.Single(IScoreViewBus)).toBe(first);
 
   expect(() => objectMgr.BindInterfaceImpl(IScoreViewBus, Broken)).toThrow('broken');
@@ -54,7 +54,7 @@ test('an interface has one implementation at a time, made when it is bound', () 
   expect(objectMgr.GetNewedObjects(IScoreViewBus)).toEqual([further]);
 });
 
-test('models find their views', () => {
+test('models are written into the matching views', () => {
   class ScoreViewBus implements IScoreViewBus {
     Process(model: IScore, to: IScoreView): void {
       to.text += `${model.score} `;

@@ -1,27 +1,27 @@
 import type { Class } from '../engine';
 import { getObjectTypeName, getTypeName } from './names';
 
-// biome-ignore lint/suspicious/noExplicitAny: the class under whose name it is kept tells what it is
-type Kept = any;
+// biome-ignore lint/suspicious/noExplicitAny: the maps are keyed by class name, which determines the type
+type Instance = any;
 
-/** Where a feature finds the implementation of an interface, and the views and observers of a type. */
+/** Provides the implementation of each interface, and keeps lists of views and observers by type. */
 export interface IObjectMgr {
-  /** A further instance of the bound implementation, registered under `type`. */
+  /** Creates another instance of the bound implementation and registers it under `type`. */
   New<T>(type: Class<T>): T;
   Single<T>(type: Class<T>): T;
-  /** The registered list itself: who takes something out of it unregisters it. */
+  /** Returns the live list, not a copy: removing an item from it unregisters the item. */
   GetNewedObjects<T>(type: Class<T>): T[];
   AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void;
-  /** Constructs the new singleton at once; the old one is handed out no more. */
+  /** Constructs the singleton immediately; it replaces the one of an earlier binding. */
   BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void;
-  /** Unregisters what `findFunc` accepts, and absent entries. */
+  /** Unregisters all items that `findFunc` accepts, and null or undefined entries. */
   ClearObjects(findFunc?: (item: unknown) => boolean): void;
 }
 
 export class ObjectMgr implements IObjectMgr {
-  private readonly modleContainers = new Map<string, Kept[]>();
-  private readonly modleSingles = new Map<string, Kept>();
-  private readonly interfaceBinder = new Map<string, new () => Kept>();
+  private readonly modleContainers = new Map<string, Instance[]>();
+  private readonly modleSingles = new Map<string, Instance>();
+  private readonly interfaceBinder = new Map<string, new () => Instance>();
 
   New<T>(type: Class<T>): T {
     const implType = this.interfaceBinder.get(getTypeName(type));
@@ -53,7 +53,7 @@ export class ObjectMgr implements IObjectMgr {
 
   BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void {
     const key = getTypeName(interfaceType);
-    const single = new implType(); // first: a constructor that throws leaves the old binding whole
+    const single = new implType(); // first, so that a throwing constructor leaves the old binding intact
     this.interfaceBinder.set(key, implType);
     this.modleSingles.set(key, single);
   }
@@ -73,13 +73,13 @@ function notBound(type: Class<unknown>): Error {
 
 export const objectMgr: IObjectMgr = new ObjectMgr();
 
-/** Makes the marked class the implementation of `interfaceType` as soon as its module loads. */
+/** Class decorator: binds the class to `interfaceType` when its file loads. */
 export function AutoBind<T>(interfaceType: Class<T>) {
   return (implType: new () => NoInfer<T>): void => objectMgr.BindInterfaceImpl(interfaceType, implType);
 }
 
 export abstract class IObjectMgrEx {
-  /** The first object registered under `interfaceType` that is a `type` itself, not of a derived class. */
+  /** Finds the first object registered under `interfaceType` whose class is `type` itself, not a subclass. */
   abstract FindByType<I extends object, T extends I>(interfaceType: Class<I>, type: Class<T>): T | undefined;
 }
 

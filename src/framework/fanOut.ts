@@ -5,18 +5,18 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Takes models to the registered views of a type, through the view bus that writes one into the other. */
+/** Writes models into the registered views of a type by means of a view bus. */
 export abstract class IForeacher {
-  /** One model into every view. */
+  /** Writes one model into every view. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
-  /** One model into the first view that the filter accepts. */
+  /** Writes one model into the first view that the filter accepts. */
   abstract Model<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
-  /** Each model into its own view. */
+  /** Writes each model into the first view that the filter accepts for it. */
   abstract ForeachModel<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,
@@ -25,7 +25,7 @@ export abstract class IForeacher {
   ): void;
 }
 
-/** Tells whether a model belongs to a view. */
+/** Decides whether a model belongs to a view. */
 export abstract class IFilter<M = IModel, V = IViewModel> {
   abstract Test(model: M, view: V): boolean;
 }
@@ -34,7 +34,7 @@ export abstract class IId {
   id?: number;
 }
 
-/** Both have an id, and it is the same. */
+/** Accepts views that have the id of the model. A missing id never matches. */
 export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)

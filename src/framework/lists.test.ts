@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { FindWihtIdDo } from '.';
 
-test('the first item of an id is served, and items without one are named', () => {
-  const complaints = vi.spyOn(console, 'error').mockImplementation(() => {});
+test('only the first item with the id is processed, and items without an id are logged', () => {
+  const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
   const items: { id?: number; hits: number }[] = [{ hits: 0 }, { id: 2, hits: 0 }, { id: 2, hits: 0 }];
   FindWihtIdDo(items, 2, item => item.hits++);
   FindWihtIdDo(items, undefined, item => item.hits++);
   expect(items.map(item => item.hits)).toEqual([0, 1, 0]);
-  expect(complaints.mock.calls).toEqual([["item not has 'id' field"], ["item not has 'id' field"]]);
+  expect(errors.mock.calls).toEqual([["item not has 'id' field"], ["item not has 'id' field"]]);
 });

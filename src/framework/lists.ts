@@ -1,4 +1,4 @@
-/** Takes out the first element that is `item`; tells whether there was one. */
+/** Removes the first occurrence of `item`; returns whether there was one. */
 export function Remove<T>(list: T[], item: T): boolean {
   const at = list.indexOf(item);
   if (at < 0) return false;
@@ -6,7 +6,7 @@ export function Remove<T>(list: T[], item: T): boolean {
   return true;
 }
 
-/** Empties the list in place, for everyone who holds it. */
+/** Empties the list in place, so that all references to it see the change. */
 export function Clear(list: unknown[]): void {
   list.length = 0;
 }

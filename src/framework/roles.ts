@@ -1,15 +1,15 @@
-/** Plain data. Callers may pass any record that has the fields. */
+/** Plain data. Callers may pass any object that has the fields. */
 export abstract class IModel {}
 
-/** What a processor sees of a scene component: plain values to set, operations to call. */
+/** The part of a scene component that processors use: values to set and methods to call. */
 export abstract class IViewModel extends IModel {}
 
-/** Carries a model to where it belongs; named `...Bus`. */
+/** Applies a model, for example to the views that show it. Implementations are named `...Bus`. */
 export abstract class IProcesser<T> {
   abstract Process(modle: T): void;
 }
 
-/** Writes a model into one view; named `...ViewBus`. */
+/** Writes a model into one view. Implementations are named `...ViewBus`. */
 export abstract class IProcesser1<T, T1> {
   abstract Process(modle: T, modle1: T1): void;
 }
@@ -22,7 +22,7 @@ export interface ITrigger {
   Run(): void;
 }
 
-/** Registers observers at start-up, in the order in which their dispatcher runs them. */
+/** Registers observers at start-up. Observers of the same event are called in the order of registration. */
 export interface IBinder {
   Bind(): void;
 }

@@ -53,7 +53,7 @@ class Panel extends PropertyComponent {
 
 const seat = (name: string, active = true) => ({ name, active, with: [part(SeatView), part(SeatJoin)] });
 
-test('components of a scene are known while they live', () => {
+test('scene components are injected and registered until they are destroyed', () => {
   const room = prefab({
     name: 'room',
     with: [part(Panel), part(Seats, { parentNode: ref('.') })],
@@ -62,7 +62,7 @@ test('components of a scene are known while they live', () => {
       { name: 'b', children: [seat('seat')] },
       { name: 'title' },
       { name: 'c', children: [seat('hidden', false)] },
-      { name: 'joinless', with: [part(SeatJoin)] },
+      { name: 'viewless', with: [part(SeatJoin)] },
     ],
   });
   stage.scenes({ room: prefab({ name: '', children: [room] }), empty: prefab({ name: '' }) });

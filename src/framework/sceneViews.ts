@@ -12,7 +12,7 @@ export abstract class AJoinIn extends Component {
   }
 }
 
-/** What a join extends: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
+/** Creates the base class of a join: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
 export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<T>>) {
   return class extends AJoinIn {
     protected getInterfaceType = () => interfaceType;
@@ -20,7 +20,7 @@ export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<
   };
 }
 
-/** Bound to a view interface, it hands everything on to `v`, the component that the scene has for it. */
+/** Base of singletons that implement a view interface by forwarding all calls to a scene component, `v`. */
 export abstract class ComponentProxy<T> {
   v?: T;
 
@@ -32,7 +32,7 @@ export abstract class ComponentProxy<T> {
 }
 
 export class ProxyHelper {
-  /** Makes the proxy bound to `type` stand for `v`. */
+  /** Makes the proxy bound to `type` forward its calls to `v`. */
   static AddTo<T>(type: Class<T>, v: NoInfer<T>): void {
     const proxy: unknown = objectMgr.Single(type);
     if (proxy instanceof ComponentProxy) proxy.v = v;
@@ -45,5 +45,5 @@ export class ClearHelper {
   }
 }
 
-// Whatever a destroyed component was registered as, nobody paints it any more.
+// Destroyed components are unregistered under every type, so that nothing updates them any more.
 stage.onDestroyed(() => objectMgr.ClearObjects(ClearHelper.ClearDestroyedComponent));

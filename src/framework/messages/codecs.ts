@@ -1,21 +1,21 @@
 import type { Class } from '../../engine';
 import type { IProto } from './codes';
-import { bindProto } from './markers';
+import { bindProto } from './decorators';
 import type { IDeserializable, ISerializable } from './serializer';
 
-// The short forms of codecs, for whoever needs no class of his own.
+// Shorthands that create and register a codec without a class declaration.
 
-/** The class that the protocol has for a message. */
-export interface Travelling<M> {
+/** A generated protobuf message class. */
+export interface ProtobufClass<M> {
   new (): M;
   encode(message: NoInfer<M>): { finish(): Uint8Array };
   decode(body: Uint8Array): M;
 }
 
-/** The short form of a serializer: `fill` puts what is sent into the message that travels. */
+/** Registers a serializer: `fill` copies the data into the protobuf message. */
 export function encodes<T extends IProto, M>(
   type: Class<T>,
-  message: Travelling<M>,
+  message: ProtobufClass<M>,
   fill: (message: M, data: NoInfer<T>) => void = () => {},
 ): new () => ISerializable<T> {
   const codec = class {
@@ -29,10 +29,10 @@ export function encodes<T extends IProto, M>(
   return codec;
 }
 
-/** The short form of a deserializer: `read` makes what the dealer gets of the message that has travelled. */
+/** Registers a deserializer: `read` converts the protobuf message into the data for the dealer. */
 export function decodes<T extends IProto, M>(
   type: Class<T>,
-  message: Travelling<M>,
+  message: ProtobufClass<M>,
   read: (message: M) => NoInfer<T> | undefined,
 ): new () => IDeserializable<T> {
   const codec = class {

@@ -1,7 +1,7 @@
 import type { Class } from '../../engine';
 import { getObjectTypeName, getTypeName } from '../names';
 
-/** The code of a message. Classes that share a code share this object. */
+/** The code of a message. A request and its reply share one. */
 export class ProtoType {
   constructor(readonly value: number) {}
 }
@@ -9,7 +9,7 @@ export class ProtoType {
 /** Base of all message classes. */
 export abstract class IProto {}
 
-/** A message on its way, with its code. */
+/** A message with its code. */
 export class Proto<T extends IProto = IProto> {
   constructor(
     readonly type: ProtoType,
@@ -17,7 +17,7 @@ export class Proto<T extends IProto = IProto> {
   ) {}
 }
 
-/** Sent, they open and close the socket; received, they tell that it has opened or closed. */
+/** Sending these opens or closes the socket; receiving them means that it has opened or closed. */
 export const InternalType = { connect: new ProtoType(-10000), close: new ProtoType(-10001) };
 
 export class IConnect implements IProto {
@@ -27,11 +27,11 @@ export class IConnect implements IProto {
 }
 
 export class IClose implements IProto {
-  /** Why the socket has closed: its own close code, or -1 after an error. */
+  /** The close code of the socket, or -1 after an error. */
   code!: number;
 }
 
-/** A ready message that opens the socket. */
+/** The message that opens the socket. */
 export class Connect extends Proto<IConnect> {
   constructor(ip: string, port: number) {
     super(InternalType.connect, { ip, port });
@@ -60,13 +60,13 @@ export class TypeCodeBinder {
     return TypeCodeBinder.GetProtoTypeByName(getObjectTypeName(obj));
   }
 
-  /** The classes that have a code, in the order in which they were bound. */
+  /** The names of the classes bound to a code, in the order of binding. */
   static GetNames({ value }: ProtoType): string[] {
     return [...TypeCodeBinder.typeToCode].flatMap(([name, code]) => (code.value === value ? [name] : []));
   }
 }
 
-/** The code of a class that must have one. */
+/** Returns the code of a message class; throws if it has none. */
 export function codeOf(type: Class<IProto>): ProtoType {
   const code = TypeCodeBinder.GetProtoTypeByType(type);
   if (!code) throw new Error(`message class ${getTypeName(type)} has no code`);

@@ -2,15 +2,15 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** What does its part for the messages of one code: acts on them, sends them, or reads them. */
+/** A handler for the messages of one code: it processes, sends or decodes them. */
 export abstract class IDealer {}
 
-/** One dealer for each message code. */
+/** Holds one dealer per message code. */
 export interface IDealerContainer<T> {
   FindDealer(type: ProtoType): T | undefined;
-  /** Fails when the code has a dealer. */
+  /** Throws if the code already has a dealer. */
   AddDealer(type: ProtoType, dealer: T): void;
-  /** Adds the dealer, or puts it in the place of the one that is there. */
+  /** Adds the dealer or replaces the existing one. */
   SetDealer(type: ProtoType, dealer: T): void;
   Foreach(func: (type: ProtoType, dealer: T) => void): void;
 }
@@ -19,16 +19,16 @@ export interface IDealerContainer<T> {
 export class DealerContainer<T> implements IDealerContainer<T> {
   private readonly typeMap = new Map<number, { type: ProtoType; dealer: T }>();
 
-  /** `what` names the dealers in the error about a second one. */
-  constructor(private readonly what: string) {}
+  /** `label` names the container in error messages. */
+  constructor(private readonly label: string) {}
 
   FindDealer(type: ProtoType): T | undefined {
     return this.typeMap.get(type.value)?.dealer;
   }
 
-  /** Fails when the code has a dealer. */
+  /** Throws if the code already has a dealer. */
   CheckFree(type: ProtoType): void {
-    if (this.typeMap.has(type.value)) throw new Error(`${this.what}: type ${type.value} allready exit`);
+    if (this.typeMap.has(type.value)) throw new Error(`${this.label}: type ${type.value} allready exit`);
   }
 
   AddDealer(type: ProtoType, dealer: T): void {
@@ -47,7 +47,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
   }
 }
 
-/** What all connections share: their receive dealers and their codecs. */
+/** The containers shared by all connections: receive dealers and codecs. */
 export enum SharedKey {
   shareIProtoDealer = 'shareIProtoDealer',
   shareIDeserializable = 'shareIDeserializable',
@@ -60,7 +60,7 @@ interface SharedDealer {
   shareISerializable: ISerializable_Internal;
 }
 
-/** The shared containers. The class markers fill them while the modules load. */
+/** The shared containers. The class decorators in decorators.ts fill them at start-up. */
 export class ShareProtoDispacher {
   private static readonly objects: { [K in SharedKey]: DealerContainer<SharedDealer[K]> } = {
     shareIProtoDealer: new DealerContainer('receive dealers'),
@@ -73,7 +73,7 @@ export class ShareProtoDispacher {
   }
 }
 
-/** A connection's own dealers; for all other codes the shared ones count. */
+/** A connection's own dealers, with the shared ones as fallback. */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
     super(`own ${shareKey}`);
@@ -87,7 +87,7 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Visits each code once, with the dealer that counts; `func` may replace it. */
+  /** Visits each code once, with the dealer that `FindDealer` returns. `func` may replace it. */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

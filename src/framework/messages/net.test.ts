@@ -23,7 +23,7 @@ import {
   ShareProtoDispacher,
 } from '..';
 
-/** One byte of code, then the body. */
+/** Frames consist of one byte for the code, followed by the body. */
 class ByteCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     return new Uint8Array([type.value, ...data]);
@@ -33,8 +33,8 @@ class ByteCoding implements ICoding {
   }
 }
 
-class Wire {
-  static all: Wire[] = [];
+class FakeSocket {
+  static all: FakeSocket[] = [];
   binaryType = '';
   sent: unknown[] = [];
   closed = false;
@@ -43,7 +43,7 @@ class Wire {
   onclose?: (event: { code: number }) => void;
   onerror?: () => void;
   constructor(readonly url: string) {
-    Wire.all.push(this);
+    FakeSocket.all.push(this);
   }
   send(data: unknown): void {
     this.sent.push(data);
@@ -56,7 +56,7 @@ class Wire {
   }
 }
 
-const heard: unknown[] = [];
+const events: unknown[] = [];
 
 @protoType(7)
 class IEchoReq extends IProto {
@@ -88,7 +88,7 @@ bindProto(IEchoRes)(
 @autoJoin(IEchoRes)
 class EchoDealer implements IProtoDealer<IEchoRes> {
   Deal(net: INet, proto: IEchoRes): void {
-    heard.push(proto.count);
+    events.push(proto.count);
     if (proto.count > 1) net.Send(IEchoReq, { count: proto.count - 1 });
   }
 }
@@ -96,7 +96,7 @@ class EchoDealer implements IProtoDealer<IEchoRes> {
 autoJoin(IConnect)(
   class implements IProtoDealer_Internal {
     Deal(net: INet): void {
-      heard.push('open');
+      events.push('open');
       net.Send(IEchoReq);
     }
   },
@@ -105,39 +105,42 @@ autoJoin(IConnect)(
 autoJoin(IClose)(
   class implements IProtoDealer<IClose> {
     Deal(_net: INet, proto: IClose): void {
-      heard.push(proto.code);
+      events.push(proto.code);
     }
   },
 );
 
 beforeEach(() => {
-  heard.length = 0;
+  events.length = 0;
 });
 
 const connect = () => {
-  Wire.all = [];
-  const net = new Net(new Web_Socket(Wire as unknown as new (url: string) => WebSocket), new ByteCoding());
+  FakeSocket.all = [];
+  const net = new Net(
+    new Web_Socket(FakeSocket as unknown as new (url: string) => WebSocket),
+    new ByteCoding(),
+  );
   net.Send(IConnect, { ip: 'ws://table', port: 86 });
-  return { net, wire: Wire.all[0]! };
+  return { net, socket: FakeSocket.all[0]! };
 };
 
-test('messages of one code travel both ways, and a broken one ends alone', () => {
+test('a request and its reply share a code, and a malformed message does not affect later ones', () => {
   const [warn, error] = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')].map(spy =>
     spy.mockReset().mockImplementation(() => {}),
   );
-  const { net, wire } = connect();
-  expect(wire.url).toBe('ws://table:86');
+  const { net, socket } = connect();
+  expect(socket.url).toBe('ws://table:86');
   net.Send(IEchoReq, { count: 9 });
-  expect(wire.sent).toEqual([]);
+  expect(socket.sent).toEqual([]);
   expect(warn).toHaveBeenLastCalledWith('message dropped: the socket is not open');
 
-  wire.onopen?.();
-  wire.receive(7);
-  wire.receive(7, 3);
-  wire.receive(8);
-  wire.onmessage?.({ data: 'text' });
-  expect(wire.sent).toEqual([new Uint8Array([7, 0]), new Uint8Array([7, 2])]);
-  expect(heard).toEqual(['open', 3]);
+  socket.onopen?.();
+  socket.receive(7);
+  socket.receive(7, 3);
+  socket.receive(8);
+  socket.onmessage?.({ data: 'text' });
+  expect(socket.sent).toEqual([new Uint8Array([7, 0]), new Uint8Array([7, 2])]);
+  expect(events).toEqual(['open', 3]);
   expect(error).toHaveBeenCalledOnce();
   expect(warn!.mock.calls.slice(1)).toEqual([
     ['msg id = 8 not be deserialize,please check you code'],
@@ -146,27 +149,27 @@ test('messages of one code travel both ways, and a broken one ends alone', () =>
   ]);
 });
 
-test('the socket opens again after a close; one that is replaced while it opens is heard no more', () => {
-  const { net, wire } = connect();
+test('the socket can be reopened, and events of a replaced socket are ignored', () => {
+  const { net, socket } = connect();
   const again = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
   again();
-  expect(wire.closed).toBe(true);
-  wire.onclose?.({ code: 1006 });
-  const second = Wire.all[1]!;
+  expect(socket.closed).toBe(true);
+  socket.onclose?.({ code: 1006 });
+  const second = FakeSocket.all[1]!;
   second.onopen?.();
   again();
-  expect(Wire.all).toHaveLength(2);
+  expect(FakeSocket.all).toHaveLength(2);
 
   net.Send(IClose);
   expect(second.closed).toBe(true);
   second.onclose?.({ code: 1000 });
   again();
-  Wire.all[2]!.onerror?.();
-  Wire.all[2]!.onclose?.({ code: 1006 });
-  expect(heard).toEqual(['open', 1000, -1]);
+  FakeSocket.all[2]!.onerror?.();
+  FakeSocket.all[2]!.onclose?.({ code: 1006 });
+  expect(events).toEqual(['open', 1000, -1]);
 });
 
-test('a code has one dealer, and a refused class leaves nothing behind', () => {
+test('a code has one dealer, and a rejected codec leaves nothing registered', () => {
   @protoType(9)
   class IPing extends IProto {}
   @bindProto(IPing)
@@ -183,24 +186,24 @@ test('a code has one dealer, and a refused class leaves nothing behind', () => {
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 
-test('a connection may wrap its dealers, the last wrapper outermost', () => {
-  const { net, wire } = connect();
+test('a connection can wrap its dealers; the last wrapper is called first', () => {
+  const { net, socket } = connect();
   for (const name of ['inner', 'outer']) {
     net.protoDispacher.Foreach((type, dealer) =>
       net.protoDispacher.SetDealer(type, {
         Deal(from, proto) {
-          heard.push(name);
+          events.push(name);
           dealer.Deal(from, proto);
         },
       }),
     );
   }
-  wire.receive(7, 1);
-  connect().wire.receive(7, 1);
-  expect(heard).toEqual(['outer', 'inner', 1, 1]);
+  socket.receive(7, 1);
+  connect().socket.receive(7, 1);
+  expect(events).toEqual(['outer', 'inner', 1, 1]);
 });
 
-test('connections have names', () => {
+test('a connection is found by its name, which can only be used once', () => {
   const { net } = connect();
   expect(NetMgr.GetNet()).toBeUndefined();
   NetMgr.AddNet({ net });

@@ -20,11 +20,11 @@ import {
 } from './handlers';
 import { type ICoding, type ISerializer, Serializer } from './serializer';
 
-/** What carries the frames. It opens and closes as often as needed. */
+/** Transports frames. It can be opened and closed repeatedly. */
 export abstract class ASocket {
   readonly onRecv = new Action1<Uint8Array>();
   readonly onConnect = new Action();
-  /** Gets the close code, or -1 after an error. */
+  /** Called with the close code, or -1 after an error. */
   readonly onClose = new Action1<number>();
 
   abstract Send(data: Uint8Array<ArrayBuffer>): void;
@@ -32,9 +32,9 @@ export abstract class ASocket {
   abstract Close(): void;
 }
 
-/** Acts on a received message. */
+/** Processes received messages of one code. */
 export abstract class IProtoDealer_Internal extends IDealer {
-  /** `proto` is absent when nothing decodes the message. */
+  /** `proto` is undefined if the message has no deserializer. */
   abstract Deal(net: INet, proto?: IProto): void;
 }
 
@@ -50,15 +50,15 @@ export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Interna
   protected abstract Execute(net: INet, proto?: T): void;
 }
 
-/** Sends a message. */
+/** Sends messages of one code. */
 export interface ISendDealer<T extends IProto = IProto> extends IDealer {
   Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
 
-/** A line for each message, without what it says: that may be a token. */
-function trace(way: 'sent' | 'received', type: ProtoType): void {
-  const names = TypeCodeBinder.GetNames(type); // that of a reply comes after that of its request
-  log(way, names.at(way === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
+/** Logs the name of a message, but not its content, which may include a login token. */
+function trace(direction: 'sent' | 'received', type: ProtoType): void {
+  const names = TypeCodeBinder.GetNames(type); // the request, then its reply
+  log(direction, names.at(direction === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
 }
 
 class DefaultMsgDealer implements ISendDealer {
@@ -82,7 +82,7 @@ class CloseDealer implements ISendDealer<IClose> {
 }
 
 export class SendDealerContainer extends DealerContainer<ISendDealer> {
-  /** For every code without a dealer of its own. */
+  /** Used for all codes without a dealer of their own. */
   default?: ISendDealer;
 
   override FindDealer(type: ProtoType): ISendDealer | undefined {
@@ -95,11 +95,11 @@ export interface INet {
   readonly sendDispacher: IDealerContainer<ISendDealer>;
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
   SendProto(proto: Proto): void;
-  /** Hands the message to the socket before it returns; a reply comes later, as a message of the same code. */
+  /** Sends the message synchronously. A reply arrives later, as a message with the same code. */
   Send<T extends IProto>(protoType: Class<T>, proto?: NoInfer<T>): void;
 }
 
-/** One socket, and what sends and receives its messages. */
+/** A connection: one socket with the dealers and codecs for its messages. */
 export class Net implements INet {
   readonly serializer: Serializer;
   readonly sendDispacher = new SendDealerContainer('send dealers');
@@ -143,7 +143,7 @@ export interface IAddNetArgs {
   net: INet;
 }
 
-/** The connections by name. The game has one, under the default name. */
+/** All connections by name. The game only has the default one. */
 export class NetMgr {
   private static readonly nameToNet = new Map<string, INet>();
 
@@ -162,7 +162,7 @@ export class NetMgr {
   }
 }
 
-/** Sends over the game's connection. */
+/** Sends a message over the game's connection. */
 export function send<T extends IProto>(...message: [type: Class<T>, data?: NoInfer<T>]): void {
   const net = NetMgr.GetNet();
   if (net) net.Send(...message);

@@ -1,7 +1,7 @@
 import { type IProto, Proto, type ProtoType } from './codes';
 import { DefaultIsShareDealerContainer, type IDealer, type IDealerContainer, SharedKey } from './handlers';
 
-/** An encoded message: its code and its body, without a frame. */
+/** An encoded message: its code and body, not yet framed. */
 export class NativeProto {
   constructor(
     readonly type: ProtoType,
@@ -9,15 +9,15 @@ export class NativeProto {
   ) {}
 }
 
-/** How code and body make one frame, and come out of it again. */
+/** Packs the code and body of a message into a frame, and unpacks them. */
 export interface ICoding {
   Encode(nativeProto: NativeProto): Uint8Array<ArrayBuffer>;
   Decode(data: Uint8Array): NativeProto;
 }
 
-/** Writes the body of a message. */
+/** Encodes the body of a message. */
 export interface ISerializable_Internal {
-  /** `proto` is absent when the message was sent without data. */
+  /** `proto` is undefined if the message is sent without data. */
   Serialize(proto?: IProto): Uint8Array | undefined;
 }
 
@@ -25,12 +25,12 @@ export interface ISerializable<T extends IProto> extends ISerializable_Internal 
   Serialize(proto?: T): Uint8Array | undefined;
 }
 
-/** Reads the body of a message, and does no more: what follows from it is the dealer's. */
+/** Decodes the body of a message. It must have no side effects; acting on the message is up to the dealer. */
 export interface IDeserializable<T extends IProto = IProto> extends IDealer {
   Deserialize(nativeData: Uint8Array): T | undefined;
 }
 
-/** What goes between a message and its frame. */
+/** Converts messages to frames and back. */
 export interface ISerializer {
   readonly serializableContainer: IDealerContainer<ISerializable_Internal>;
   readonly deserializableContainer: IDealerContainer<IDeserializable>;

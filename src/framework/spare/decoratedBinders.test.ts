@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { AutoLoad, BindMgr } from './markedBinders';
+import { AutoLoad, BindMgr } from './decoratedBinders';
 
-test('marked binders run once, in the order in which they load', () => {
+test('decorated binders run once, in the order in which they are defined', () => {
   const ran: string[] = [];
   const binder = (name: string) =>
     class {

@@ -8,26 +8,26 @@ const receiveDealers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIPr
 const deserializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable);
 const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISerializable);
 
-// Class markers that register messages, codecs and dealers when their module loads. Each looks up the code
-// of the class it names, so that class is marked first: request, reply, codecs, dealer.
+// Class decorators that register messages, codecs and dealers when their file loads. Each looks up the code of
+// the message class passed to it, so classes must be declared in this order: request, reply, codecs, dealer.
 
-/** Gives a message class its code. */
+/** Assigns a code to a message class. */
 export function protoType(code: number) {
   return (type: Class<IProto>): void => bind(type, new ProtoType(code));
 }
 
-/** Gives a reply class the code of its request. */
+/** Assigns the code of the request to its reply class. */
 export function protoRef(request: Class<IProto>) {
   return (type: Class<IProto>): void => bind(type, codeOf(request));
 }
 
-/** Makes a class the serializer, the deserializer or both of a message class. */
+/** Registers a class as the serializer, the deserializer or both of a message class. */
 export function bindProto<T extends IProto>(type: Class<T>) {
   return (codecType: new () => ISerializable<NoInfer<T>> | IDeserializable<NoInfer<T>>): void =>
     registerCodec(codecType, codeOf(type));
 }
 
-/** Makes a class the one receive dealer of a message class. */
+/** Registers a class as the receive dealer of a message class. */
 export function autoJoin<T extends IProto>(type: Class<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {
     const code = TypeCodeBinder.GetProtoTypeByType(type);
@@ -44,7 +44,7 @@ function registerCodec(type: Class<unknown>, code: ProtoType): void {
   const canRead = 'Deserialize' in type.prototype;
   const canWrite = 'Serialize' in type.prototype;
   if (!canRead && !canWrite) return;
-  if (canWrite) serializers.CheckFree(code); // before anything is registered
+  if (canWrite) serializers.CheckFree(code); // must throw before the deserializer is registered
   const codec = Reflect.construct(type, []);
   if (canRead) deserializers.AddDealer(code, codec);
   if (canWrite) serializers.AddDealer(code, codec);

@@ -1,16 +1,16 @@
-// Spare: binders that a mark on their class would register. The order of those in use counts: src/binders.ts has it.
+// Spare: binders registered by a class decorator. The game lists its binders in src/binders.ts, in a fixed order.
 
 import { type Class, log } from '../../engine';
 import type { IBinder } from '../roles';
 
-/** Calls the functions when the marked class loads. */
+/** Class decorator: calls the functions when the class is defined. */
 export function AttributeFunc(...funcs: (() => void)[]) {
   return (_type: Class<unknown>): void => {
     for (const func of funcs) func();
   };
 }
 
-/** Hands the marked class to the functions that `AutoLoadMgr` knows by then. */
+/** Class decorator: passes the class to the functions registered in `AutoLoadMgr` so far. */
 export function AutoLoad() {
   return (type: Class<unknown>): void => AutoLoadMgr.Run(type);
 }
@@ -27,7 +27,7 @@ export class AutoLoadMgr {
   }
 }
 
-/** Knows the marked binders. */
+/** Collects the binders among the classes decorated with `AutoLoad`. */
 @AttributeFunc(() =>
   AutoLoadMgr.Regist(target => {
     if ('Bind' in target.prototype) BindMgr.AddLinker(target.prototype);

@@ -6,17 +6,17 @@ export abstract class IResLoader {
   abstract Load<T>(path: string, callback: (asset: T) => void, errcb?: (error: unknown) => void): void;
   abstract LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void;
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
-  /** Shows a picture from the network; `autoFit` scales the node so that it covers the target size. */
+  /** Downloads an image and shows it; `autoFit` scales the node to the target size. */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
-  /** Brings back what the sprite showed before its first download, and drops what is on its way to it. */
+  /** Restores the image from before the first download and ignores a pending one. */
   abstract resetSprite(img: Sprite): void;
 }
 
 @AutoBind(IResLoader)
 export class ResLaoder implements IResLoader {
-  /** Answers may overtake each other: a sprite takes only the one to its latest request. */
+  /** Downloads may finish out of order: a sprite only shows the one requested last. */
   private readonly latest = new WeakMap<Sprite, Promise<Picture>>();
-  private readonly first = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();
+  private readonly originals = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();
 
   Load<T>(path: string, callback: (asset: T) => void, errcb: (error: unknown) => void = console.error): void {
     assets.load<T>(path).then(callback, errcb).catch(console.error);
@@ -31,7 +31,7 @@ export class ResLaoder implements IResLoader {
   }
 
   downLoadSprite(img: Sprite, url: string, autoFit = true, tarW = 147, tarH = 147): void {
-    if (!this.first.has(img)) this.first.set(img, { picture: img.picture, scale: img.node.scale });
+    if (!this.originals.has(img)) this.originals.set(img, { picture: img.picture, scale: img.node.scale });
     const request = assets.loadRemotePicture(url);
     this.latest.set(img, request);
     request.then(
@@ -46,9 +46,9 @@ export class ResLaoder implements IResLoader {
 
   resetSprite(img: Sprite): void {
     this.latest.delete(img);
-    const first = this.first.get(img);
-    if (!first) return;
-    img.picture = first.picture;
-    img.node.scale = first.scale;
+    const original = this.originals.get(img);
+    if (!original) return;
+    img.picture = original.picture;
+    img.node.scale = original.scale;
   }
 }

@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { assets, type Picture, SceneNode, Sprite } from '../engine';
+import { IResLoader, objectMgr } from '.';
+
+test('a sprite shows the image requested last, even if an earlier download finishes later', async () => {
+  const finish: Record<string, (picture: Picture) => void> = {};
+  vi.spyOn(assets, 'loadRemotePicture').mockImplementation(url => new Promise(done => (finish[url] = done)));
+  const loader = objectMgr.Single(IResLoader);
+  const sprite = new SceneNode().add(Sprite);
+  const [older, newer] = [100, 294].map(size => ({ width: size, height: size }) as Picture);
+
+  loader.downLoadSprite(sprite, 'older');
+  loader.downLoadSprite(sprite, 'newer');
+  finish.newer?.(newer!);
+  finish.older?.(older!);
+  await Promise.resolve();
+  expect(sprite.picture).toBe(newer);
+  expect(sprite.node.scale).toEqual({ x: 0.5, y: 0.5 });
+});
