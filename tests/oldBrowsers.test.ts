@@ -5,7 +5,7 @@ import { openBrowser } from './browser';
 
 // The game runs from Chrome 85 on; who has an older one is told so.
 
-/** Came later, and src/engine/olderBrowsers.ts does not make up for them. */
+/** Came later, and src/engine/polyfills.ts does not make up for them. */
 const later = {
   methods: ['findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'randomUUID'],
   statics: [

@@ -3,25 +3,25 @@ import { type Ease, type EaseName, easing } from './easing';
 import { guard } from './lifecycle';
 import type { Point } from './matrix';
 import { SceneNode } from './node';
-import { frame } from './timers';
+import { frameCount } from './timers';
 
 type Value = number | Point;
 
-/** The numbers and points of an object, accessors included. */
+/** The properties of an object that can be animated: numbers and points, accessors included. */
 export type Values<T> = { [K in keyof T as T[K] extends Value ? K : never]?: T[K] };
 
-/** Brings the target to where it stands when this share of a step is over, 0 to 1. */
-type Update = (ratio: number) => void;
+/** Applies the state of a step at this progress, 0 to 1. */
+type Update = (progress: number) => void;
 
 interface Step {
   seconds: number;
-  /** Reads the start values. */
+  /** Reads the start values of the step. */
   begin(): Update | undefined;
 }
 
-/** Where a running sequence stands. */
+/** Position of a running sequence. */
 interface Playhead {
-  /** Counted over all passes. */
+  /** Index of the step, counted over all passes. */
   step: number;
   /** Seconds since the step began. */
   time: number;
@@ -30,25 +30,25 @@ interface Playhead {
 
 const running = new Set<Sequence>();
 
-/** Steps that run one after the other on the frame clock, whether the target shows or not. */
+/** Steps that run one after the other, frame by frame, even while the target is hidden. */
 export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
   private playhead?: Playhead;
-  /** What begins during a frame moves from the next one on. */
+  /** A sequence that is started during a frame begins to move in the next one. */
   private startFrame = 0;
 
   constructor(readonly target: T) {}
 
-  /** Moves numbers and points of the target from where they are when the step begins. */
+  /** Animates properties of the target from the values they have when the step begins. */
   to(values: Values<T>, seconds: number, ease?: EaseName): this {
     const curve = easing(ease);
     this.steps.push({ seconds, begin: () => tween(this.target, values, curve) });
     return this;
   }
 
-  /** Tells `onUpdate` in each frame how much of the wait is over, 0 to 1. */
-  wait(seconds: number, onUpdate?: (ratio: number) => void): this {
+  /** Pauses the sequence; `onUpdate` gets the progress of the pause in each frame, 0 to 1. */
+  wait(seconds: number, onUpdate?: (progress: number) => void): this {
     this.steps.push({ seconds, begin: () => onUpdate });
     return this;
   }
@@ -58,7 +58,7 @@ export class Sequence<T extends object = object> {
     return this;
   }
 
-  /** How often the whole sequence runs. */
+  /** Sets how often the whole sequence runs. */
   times(n: number): this {
     this.passes = n;
     return this;
@@ -68,15 +68,15 @@ export class Sequence<T extends object = object> {
     return this.times(Number.POSITIVE_INFINITY);
   }
 
-  /** From the beginning. */
+  /** Plays the sequence from the beginning. */
   start(): this {
-    this.startFrame = frame;
+    this.startFrame = frameCount;
     this.playhead = { step: 0, time: 0, update: this.steps[0]?.begin() };
     running.add(this);
     return this;
   }
 
-  /** Ends it where it stands, without further calls. */
+  /** Stops where it is; the remaining callbacks are not called. */
   stop(): void {
     this.playhead = undefined;
     running.delete(this);
@@ -89,7 +89,7 @@ export class Sequence<T extends object = object> {
       this.stop();
       return;
     }
-    if (this.startFrame === frame) return;
+    if (this.startFrame === frameCount) return;
     let done = true;
     guard(
       () => `animation of ${target instanceof SceneNode ? target.path : target.constructor.name}`,
@@ -101,8 +101,8 @@ export class Sequence<T extends object = object> {
   }
 
   /**
-   * Spends the time of one frame: the running step takes what it needs, the next one what is left, and so on. So
-   * the times of the steps add up exactly, however long the frames are. True when nothing is left to play.
+   * Spends the time of one frame: the current step takes what it needs, the next one gets the rest, and so on.
+   * That way the durations add up exactly, however long the frames are. Returns true when the sequence is over.
    */
   private play(playhead: Playhead, dt: number): boolean {
     const { steps, target } = this;
@@ -110,18 +110,18 @@ export class Sequence<T extends object = object> {
     while (playhead.step < this.passes * steps.length) {
       const { seconds, begin } = steps[playhead.step % steps.length]!;
       playhead.update ??= begin();
-      // A rounding error must not cost a frame.
+      // The tolerance keeps rounding errors from costing a frame.
       if (playhead.time < seconds - 1e-9) {
         playhead.update?.(playhead.time / seconds);
         return false;
       }
       playhead.time = Math.max(0, playhead.time - seconds);
       playhead.update?.(1);
-      // What that called may have stopped the sequence, started it anew or destroyed its target.
+      // The callback may have stopped or restarted the sequence, or destroyed its target.
       if (this.playhead !== playhead || isGone(target)) return true;
       playhead.update = undefined;
       playhead.step++;
-      // Steps that take no time would go round for ever within one frame.
+      // A repeating sequence without any duration would loop for ever within one frame.
       if (playhead.step % steps.length === 0 && steps.every(step => step.seconds === 0)) return false;
     }
     return true;
@@ -139,8 +139,8 @@ function tween<T extends object>(target: T, values: Values<T>, ease: Ease): Upda
     to,
     from: own[name]!,
   }));
-  return ratio => {
-    const t = ease(ratio);
+  return progress => {
+    const t = ease(progress);
     for (const { name, from, to } of tracks) own[name] = lerp(from, to, t);
   };
 }
@@ -158,7 +158,7 @@ export function animate<T extends object>(target: T): Sequence<T> {
   return new Sequence(target);
 }
 
-/** Ends all sequences of the target, without further calls. */
+/** Stops all sequences of the target; their remaining callbacks are not called. */
 export function stopAnimations(target: object): void {
   for (const sequence of running) if (sequence.target === target) sequence.stop();
 }

@@ -1,6 +1,6 @@
 type Listener = () => void;
 
-/** Adds a listener; the answer removes it. */
+/** Adds a listener and returns a function that removes it. */
 function listen(all: Set<Listener>, fn: Listener): () => void {
   all.add(fn);
   return () => all.delete(fn);
@@ -16,19 +16,20 @@ export const app = {
   onShow: (fn: Listener) => listen(showing, fn),
   onEnd: (fn: Listener) => listen(ending, fn),
 
-  /** The page or the host says that the player no longer sees the game, or sees it again. */
+  /** Called by the page or the host application when the game goes to the background. */
   hide(): void {
     if (app.hidden) return;
     app.hidden = true;
     for (const fn of hiding) fn();
   },
+  /** The counterpart of `hide`. */
   show(): void {
     if (!app.hidden) return;
     app.hidden = false;
     for (const fn of showing) fn();
   },
 
-  /** Stops for good. */
+  /** Shuts the game down; only a reload starts it again. */
   end(): void {
     for (const fn of ending) fn();
   },

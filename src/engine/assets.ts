@@ -3,11 +3,11 @@ import type { Prefab } from './prefab';
 import { audio } from './sound';
 import { fonts } from './textLayout';
 
-/** An address, or a piece of a sheet: frame in its pixels; size and nine-slice border in design units. */
+/** A file's URL, or a region of an atlas: `frame` in its pixels, size and nine-slice border in design units. */
 export type AssetSource =
   | string
   | {
-      readonly sheet: string;
+      readonly atlas: string;
       readonly frame: Frame;
       readonly size: readonly [width: number, height: number];
       readonly border?: Border;
@@ -21,12 +21,12 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** Without one, pictures and sounds have a size and a length, and nothing is fetched for them. */
+/** Outside a browser nothing is fetched, and images and sounds have a fixed size and length. */
 const browser = typeof document !== 'undefined';
 
-/** A picture by path, or one from the network. Its size is known at once if it lies in a sheet. */
+/** An image of the game, or a remote one. The size of an atlas region is known before it has loaded. */
 export class Picture {
-  /** The picture, or the sheet it is cut from; there once it is loaded. */
+  /** The image itself, or the whole atlas; undefined until it has loaded. */
   image?: ImageBitmap;
 
   constructor(
@@ -51,14 +51,14 @@ export class Picture {
     return this.region?.border;
   }
 
-  /** Its place in the image, in pixels. */
+  /** The region of `image` to draw, in pixels. */
   get frame(): Frame {
     return this.region?.frame ?? [0, 0, this.image?.width ?? 0, this.image?.height ?? 0];
   }
 
   async load(): Promise<this> {
     if (!browser) return this;
-    const file = this.region?.sheet ?? this.path;
+    const file = this.region?.atlas ?? this.path;
     try {
       const address = this.remote || this.region ? file : addressOf(file);
       this.image ??= await loadOnce(address, () => fetchImage(address), !this.remote);
@@ -71,11 +71,11 @@ export class Picture {
   }
 }
 
-/** Files of pictures that did not come. Many nodes ask for them, again and again: each is reported once. */
+/** Image files that failed to load. They are requested again and again, but reported only once. */
 const missing = new Set<string>();
 
 export class Sound {
-  /** There once it is loaded. */
+  /** Undefined until the sound has loaded. */
   buffer?: AudioBuffer;
 
   constructor(readonly path: string) {}
@@ -85,7 +85,7 @@ export class Sound {
     return this.buffer?.duration ?? 1;
   }
 
-  /** Until the player's first touch there is nothing to hear, and nothing is fetched. */
+  /** Fetches nothing until the player's first touch, as the browser plays no sound before it. */
   async load(): Promise<this> {
     if (audio.context) await this.fetch();
     return this;
@@ -98,12 +98,12 @@ export class Sound {
   }
 }
 
-/** The picture of a path, for scene data. */
+/** The image at an asset path, for scene data. */
 export function picture(path: string): Picture {
   return getOrCreate(pictures, path, () => new Picture(path));
 }
 
-/** The sound of a path, for scene data. */
+/** The sound at an asset path, for scene data. */
 export function sound(path: string): Sound {
   return getOrCreate(sounds, path, () => new Sound(path));
 }
@@ -116,7 +116,7 @@ function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
 
 const loads = new Map<string, Promise<unknown>>();
 
-/** One load for all who ask; kept for later ones too if `keep` is set. A failed load can be tried again. */
+/** Shares a running load between callers, and with `keep` its result too. A failed load can be retried. */
 function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;
@@ -131,7 +131,7 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await fetchFile(address));
 }
 
-/** Works also before the first touch. */
+/** Unlike the context that plays sounds, it works before the first touch. */
 let decoder: BaseAudioContext | undefined;
 
 async function fetchSound(address: string): Promise<AudioBuffer> {
@@ -139,7 +139,7 @@ async function fetchSound(address: string): Promise<AudioBuffer> {
   return decoder.decodeAudioData(await (await fetchFile(address)).arrayBuffer());
 }
 
-/** The font is named after the last part of its path; texts are set anew when it is there. */
+/** Registers a font under the last part of its path and has all text laid out again. */
 async function fetchFont(path: string, address: string): Promise<FontFace> {
   const content = await (await fetchFile(address)).arrayBuffer();
   const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), content);
@@ -159,7 +159,7 @@ async function load(path: string): Promise<unknown> {
   if (prefab) return prefab;
   const source = sources[path];
   if (!source) return picture(path).load();
-  // A piece can be shown before its sheet is there: the painter asks for that again.
+  // An atlas region can be used before its atlas has loaded: the painter retries the load.
   if (typeof source === 'object')
     return picture(path)
       .load()
@@ -182,7 +182,7 @@ async function load(path: string): Promise<unknown> {
 }
 
 export const assets = {
-  /** Adds the files of the game: paths without extension, and where they are. */
+  /** Registers files by path, without extension. */
   mount(more: Readonly<Record<string, AssetSource>>): void {
     Object.assign(sources, more);
   },
@@ -191,12 +191,12 @@ export const assets = {
     prefabs.set(path, prefab);
   },
 
-  /** A picture, sound, prefab, parsed JSON or font, by what lies at the path. */
+  /** Loads the image, sound, prefab, parsed JSON or font at a path. */
   load<T = unknown>(path: string): Promise<T> {
     return load(path.replace(/\/spriteFrame$/, '')) as Promise<T>;
   },
 
-  /** The paths in a folder and below. */
+  /** The paths in a folder and its subfolders. */
   list(path: string): string[] {
     return [...Object.keys(sources), ...prefabs.keys()].filter(each => each.startsWith(`${path}/`));
   },
@@ -209,7 +209,7 @@ export const assets = {
     await assets.load(path);
   },
 
-  /** Reads a picture whatever its address ends in. */
+  /** Loads an image from any URL, whatever its extension. */
   loadRemotePicture(url: string): Promise<Picture> {
     return new Picture(url, true).load();
   },

@@ -5,10 +5,10 @@ import { guard } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** A value from a time in seconds on; the easing leads to the next key. */
+/** A value at a time in seconds; the easing leads to the next keyframe. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
-/** Changes a property of the node at the path `node`, from the player's own node. */
+/** Animates a property of the node at the path `node`, which starts at the player's own node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
   | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
@@ -20,18 +20,18 @@ export interface Clip {
   readonly tracks?: readonly Track[];
 }
 
-/** Those that show; time runs for no others. */
+/** The active players; the clips of all others are paused. */
 const players = new Set<ClipPlayer>();
 
 /** Plays named clips, one at a time, on the nodes below its own. */
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
-  /** The clip that starts by itself when the player first shows, unless another was set before. */
+  /** The clip that starts when the player is first enabled, unless another one was set before. */
   autoplay = '';
-  /** For `play` and `autoplay`. */
+  /** Whether `play` and `autoplay` repeat the clip. */
   loop = false;
   paused = false;
-  /** At the end of every pass, also of a looping clip; may set another one. */
+  /** Called at the end of every pass, also of a looping clip; may set another clip. */
   onComplete?: () => void;
 
   private clip?: Clip;
@@ -39,14 +39,14 @@ export class ClipPlayer extends Component {
   private repeats = false;
   private time = 0;
 
-  /** From the beginning, in place of what plays, which does not complete. */
+  /** Plays a clip from the beginning. It replaces the current one, whose `onComplete` is not called. */
   set(name: string, loop: boolean): void {
     if (!name || !this.alive) return;
     this.autoplay = '';
     this.clip = this.clips[name];
     if (!this.clip) {
       console.warn(`${this.node.path} has no clip "${name}"`);
-      // Who waits for its end must go on.
+      // Code that waits for the end of the clip must not wait for ever.
       this.clip = { length: 1 };
     }
     this.tracks = [];

@@ -1,11 +1,11 @@
-/** A call that is due, once or again and again. */
+/** A scheduled callback, one-off or repeating. */
 export interface Timer {
   stop(): void;
 }
 
 /**
- * For what outlives the scene, in seconds of real time. What belongs to a component waits with its own
- * `after` and `every` instead: they pause while it is hidden, and end with it.
+ * Timers for code that outlives the scene, in seconds of real time. Components use their own `after` and `every`
+ * instead, which pause while the component is not active and end with it.
  */
 export const clock = {
   after(seconds: number, fn: () => void): Timer {

@@ -3,22 +3,22 @@ import { ComponentState, destroyComponent, internal, refreshComponentActive, rel
 import type { SceneNode } from './node';
 import { ComponentTimer } from './timers';
 
-/** Behaviour on a node. `node` and the fields are set after construction. */
+/** Behaviour of a node. `node` and the fields in scene data are set after construction. */
 export abstract class Component {
   node!: SceneNode;
   readonly [internal] = new ComponentState();
 
-  /** Once, when first in the scene, hidden or not. */
+  /** Called once, when the component enters the scene, even if it is not active. */
   onLoad?(): void;
-  /** Each time it comes to show. */
+  /** Called each time the component becomes active: enabled, on a node that is shown. */
   onEnable?(): void;
-  /** Once, in the first frame in which it shows. */
+  /** Called once, in the first frame in which the component is active. */
   start?(): void;
-  /** Every frame while it shows. */
+  /** Called every frame while the component is active. */
   update?(dt: number): void;
-  /** Each time it comes to hide. */
+  /** Called each time the component stops being active. */
   onDisable?(): void;
-  /** Once, if it was loaded. */
+  /** Called once, if `onLoad` was. */
   onDestroy?(): void;
   [relayout]?(): void;
 
@@ -37,12 +37,12 @@ export abstract class Component {
     return this[internal].alive;
   }
 
-  /** Calls once. Only time in which the component shows counts. */
+  /** Calls `fn` once. Only time in which the component is active counts. */
   after(seconds: number, fn: () => void): Timer {
     return new ComponentTimer(this, seconds, fn, false);
   }
 
-  /** Calls again and again. Only time in which the component shows counts. */
+  /** Calls `fn` repeatedly. Only time in which the component is active counts. */
   every(seconds: number, fn: () => void): Timer {
     return new ComponentTimer(this, seconds, fn, true);
   }

@@ -4,41 +4,41 @@ import { compose, type Matrix, multiply, type Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** Takes the touches on its node's rectangle. The hooks are for the touch dispatcher to call. */
+/** Takes touches on the rectangle of its node. Its callbacks are called in touch.ts. */
 export abstract class Control extends Component {
-  /** Whether it keeps touches from what lies behind: also while it is switched off. */
+  /** Whether it keeps touches from the nodes behind it, by default even while it is disabled. */
   get takesTouches(): boolean {
     return true;
   }
 
-  /** The finger went down on it (true); it was lifted, left the node or was cancelled (false). */
+  /** The finger went down on the control (true), or was lifted, moved off it or cancelled (false). */
   onPress?(pressed: boolean): void;
-  /** Pressed and released over it; comes after all `up` listeners. */
+  /** The control was pressed and released. Called after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * The finger, which went down at `from`, moved; innermost control first, world points. True takes the touch over:
-   * the others get `cancel`, and all further moves come here, until `onPress(false)`.
+   * The finger, which went down at `from`, has moved to `to`, both in world coordinates. The innermost control is
+   * asked first. Returning true takes over the touch: all other nodes get `cancel`, and this control gets all further
+   * moves until `onPress(false)`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }
 
 export class Button extends Control {
-  /** How far every pressed button sinks, and how large it still is. */
-  static pressedLook = { sinks: 0, scale: 1 };
+  /** How far pressed buttons move down, and how they are scaled. */
+  static pressedStyle = { drop: 0, scale: 1 };
 
   interactable = true;
-  /** Handlers set in the data; they run before the `click` listeners. */
+  /** Handlers from scene data, called before the `click` listeners. */
   clicks: ((touch: TouchInfo) => void)[] = [];
 
-  /** The finger holds it down. */
   @drawn pressed = false;
 
-  /** Where it is drawn; the node's own values stay. */
+  /** The matrix with which the button is drawn. Pressing it does not change the node itself. */
   get drawnMatrix(): Matrix {
     const { matrix } = this.node;
     if (!this.pressed) return matrix;
-    const { sinks, scale } = Button.pressedLook;
-    return multiply({ ...matrix, y: matrix.y - sinks }, compose({ x: 0, y: 0 }, 0, scale, scale));
+    const { drop, scale } = Button.pressedStyle;
+    return multiply({ ...matrix, y: matrix.y - drop }, compose({ x: 0, y: 0 }, 0, scale, scale));
   }
 
   onPress(pressed: boolean): void {
@@ -56,7 +56,7 @@ export class Button extends Control {
   }
 }
 
-/** A box to tick. */
+/** A checkbox. */
 export class Toggle extends Control {
   /** Shown while checked. */
   mark?: SceneNode;
@@ -82,7 +82,7 @@ export class Toggle extends Control {
   }
 }
 
-/** Takes every touch on its rectangle, so that nothing behind gets one. */
+/** Keeps all touches on its rectangle from the nodes behind it. */
 export class TouchBlock extends Control {
   override get takesTouches(): boolean {
     return this.enabled;

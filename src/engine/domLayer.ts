@@ -1,16 +1,16 @@
+import { display } from './display';
 import type { SceneNode } from './node';
-import { display } from './screenSize';
 
 interface Layer {
-  /** Lies over the canvas and holds elements of the page; there is none without a browser. */
+  /** Holds HTML elements on top of the canvas; undefined outside a browser. */
   element?: HTMLElement;
-  /** Pixels of the page for each design unit. */
+  /** CSS pixels per design unit. */
   scale: number;
 }
 
 export const layer: Layer = { scale: 1 };
 
-/** A new element in the layer, if there is one. */
+/** Adds an element to the layer; undefined without a layer. */
 export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
   if (!layer.element) return undefined;
   const element = document.createElement(tag);
@@ -20,7 +20,7 @@ export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTag
   return element;
 }
 
-/** Keeps an element of the layer on the rectangle of a node; its content stays in pixels of the page. */
+/** Places an element of the layer over a node. Its content is not scaled: it keeps using CSS pixels. */
 export function placeOver(element: HTMLElement, node: SceneNode): void {
   const { scale } = layer;
   const { width, height, anchor, worldMatrix: m } = node;

@@ -1,7 +1,7 @@
 import { css, Label, type TextDrawable } from './drawables';
 import type { Font } from './painter';
 
-/** Measures and draws all texts. Its pixels are only copied: the graphics card has no part in it. */
+/** Measures and draws all text. It is kept off the graphics card, as its pixels are only copied to textures. */
 const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
 
 function fontOf({ family, size, bold }: Font): string {
@@ -18,15 +18,15 @@ function strokeOf(drawable: TextDrawable): number {
   return (drawable instanceof Label && drawable.outline?.width) || 0;
 }
 
-/** Units round a drawn text, which leave room for its outline and for long letters. */
+/** Space around a drawn text, in design units, for its outline and for letters that exceed their line. */
 export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }
 
-/** The text and its margin, drawn with `density` pixels for each unit; there until the next one is drawn. */
+/** Draws a text and its margin at `density` pixels per design unit. The canvas is reused for the next text. */
 export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
   const { layout } = drawable;
-  const { outline, shades } = drawable instanceof Label ? drawable : {};
+  const { outline, gradient } = drawable instanceof Label ? drawable : {};
   const stroke = strokeOf(drawable);
   const margin = marginOf(drawable);
   const { canvas } = pen;
@@ -40,15 +40,15 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
   for (const line of layout.lines) {
     for (const { run, text, x, width } of line.parts) {
       const { size } = run.font;
-      // Figures and Chinese characters stand in the middle of the line when the baseline lies so far below it.
+      // With the baseline this far below the middle of the line, digits and Chinese characters are centred.
       const y = line.y + line.height / 2 + size * 0.36;
       pen.font = fontOf(run.font);
       if (stroke > 0) pen.strokeText(text, x, y);
       pen.fillStyle = run.color;
-      if (shades) {
-        const gradient = pen.createLinearGradient(0, y - size * 0.75, 0, y);
-        for (const [n, color] of shades.entries()) gradient.addColorStop(n / (shades.length - 1), color);
-        pen.fillStyle = gradient;
+      if (gradient) {
+        const fill = pen.createLinearGradient(0, y - size * 0.75, 0, y);
+        for (const [n, color] of gradient.entries()) fill.addColorStop(n / (gradient.length - 1), color);
+        pen.fillStyle = fill;
       }
       pen.fillText(text, x, y);
       if (run.link) pen.fillRect(x, y + size * 0.14, width, size / 18);

@@ -11,43 +11,43 @@ export interface Color {
   readonly a: number;
 }
 
-/** "#rrggbb" as a colour, opaque unless told otherwise. */
+/** Parses "#rrggbb"; opaque by default. */
 export function hex(code: string, a = 255): Color {
   const value = Number.parseInt(code.slice(1), 16);
   return { r: value >> 16, g: (value >> 8) & 255, b: value & 255, a };
 }
 
-/** The colour as CSS has it. */
+/** Formats a colour for CSS. */
 export function css({ r, g, b, a }: Color): string {
   return `rgba(${r},${g},${b},${a / 255})`;
 }
 
-/** A field that shows: another value has the node drawn anew, an equal one costs nothing. */
+/** Decorator for a field that affects the appearance: the node is redrawn when the value changes. */
 export function drawn(kind: Component, field: string): void {
   const slot = Symbol(field);
   Object.defineProperty(kind, field, {
     get(this: Record<symbol, unknown>) {
       return this[slot];
     },
-    set(this: Component & { forget?(): void } & Record<symbol, unknown>, value: unknown) {
+    set(this: Component & { clearCache?(): void } & Record<symbol, unknown>, value: unknown) {
       if (value === this[slot] || !this.alive) return;
       this[slot] = value;
-      this.forget?.();
+      this.clearCache?.();
       this.node?.invalidate();
     },
   });
 }
 
 export abstract class Drawable extends Component {
-  /** Tints what is drawn; its alpha also fades the subtree. Set as a whole. */
+  /** Tint; its alpha also fades the subtree. */
   @drawn color: Color = { r: 255, g: 255, b: 255, a: 255 };
   @drawn grey = false;
 
-  /** The size that the node takes from what is drawn; undefined: the node keeps its own. */
+  /** The size that the content gives to the node; undefined if the node keeps its own. */
   abstract naturalSize(): Size | undefined;
 }
 
-/** Draws a piece from `start` to `start + range` of the picture, clipped to 0..1; either sign. Set as a whole. */
+/** Draws only the part of an image from `start` to `start + range`, clipped to 0..1. `range` may be negative. */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;
@@ -56,15 +56,15 @@ export interface Fill {
 
 export class Sprite extends Drawable {
   @drawn picture?: Picture;
-  /** The picture fills the node's size; otherwise the node takes the picture's. */
+  /** Stretches the image to the node's size; otherwise the node takes the size of the image. */
   @drawn stretch = false;
-  /** Nine-slice border in design units: left, top, right, bottom. Unset: the picture's own. */
+  /** Nine-slice border in design units: left, top, right, bottom. By default that of the image. */
   @drawn border?: readonly [number, number, number, number];
   @drawn fill?: Fill;
-  /** Only the ellipse inside the node is drawn, as for heads. */
+  /** Draws only the ellipse inside the node, as for avatars. */
   @drawn round = false;
 
-  /** The share of the picture that shows, from its left end: how far a bar has got. */
+  /** The visible share of the image from its left edge, as in a progress bar. */
   get filled(): number {
     return this.fill?.range ?? 1;
   }
@@ -78,44 +78,44 @@ export class Sprite extends Drawable {
   }
 }
 
-/** What Label and RichText share: how text is set. */
+/** The text properties that `Label` and `RichText` share. */
 export abstract class TextDrawable extends Drawable {
   @drawn text = '';
   @drawn fontSize = 34;
-  /** Distance of the lines; 0 = by the font size. */
+  /** 0 = derived from the font size. */
   @drawn lineHeight = 0;
-  /** Width at which lines wrap, and the node's width then; 0 = never. */
+  /** Width at which lines wrap, and then the width of the node; 0 = never. */
   @drawn wrap = 0;
   @drawn align: 'left' | 'center' | 'right' = 'center';
   @drawn font: Font['family'] = 'text';
   @drawn bold = false;
 
-  private cached?: { readonly fonts: number; readonly key: string; layout?: TextLayout };
+  private _cache?: { readonly fonts: number; readonly key: string; layout?: TextLayout };
 
-  /** Everything that the lines depend on, as one text: texts with equal keys share their picture. */
+  /** Identifies the drawn text: drawables with equal keys share one image. */
   get cacheKey(): string {
-    return this.known.key;
+    return this.cache.key;
   }
 
   get layout(): TextLayout {
-    const { known } = this;
-    known.layout ??= layoutText(this.runs(), this);
-    return known.layout;
+    const { cache } = this;
+    cache.layout ??= layoutText(this.runs(), this);
+    return cache.layout;
   }
 
   naturalSize(): Size {
     return this.layout;
   }
 
-  /** For `drawn`: a field has changed. */
-  forget(): void {
-    this.cached = undefined;
+  /** Called by `drawn` when a field has changed. */
+  clearCache(): void {
+    this._cache = undefined;
   }
 
-  /** What was worked out since a field or the fonts changed. */
-  private get known() {
-    if (this.cached?.fonts !== fonts.version) this.cached = { fonts: fonts.version, key: this.describe() };
-    return this.cached;
+  /** Valid until a field or the fonts change. */
+  private get cache() {
+    if (this._cache?.fonts !== fonts.version) this._cache = { fonts: fonts.version, key: this.describe() };
+    return this._cache;
   }
 
   protected describe(): string {
@@ -128,20 +128,20 @@ export abstract class TextDrawable extends Drawable {
 
   protected run(text: string, size = this.fontSize, color?: string, link?: string): Run {
     const font = { family: this.font, size, bold: this.bold };
-    // The alpha fades the whole node.
+    // The alpha is left out because it already fades the whole node.
     return { text, font, color: color ?? css({ ...this.color, a: 255 }), link };
   }
 }
 
 export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
-  /** Colours of CSS from the top of the letters down, in place of `color`. */
-  @drawn shades?: readonly string[];
+  /** CSS colours from the top of the letters to the bottom, instead of `color`. */
+  @drawn gradient?: readonly string[];
 
   protected override describe(): string {
-    const { outline, shades } = this;
+    const { outline, gradient } = this;
     const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
-    return [super.describe(), shades, rim].join();
+    return [super.describe(), gradient, rim].join();
   }
 
   protected runs(): Run[] {
@@ -149,11 +149,11 @@ export class Label extends TextDrawable {
   }
 }
 
-/** Shows the subtree only inside the node's rectangle, or the ellipse in it. A single picture is cheaper `round`. */
+/** Clips the subtree to the node's rectangle or the ellipse in it. `Sprite.round` is cheaper for a single image. */
 export class MaskShape extends Component {
   @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 
-  /** Whether a point, in the node's own units, lies inside. */
+  /** Whether a point in local coordinates lies inside. */
   contains(local: Point): boolean {
     const { width, height, anchor } = this.node;
     const x = local.x / width + anchor.x - 0.5;
@@ -162,7 +162,7 @@ export class MaskShape extends Component {
   }
 }
 
-/** Keeps its node in the picture when that is switched off, so that it can fade away. It takes no touches any more. */
-export class Afterglow extends Component {
-  @drawn glows = false;
+/** While `on`, keeps drawing its node after it was deactivated, so that it can fade out. It takes no touches then. */
+export class KeepVisible extends Component {
+  @drawn on = false;
 }

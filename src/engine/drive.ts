@@ -1,31 +1,31 @@
+import { display } from './display';
 import { layer } from './domLayer';
 import { TextDrawable } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import type { Prefab } from './prefab';
-import { display } from './screenSize';
 import { clearStage, stage } from './stage';
 import { pointer, targetsAt } from './touch';
 
-// Plays the game from a test: without a canvas, or in the page.
+// Lets tests play the game, in Node.js or in a page.
 
 /** A path from the root nodes, or the node itself. */
 type Target = string | SceneNode;
 
-/** Taken here, before a test replaces the timers. */
-const { setImmediate: soon = setTimeout } = globalThis;
-const turn = () => new Promise<void>(resolve => soon(resolve));
+/** Captured before tests install fake timers. */
+const { setImmediate: defer = setTimeout } = globalThis;
+const nextTask = () => new Promise<void>(resolve => defer(resolve));
 
 let errors: Error[] = [];
 
-/** Errors of the game's callbacks fail the test. */
+/** Throws the first error that a callback of the game has caused, which fails the test. */
 function check(): void {
   const [error] = errors;
   errors = [];
   if (error) throw error;
 }
 
-/** An empty stage with the first scene on it. */
+/** Empties the stage and loads the first scene. */
 export async function boot(scenes: Readonly<Record<string, Prefab>>, first: string): Promise<void> {
   clearStage();
   errors = [];
@@ -33,7 +33,7 @@ export async function boot(scenes: Readonly<Record<string, Prefab>>, first: stri
   stage.scenes(scenes);
   stage.load(first);
   while (stage.sceneName !== first) {
-    await turn();
+    await nextTask();
     stage.frame(0);
   }
   check();
@@ -44,14 +44,14 @@ export function frame(dt = 1 / 60): void {
   check();
 }
 
-/** Frames of 1/60 s; `advance` moves the clock of the plain timers along, in milliseconds. */
+/** Runs frames of 1/60 s. `advance` moves fake timers on by the given number of milliseconds. */
 export async function run(seconds: number, advance?: (ms: number) => unknown): Promise<void> {
   for (let left = Math.round(seconds * 60); left > 0; left--) {
     await advance?.(1000 / 60);
-    await turn();
+    await nextTask();
     stage.frame(1 / 60);
   }
-  await turn();
+  await nextTask();
   check();
 }
 
@@ -63,7 +63,7 @@ export function find(target: Target): SceneNode {
 
 export function text(target: Target): string {
   const label = find(target).get(TextDrawable);
-  if (!label) throw new Error(`${find(target).path} shows no text`);
+  if (!label) throw new Error(`${find(target).path} has no text`);
   return label.text;
 }
 
@@ -71,24 +71,24 @@ export function shown(target: Target): boolean {
   return find(target).shown;
 }
 
-/** Where in the world `at` lies, in the target's own units; without it the centre. */
+/** World coordinates of `at`, a point in the target's local coordinates; by default of its centre. */
 export function point(target: Target, at?: Point): Point {
   const node = find(target);
   const { width, height, anchor } = node;
   return node.toWorld(at ?? { x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
 }
 
-/** The same in the page, for pointer events. */
+/** The same point in CSS pixels of the page, for pointer events. */
 export function pagePoint(target: Target, at?: Point): Point {
   const { x, y } = point(target, at);
   const { left = 0, top = 0 } = layer.element?.getBoundingClientRect() ?? {};
   return { x: left + x * layer.scale, y: top + (display.visible.height - y) * layer.scale };
 }
 
-/** A touch on the target; fails if it goes to a node outside the target's branch. */
+/** Taps the target. Fails if a node takes the touch that is neither an ancestor nor a descendant of the target. */
 export function tap(target: Target, at?: Point): void {
   const node = find(target);
-  if (!node.shown) throw new Error(`${node.path} does not show`);
+  if (!node.shown) throw new Error(`${node.path} is not shown`);
   const world = point(node, at);
   const [hit] = targetsAt(world);
   if (hit && !isAbove(hit, node) && !isAbove(node, hit)) {
@@ -102,7 +102,7 @@ function isAbove(upper: SceneNode, lower: SceneNode): boolean {
   return false;
 }
 
-/** Touches the first point, moves over the others and lifts at the last one. */
+/** Presses at the first point, moves through the others and lifts at the last one. */
 export function drag(points: readonly Point[]): void {
   const [first, ...others] = points;
   if (!first) return;

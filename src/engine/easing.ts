@@ -1,9 +1,9 @@
 export type Ease = (t: number) => number;
 
 const power = (n: number) => (t: number) => t ** n;
-const back = (run: number) => (t: number) => t * t * ((run + 1) * t - run);
+const back = (overshoot: number) => (t: number) => t * t * ((overshoot + 1) * t - overshoot);
 
-/** A ball that falls and comes up again three times: when it is at its highest, and how far from the ground. */
+/** A falling ball that bounces three times: time and height of the top of each arc. */
 const bounces = [
   [0, 1],
   [6 / 11, 1 / 4],
@@ -11,7 +11,7 @@ const bounces = [
   [10.5 / 11, 1 / 64],
 ] as const;
 
-/** How each family begins. */
+/** The `In` curve of each family. */
 const families = {
   quad: power(2),
   cubic: power(3),
@@ -34,20 +34,20 @@ const curves = new Map<string, Ease>([
   ['fade', t => t * t * t * (t * (6 * t - 15) + 10)],
   ['constant', t => (t < 1 ? 0 : 1)],
 ]);
-/** The first curve, then the second one. */
-const halves = (first: Ease, second: Ease) => (t: number) =>
+/** Joins two curves at half their size. */
+const join = (first: Ease, second: Ease) => (t: number) =>
   t < 0.5 ? first(2 * t) / 2 : 0.5 + second(2 * t - 1) / 2;
 const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);
 
 for (const [name, family] of Object.entries(families)) {
-  // Some only come near their ends.
-  const begin: Ease = t => (t === 0 || t === 1 ? t : family(t));
-  // In the middle, the way back is longer.
-  const middle = name === 'back' ? back(1.70158 * 1.525) : begin;
-  curves.set(`${name}In`, begin);
-  curves.set(`${name}Out`, reversed(begin));
-  curves.set(`${name}InOut`, halves(middle, reversed(middle)));
-  curves.set(`${name}OutIn`, halves(reversed(begin), begin));
+  // Some families only come close to 0 and 1.
+  const easeIn: Ease = t => (t === 0 || t === 1 ? t : family(t));
+  // `backInOut` overshoots further than the other curves of its family.
+  const half = name === 'back' ? back(1.70158 * 1.525) : easeIn;
+  curves.set(`${name}In`, easeIn);
+  curves.set(`${name}Out`, reversed(easeIn));
+  curves.set(`${name}InOut`, join(half, reversed(half)));
+  curves.set(`${name}OutIn`, join(reversed(easeIn), easeIn));
 }
 
 export function easing(name: EaseName = 'linear'): Ease {

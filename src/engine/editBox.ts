@@ -3,10 +3,10 @@ import { addElement, layer, placeOver } from './domLayer';
 import { type Color, css, hex, Label, MaskShape } from './drawables';
 import { SceneNode } from './node';
 
-/** Room between the text and the edges. */
+/** Space between the text and the edges. */
 const MARGIN = 20;
 
-/** One line of text to type into. It is drawn like a label; a field of the page lies over it while it is edited. */
+/** A text field of one line. It is drawn as a label, which an HTML input replaces during editing. */
 export class EditBox extends Control {
   placeholder = '';
   fontSize = 34;
@@ -59,7 +59,7 @@ export class EditBox extends Control {
     input.focus();
   }
 
-  /** While edited, the field follows the node. */
+  /** Keeps the HTML input over the node. */
   update(): void {
     if (this.input) placeOver(this.input, this.node);
   }

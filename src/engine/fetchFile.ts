@@ -1,20 +1,20 @@
 import { clock } from './clock';
 
-const TRIES = 3;
+const MAX_ATTEMPTS = 3;
 
-/** What lies at an address. It is asked for again when the line fails, but not when the server says no. */
+/** Downloads a file. Retries when the connection fails, but not when the server responds with an error. */
 export async function fetchFile(address: string, options?: RequestInit): Promise<Blob> {
-  for (let tries = 1; ; tries++) {
+  for (let attempt = 1; ; attempt++) {
     try {
-      const answer = await fetch(address, options);
-      if (!answer.ok) throw new Error(`${address}: ${answer.status} ${answer.statusText}`);
-      return await answer.blob();
+      const response = await fetch(address, options);
+      if (!response.ok) throw new Error(`${address}: ${response.status} ${response.statusText}`);
+      return await response.blob();
     } catch (error) {
-      if (tries === TRIES || !isLineFault(error)) throw error;
+      if (attempt === MAX_ATTEMPTS || !isNetworkError(error)) throw error;
     }
-    await new Promise<void>(done => clock.after(tries / 2, done));
+    await new Promise<void>(done => clock.after(attempt / 2, done));
   }
 }
 
-/** Browsers have no kind of their own for it. */
-export const isLineFault = (error: unknown) => error instanceof TypeError;
+/** `fetch` has no error class of its own for a failed connection. */
+export const isNetworkError = (error: unknown) => error instanceof TypeError;

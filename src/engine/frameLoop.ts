@@ -1,9 +1,9 @@
 import { stage } from './stage';
 
-/** Longest step of a frame in seconds: after a pause the game goes on where it stood. */
+/** Longest time step in seconds: after a pause the game continues where it was instead of jumping ahead. */
 const MAX_STEP = 0.25;
 
-/** Lets the game run, one turn for each picture of the display; the answer stops it. */
+/** Runs the stage on every animation frame of the browser; returns a function that stops it. */
 export function runFrames(): () => void {
   let last = performance.now();
   let next = 0;

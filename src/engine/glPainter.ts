@@ -1,55 +1,55 @@
 import type { Picture } from './assets';
+import { BatchRenderer, type Shape, type Surface, type Texture } from './batchRenderer';
 import { clock, type Timer } from './clock';
 import type { Component } from './component';
 import { Button } from './controls';
-import { Afterglow, type Color, Drawable, MaskShape, Sprite, TextDrawable } from './drawables';
+import { type Color, Drawable, KeepVisible, MaskShape, Sprite, TextDrawable } from './drawables';
 import { drawText, marginOf, textWidth } from './drawText';
 import { type Matrix, multiply } from './matrix';
 import { nineSlice, type Quad } from './nineSlice';
 import type { Class, SceneNode } from './node';
 import type { Font, Painter } from './painter';
+import { TextAtlas } from './textAtlas';
 import { fonts } from './textLayout';
-import { TextSheet } from './textSheet';
-import { Canvas, type Shape, type Surface, type Texture } from './webgl';
 
-/** Seconds until pictures that did not come are asked for again. */
+/** Seconds until images that failed to load are requested again. */
 const PICTURE_RETRY_DELAY = 3;
 
 const white: Color = { r: 255, g: 255, b: 255, a: 255 };
 
-/** What a node looks like. */
+/** Cached appearance of a node. */
 class View {
   visible = false;
-  /** To the units of the parent. */
+  /** Transforms local coordinates to those of the parent. */
   matrix!: Matrix;
   alpha = 1;
   color = white;
   surface?: Surface;
-  /** What the surface was made from; an equal list needs no new one. */
-  content: readonly unknown[] = [];
+  /** The values from which the surface was created. It is reused while they stay the same. */
+  inputs: readonly unknown[] = [];
   mask?: Shape;
   nodes: readonly SceneNode[] = [];
   children: readonly View[] = [];
 }
 
-/** Draws the tree with WebGL. What a node looks like is worked out when it has changed, not for each frame. */
+/** Draws the scene tree with WebGL. The appearance of a node is cached until the node changes. */
 export class GlPainter implements Painter {
-  private readonly canvas = new Canvas(() => this.forget());
-  readonly element = this.canvas.element;
+  private readonly renderer = new BatchRenderer(() => this.reset());
+  readonly element = this.renderer.element;
 
   private roots: readonly SceneNode[] = [];
   private readonly views = new Map<SceneNode, View>();
-  private texts = new TextSheet(this.canvas);
+  private texts = new TextAtlas(this.renderer);
   private textures = new WeakMap<ImageBitmap, Texture>();
   private fontsVersion = 0;
-  /** Pixels for each unit. */
+  /** Pixels per design unit. */
   private density = 1;
   private needsDrawing = true;
   private retry?: Timer;
 
-  /** In pixels of the display; the width stands for 1080 units. */
+  /** Sets the size in device pixels. The width always shows 1080 design units. */
   resize(width: number, height: number): void {
-    this.canvas.resize(width, height);
+    this.renderer.resize(width, height);
     this.density = width / 1080;
     this.refreshTexts();
     this.needsDrawing = true;
@@ -71,46 +71,46 @@ export class GlPainter implements Painter {
     if (this.fontsVersion !== fonts.version) this.refreshTexts();
     this.fontsVersion = fonts.version;
     if (changed.size === 0 && !this.needsDrawing && roots === this.roots) return;
-    if (this.texts.isFull) this.tidyTexts();
+    if (this.texts.isFull) this.compactTexts();
     this.roots = roots;
     for (const node of changed) {
       const view = this.views.get(node);
       if (view) this.refresh(node, view);
     }
     this.needsDrawing = false;
-    this.canvas.clear();
+    this.renderer.clear();
     const world = { a: this.density, b: 0, c: 0, d: this.density, x: 0, y: 0 };
     for (const root of roots) this.paint(this.viewOf(root), world, 1);
-    this.canvas.flush();
+    this.renderer.flush();
   }
 
   private paint(view: View, outer: Matrix, fade: number): void {
     if (!view.visible) return;
     const matrix = multiply(outer, view.matrix);
     const alpha = fade * view.alpha;
-    if (view.mask) this.canvas.clip(view.mask, matrix, 1);
-    if (view.surface) this.canvas.add(view.surface, matrix, tint(view.color, alpha));
+    if (view.mask) this.renderer.clip(view.mask, matrix, 1);
+    if (view.surface) this.renderer.add(view.surface, matrix, tint(view.color, alpha));
     for (const child of view.children) this.paint(child, matrix, alpha);
-    if (view.mask) this.canvas.clip(view.mask, matrix, -1);
+    if (view.mask) this.renderer.clip(view.mask, matrix, -1);
   }
 
   private refreshTexts(): void {
     for (const node of this.views.keys()) if (node.get(TextDrawable)) node.invalidate();
   }
 
-  /** Begins a new sheet if few of the texts on the old one still show. */
-  private tidyTexts(): void {
+  /** Starts a new atlas unless most of the texts in the full one are still shown. */
+  private compactTexts(): void {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
     if (showing.length > this.texts.count / 2) return;
-    this.texts = new TextSheet(this.canvas, this.texts);
+    this.texts = new TextAtlas(this.renderer, this.texts);
     this.refreshTexts();
   }
 
-  /** All pictures are gone. */
-  private forget(): void {
+  /** Starts over after the browser has lost all textures. */
+  private reset(): void {
     this.views.clear();
-    this.texts = new TextSheet(this.canvas);
+    this.texts = new TextAtlas(this.renderer);
     this.textures = new WeakMap();
     this.needsDrawing = true;
   }
@@ -126,18 +126,18 @@ export class GlPainter implements Painter {
   }
 
   private refresh(node: SceneNode, view: View): void {
-    const drawable = partOf(node, Drawable);
+    const drawable = enabledComponent(node, Drawable);
     view.alpha = (node.opacity * (drawable?.color.a ?? 255)) / 255 ** 2;
-    view.visible = (node.active || node.get(Afterglow)?.glows === true) && view.alpha > 0;
+    view.visible = (node.active || node.get(KeepVisible)?.on === true) && view.alpha > 0;
     if (!view.visible) return;
     view.matrix = node.get(Button)?.drawnMatrix ?? node.matrix;
     if (drawable instanceof Sprite) this.showSprite(node, view, drawable);
     else if (drawable instanceof TextDrawable) this.showText(node, view, drawable);
     else {
-      view.content = [];
+      view.inputs = [];
       view.surface = undefined;
     }
-    const mask = partOf(node, MaskShape)?.shape;
+    const mask = enabledComponent(node, MaskShape)?.shape;
     view.mask = mask && maskOf(node, mask);
     if (view.nodes === node.children) return;
     view.nodes = node.children;
@@ -149,29 +149,29 @@ export class GlPainter implements Painter {
     const { picture, stretch, grey, fill, round, border = stretch ? picture?.border : undefined } = sprite;
     const { width, height, anchor } = node;
     const image = picture?.image;
-    const content = [picture, image, grey, fill, round, border, width, height, anchor.x, anchor.y];
-    if (same(content, view.content)) return;
-    const isAsked = picture === view.content[0];
-    view.content = content;
+    const inputs = [picture, image, grey, fill, round, border, width, height, anchor.x, anchor.y];
+    if (same(inputs, view.inputs)) return;
+    const isRequested = picture === view.inputs[0];
+    view.inputs = inputs;
     view.surface = undefined;
     if (!image) {
-      if (!isAsked) picture?.load().then(() => node.invalidate(), this.askLater);
+      if (!isRequested) picture?.load().then(() => node.invalidate(), this.retryLater);
       return;
     }
-    // A stretched picture without border must not mix with what lies beside it in the sheet.
+    // The inset keeps a stretched image without border from blending with its neighbours in the atlas.
     const inset = stretch && !border ? 0.5 : 0;
-    const quads = nineSlice(node, picture, border, fill).map(quad => onSheet(quad, picture, image, inset));
+    const quads = nineSlice(node, picture, border, fill).map(quad => inAtlas(quad, picture, image, inset));
     const shape = shapeOf(node, quads);
     view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
 
-  /** A picture did not come. In a while all nodes without theirs ask again, if they are still there. */
-  private readonly askLater = () => {
+  /** After a failed load: has all nodes that still lack their image request it again after a while. */
+  private readonly retryLater = () => {
     this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
       this.retry = undefined;
       for (const [node, view] of this.views) {
         if (view.surface) continue;
-        view.content = [];
+        view.inputs = [];
         node.invalidate();
       }
     });
@@ -182,9 +182,9 @@ export class GlPainter implements Painter {
     const { density, texts } = this;
     const { anchor } = node;
     const { cacheKey, grey } = text;
-    const content = [cacheKey, grey, density, texts, anchor.x, anchor.y];
-    if (same(content, view.content)) return;
-    view.content = content;
+    const inputs = [cacheKey, grey, density, texts, anchor.x, anchor.y];
+    if (same(inputs, view.inputs)) return;
+    view.inputs = inputs;
     view.surface = undefined;
     if (!text.text) return;
     const { texture, uv, width, height } = texts.get(`${cacheKey},${density}`, () => drawText(text, density));
@@ -195,14 +195,14 @@ export class GlPainter implements Painter {
   }
 
   private textureOf(image: ImageBitmap): Texture {
-    const texture = this.textures.get(image) ?? this.canvas.upload(image);
+    const texture = this.textures.get(image) ?? this.renderer.upload(image);
     this.textures.set(image, texture);
     return texture;
   }
 }
 
-/** The first part of a kind, if it is not switched off. */
-function partOf<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
+/** The first component of a kind, if it is enabled. */
+function enabledComponent<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
   const part = node.get(kind);
   return part?.enabled ? part : undefined;
 }
@@ -211,14 +211,14 @@ function same(a: readonly unknown[], b: readonly unknown[]): boolean {
   return a.length === b.length && a.every((value, i) => value === b[i]);
 }
 
-/** As the canvas wants it: the colours multiplied by the alpha. */
+/** Packs a colour as the renderer expects it, with premultiplied alpha. */
 function tint({ r, g, b }: Color, alpha: number): number {
   const part = (value: number, shift: number) => Math.round(value * alpha) << shift;
   return part(255, 24) | part(b, 16) | part(g, 8) | part(r, 0);
 }
 
-/** From shares of a picture to shares of the image that it lies in. */
-function onSheet(quad: Quad, picture: Picture, image: ImageBitmap, inset: number): Quad {
+/** Converts texture coordinates within an image to those within its atlas. */
+function inAtlas(quad: Quad, picture: Picture, image: ImageBitmap, inset: number): Quad {
   const [x, y, width, height] = picture.frame;
   const inside = (share: number, length: number) => Math.min(Math.max(share * length, inset), length - inset);
   const [left, top, right, bottom] = quad.uv;
@@ -233,7 +233,7 @@ function onSheet(quad: Quad, picture: Picture, image: ImageBitmap, inset: number
   };
 }
 
-/** Puts quads, which count from the upper left corner of the node, into its units. */
+/** Converts quads, which are measured from the upper left corner of the node, to its local coordinates. */
 function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): Shape {
   const x = -anchor.x * width;
   const y = (1 - anchor.y) * height;
@@ -247,7 +247,7 @@ function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): 
   );
 }
 
-/** The ellipse in a shape of one quad, in quads that share a corner. */
+/** The ellipse inscribed in a single quad, as a fan of quads. */
 function ellipse(quad: Shape): Shape {
   const corners = 64;
   const [first, second, , last] = [0, 4, 8, 12].map(at => quad.subarray(at, at + 4));

@@ -1,10 +1,10 @@
 import { Component } from './component';
+import { display } from './display';
 import { drawn } from './drawables';
 import { relayout } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
-import { display } from './screenSize';
 import { fonts } from './textLayout';
 
 type Axis = 'x' | 'y';
@@ -18,7 +18,7 @@ interface Edges {
 
 export type Side = keyof Edges;
 
-/** From an edge of the parent to the inside. */
+/** The direction from each edge of the parent inwards. */
 const inward = { left: 1, right: -1, bottom: 1, top: -1 };
 
 function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
@@ -30,13 +30,13 @@ function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
   };
 }
 
-/** What the node stands in, in the units of its position. */
+/** The edges of the parent, or of the visible area for a root node. */
 function spaceOf({ parent }: SceneNode): Edges {
   const { width, height } = display.visible;
   return parent ? edgesOf(parent, { x: 0, y: 0 }) : { left: 0, right: width, bottom: 0, top: height };
 }
 
-/** A root node as large as the visible area. */
+/** Keeps its node, a root node, as large as the visible area. */
 export class CanvasRoot extends Component {
   [relayout](): void {
     const { width, height } = display.visible;
@@ -47,19 +47,20 @@ export class CanvasRoot extends Component {
 }
 
 /**
- * Ties edges of its node to those of the parent. They move by as much as the parent's, so that shifts made
- * by code stay. Until it first stands in the scene, the parent counts as a point.
+ * Pins edges of its node to those of the parent. They move by as much as the parent's edges do, which preserves
+ * movements made by code. Before the first layout the parent counts as a point, so the node's initial position is
+ * its distance from the pinned edges.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
-  /** Ties these edges and no others, where they are. */
+  /** Pins these edges and no others, at their current distances. */
   pin(sides: Iterable<Side>): void {
     this.sides = new Set(sides);
   }
 
-  /** The distance from the parent's upper edge to that of the node; undefined while it is not tied. */
+  /** Distance from the parent's upper edge to that of the node; undefined while it is not pinned. */
   get top(): number | undefined {
     return this.getMargin('top');
   }
@@ -102,39 +103,40 @@ export class Pin extends Component {
   }
 
   private setMargin(side: Side, margin: number | undefined): void {
-    const others = [...this.sides].filter(held => held !== side);
+    const others = [...this.sides].filter(pinned => pinned !== side);
     this.pin(margin === undefined ? others : [...others, side]);
     if (margin === undefined) return;
-    const by = inward[side] * (margin - this.getMargin(side)!);
-    if (side === 'left' || side === 'bottom') this.moveEdges(side === 'left' ? 'x' : 'y', by, 0);
-    else this.moveEdges(side === 'right' ? 'x' : 'y', 0, by);
+    const shift = inward[side] * (margin - this.getMargin(side)!);
+    if (side === 'left' || side === 'bottom') this.moveEdges(side === 'left' ? 'x' : 'y', shift, 0);
+    else this.moveEdges(side === 'right' ? 'x' : 'y', 0, shift);
   }
 
-  /** Moves the tied edges along an axis; two of them stretch the node. */
+  /** Moves the pinned edges along an axis. If both are pinned, this stretches the node. */
   private moveEdges(axis: Axis, low: number, high: number): void {
     const { node, sides } = this;
-    const ties = [sides.has(axis === 'x' ? 'left' : 'bottom'), sides.has(axis === 'x' ? 'right' : 'top')];
-    const longer = ties[0] && ties[1] ? high - low : 0;
-    const by = ties[0] ? low + node.anchor[axis] * longer : ties[1] ? high : 0;
-    if (longer !== 0) resize(node, axis, sizeOf(node, axis) + longer);
-    if (by !== 0) node.position = { ...node.position, [axis]: node.position[axis] + by };
+    const isLowPinned = sides.has(axis === 'x' ? 'left' : 'bottom');
+    const isHighPinned = sides.has(axis === 'x' ? 'right' : 'top');
+    const growth = isLowPinned && isHighPinned ? high - low : 0;
+    const shift = isLowPinned ? low + node.anchor[axis] * growth : isHighPinned ? high : 0;
+    if (growth !== 0) resize(node, axis, sizeOf(node, axis) + growth);
+    if (shift !== 0) node.position = { ...node.position, [axis]: node.position[axis] + shift };
   }
 }
 
-/** The enabled ones. */
+/** The active stacks, in the order in which they were enabled. */
 const stacks = new Set<Stack>();
 
 /**
- * Lines up the active children of its node: x to the right, y downwards. The node's anchor aligns each line and
- * the whole: 0.5 centres them, y 1 has them hang down from the node's position.
+ * Lines up the active children of its node, along x to the right or along y downwards. The node's anchor aligns each
+ * line and the whole: 0.5 centres them, and with y = 1 they hang down from the node's position.
  */
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Children on each line; 0 = all on one, and the other axis is left alone. */
+  /** Children per line; 0 = all on one line, whose position on the other axis is left alone. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
-  /** The node becomes as large as its content. */
+  /** Makes the node as large as its content. */
   @drawn hug = false;
 
   onEnable(): void {
@@ -160,11 +162,11 @@ export class Stack extends Component {
     for (let at = 0; at < children.length; at += perLine) lines.push(children.slice(at, at + perLine));
     const longest = Math.max(0, ...lines.map(line => this.line(line, axis, gap)));
     const widths = lines.map(line => Math.max(...line.map(child => sizeOf(child, other))));
-    const middles = spread(widths, lineGap, node.anchor[other], other);
-    for (const [i, line] of lines.entries()) for (const child of line) centre(child, other, middles.at[i]!);
+    const centres = spread(widths, lineGap, node.anchor[other], other);
+    for (const [i, line] of lines.entries()) for (const child of line) centre(child, other, centres.at[i]!);
     if (this.hug) {
       resize(node, axis, longest);
-      resize(node, other, middles.length);
+      resize(node, other, centres.length);
     }
   }
 
@@ -185,22 +187,22 @@ function resize(node: SceneNode, axis: Axis, size: number): void {
   else node.height = size;
 }
 
-/** Moves the middle of a node, whatever its anchor. */
+/** Places the centre of a node on an axis, whatever its anchor. */
 function centre(node: SceneNode, axis: Axis, at: number): void {
   const { position, anchor } = node;
   position[axis] = at + (anchor[axis] - 0.5) * sizeOf(node, axis);
   node.position = position;
 }
 
-/** The middles of things in a row round the anchor, and the length of the row. */
+/** The centres of items in a row that is aligned by the anchor, and the length of the row. */
 function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axis) {
   const length = sizes.reduce((sum, size) => sum + size + gap, sizes.length > 0 ? -gap : 0);
-  const way = axis === 'x' ? 1 : -1;
+  const direction = axis === 'x' ? 1 : -1;
   let edge = axis === 'x' ? -anchor * length : (1 - anchor) * length;
   const at = sizes.map(size => {
-    const middle = edge + (way * size) / 2;
-    edge += way * (size + gap);
-    return middle;
+    const centre = edge + (direction * size) / 2;
+    edge += direction * (size + gap);
+    return centre;
   });
   return { at, length };
 }
@@ -208,16 +210,16 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
 let fontsVersion = 0;
 
 /**
- * Before each drawing, where something has changed. The latest first: what lies in others is as large as it will be
- * when they are lined up.
+ * Arranges the stacks that have changed since the last frame. The latest one comes first, so that nested stacks have
+ * their final size before the outer ones are arranged.
  */
 export function arrangeStacks(): void {
-  const hasNewLetters = fontsVersion !== fonts.version;
+  const haveFontsChanged = fontsVersion !== fonts.version;
   fontsVersion = fonts.version;
   const { changed } = drawing;
   for (const stack of [...stacks].reverse()) {
     const { node } = stack;
-    if (hasNewLetters || changed.has(node) || node.children.some(child => changed.has(child)))
+    if (haveFontsChanged || changed.has(node) || node.children.some(child => changed.has(child)))
       stack.arrange();
   }
 }

@@ -2,12 +2,12 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
-/** What only the engine writes. A symbol, as the components of the game use all sorts of names. */
+/** Key of the state that only the engine writes. A symbol cannot clash with the fields of the game's components. */
 export const internal = Symbol('internal');
 
-/** Where a component stands in its life. */
+/** Lifecycle state of a component. */
 export class ComponentState {
-  /** Its own flag. */
+  /** The component's own flag, whatever the state of its node. */
   enabled = true;
   loaded = false;
   /** Between `onEnable` and `onDisable`. */
@@ -16,18 +16,17 @@ export class ComponentState {
   alive = true;
 }
 
-/** Where a node stands in the tree. */
+/** State of a node in the tree. */
 export class NodeState {
   parent?: SceneNode;
-  /** Lists are never changed but replaced: loops over them may add and remove. */
+  /** Both lists are replaced, never modified, so that loops over them may add and remove. */
   children: readonly SceneNode[] = [];
   components: readonly Component[] = [];
-  /** Shown or not. */
   inScene = false;
   alive = true;
 }
 
-/** Called before the loads, and again when the space in which the node stands may have changed. */
+/** Lays out the component's node. Called before `onLoad`, and again when the space around the node may have changed. */
 export const relayout = Symbol('relayout');
 
 export const hooks = {
@@ -35,7 +34,7 @@ export const hooks = {
   destroyed: new Set<(component: Component) => void>(),
 };
 
-/** Runs a callback of the game; its error is reported and goes no further. */
+/** Runs a callback of the game; errors are reported, not thrown. */
 export function guard(where: () => string, run: () => void): void {
   try {
     run();
@@ -56,7 +55,7 @@ function call(component: Component, callback: Callback, dt = 0): void {
 
 // entering the scene
 
-/** Trees whose load pass is running: flags set inside them count when it is over. */
+/** Trees that are being loaded. Changes of `active` and `enabled` inside them take effect afterwards. */
 const loading: (readonly SceneNode[])[] = [];
 
 function isLoading(node: SceneNode): boolean {
@@ -67,7 +66,7 @@ function isLoading(node: SceneNode): boolean {
   return false;
 }
 
-/** Brings trees into the scene as one: all loads come before all enables. */
+/** Adds trees to the scene together: every `onLoad` runs before the first `onEnable`. */
 export function attachTrees(trees: readonly SceneNode[]): void {
   for (const tree of trees) relayoutTree(tree);
   loading.push(trees);
@@ -96,7 +95,7 @@ function loadComponent(component: Component): void {
   call(component, 'onLoad');
 }
 
-/** A component came to a node of the scene. */
+/** Starts the lifecycle of a component that was added to a node in the scene. */
 export function attachComponent(component: Component): void {
   component[relayout]?.();
   loadComponent(component);
@@ -105,7 +104,7 @@ export function attachComponent(component: Component): void {
 
 // showing and hiding
 
-/** Calls `onEnable` and `onDisable` where something in a tree came to show or to hide. */
+/** Calls `onEnable` and `onDisable` on components of the tree that have become active or inactive. */
 export function refreshActive(node: SceneNode): void {
   if (!isLoading(node)) enableOrDisableTree(node);
 }
@@ -137,11 +136,11 @@ function enableOrDisable(component: Component): void {
 
 // each frame
 
-/** Enabled, and not yet started. */
+/** Active components whose `start` is still to be called. */
 const starting = new Set<Component>();
 const updating = new Set<Component>();
 
-/** In the order of enabling, with all that a start enables. */
+/** Starts components in the order in which they were enabled, including those that a `start` enables. */
 export function startAll(): void {
   for (const component of starting) {
     starting.delete(component);
@@ -153,23 +152,23 @@ export function startAll(): void {
 }
 
 export function updateAll(dt: number): void {
-  // A copy: one that hides and shows itself meanwhile is not called again.
+  // Loops over a copy, so that a component that disables and enables itself is not called twice.
   for (const component of [...updating]) if (component[internal].active) call(component, 'update', dt);
 }
 
 // leaving the scene
 
-/** Takes a tree out of the scene; it may come back. */
+/** Removes a tree from the scene; it can be added again. */
 export function detachTree(tree: SceneNode): void {
   if (tree.inScene) for (const component of removeFromScene(tree, false)) enableOrDisable(component);
 }
 
-/** Ends trees that were taken out of the lists of their siblings. */
+/** Destroys trees whose roots are no longer in the lists of their siblings. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
   endComponents(trees.flatMap(tree => removeFromScene(tree, true)));
 }
 
-/** Ends one component; its node lives on. */
+/** Destroys one component; its node stays. */
 export function destroyComponent(component: Component): void {
   const { node } = component;
   const state = node[internal];
@@ -178,7 +177,7 @@ export function destroyComponent(component: Component): void {
   endComponents([component]);
 }
 
-/** Gives the components of the tree, in its order. */
+/** Returns the components of the tree, in tree order. */
 function removeFromScene(node: SceneNode, forGood: boolean, components: Component[] = []): Component[] {
   const state = node[internal];
   if (state.inScene) drawing.painter.release(node);
@@ -189,7 +188,7 @@ function removeFromScene(node: SceneNode, forGood: boolean, components: Componen
   return components;
 }
 
-/** First they count as dead: whatever their last callbacks do, nothing brings them back. */
+/** Marks all components as dead before it calls them, so that their last callbacks cannot revive any. */
 function endComponents(gone: readonly Component[]): void {
   for (const component of gone) component[internal].alive = false;
   for (const component of gone) enableOrDisable(component);
@@ -197,7 +196,7 @@ function endComponents(gone: readonly Component[]): void {
   for (const component of gone) {
     for (const listener of hooks.destroyed) {
       guard(
-        () => `After the end of ${component.constructor.name}`,
+        () => `onDestroyed listener for ${component.constructor.name}`,
         () => listener(component),
       );
     }

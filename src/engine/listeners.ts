@@ -7,7 +7,7 @@ interface Listener {
   once: boolean;
 }
 
-/** What is told of touches, in the order in which it was added. */
+/** Event listeners of a node or of the screen, called in the order in which they were added. */
 export class Listeners {
   private all: readonly Listener[] = [];
 
@@ -21,12 +21,12 @@ export class Listeners {
     this.all = this.all.filter(l => l.kind !== kind || (fn !== undefined && l.fn !== fn));
   }
 
-  /** Whether any of them makes its node take touches. */
+  /** Whether any listener makes its node take touches. */
   get hasTouchListeners(): boolean {
     return this.all.some(l => l.kind !== 'toggle');
   }
 
-  /** Those added meanwhile wait for the next event, those removed meanwhile are skipped. */
+  /** Listeners that are added during the event wait for the next one; those that are removed are skipped. */
   emit(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
     for (const listener of this.all) {
       if (listener.kind !== kind || !this.all.includes(listener)) continue;

@@ -22,7 +22,7 @@ export function radians(degrees: number): number {
   return (degrees * Math.PI) / 180;
 }
 
-/** Scales, then turns by counter-clockwise degrees, then moves. */
+/** Scales, then rotates counter-clockwise by `angle` degrees, then translates. */
 export function compose(position: Point, angle: number, scaleX: number, scaleY: number): Matrix {
   const cos = Math.cos(radians(angle));
   const sin = Math.sin(radians(angle));
@@ -36,7 +36,7 @@ export function compose(position: Point, angle: number, scaleX: number, scaleY: 
   };
 }
 
-/** First `inner`, then `outer`. */
+/** Applies `inner` first, then `outer`. */
 export function multiply(outer: Matrix, inner: Matrix): Matrix {
   return {
     a: outer.a * inner.a + outer.c * inner.b,
@@ -52,7 +52,7 @@ export function apply(m: Matrix, p: Point): Point {
   return { x: m.a * p.x + m.c * p.y + m.x, y: m.b * p.x + m.d * p.y + m.y };
 }
 
-/** The point that `m` moves to `p`; the origin where a zero scale leaves no answer. */
+/** The point that `m` maps to `p`, or the origin if a scale of zero rules out an answer. */
 export function applyInverse(m: Matrix, p: Point): Point {
   const determinant = m.a * m.d - m.b * m.c;
   if (determinant === 0) return { x: 0, y: 0 };

@@ -1,13 +1,13 @@
 import type { Fill } from './drawables';
 import type { Size } from './painter';
 
-/** A rectangle of the node and the part of the picture on it (0 to 1), both from the upper left corner. */
+/** A rectangle of the node and the texture coordinates on it, both measured from the upper left corner. */
 export interface Quad {
   left: number;
   top: number;
   right: number;
   bottom: number;
-  /** left, top, right, bottom */
+  /** Left, top, right, bottom; 0 to 1. */
   uv: readonly [number, number, number, number];
 }
 
@@ -18,7 +18,7 @@ interface Span {
   uvTo: number;
 }
 
-/** One axis: the borders of the picture keep their size, its middle stretches; only `low` to `high` is drawn. */
+/** Slices one axis: the borders keep their size, the middle is stretched. Only `low` to `high` is drawn. */
 function spans(
   length: number,
   picture: number,
@@ -43,7 +43,7 @@ function spans(
   });
 }
 
-/** The rectangles in which a picture covers a node: one, or up to nine with a border. */
+/** The rectangles in which an image is drawn on a node: one, or up to nine if it has a border. */
 export function nineSlice(
   node: Size,
   picture: Size,

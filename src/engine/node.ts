@@ -24,15 +24,15 @@ import {
 import { drawing } from './painter';
 import type { NodeEvent, TouchInfo } from './touch';
 
-/** A class, also an abstract one. */
+/** Any class, including abstract ones. */
 export type Class<T> = abstract new (...args: never[]) => T;
 
-/** The root nodes of the scene; those that outlive it come last. */
+/** The root nodes of the scene, followed by those that persist across scenes. */
 export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
- * A place in the tree. World units are those of the design, y up, from the lower left corner of what is visible.
- * Points are copied on reading and writing. A destroyed node keeps its last values.
+ * A node of the scene tree. World coordinates are in design units, from the lower left corner of the visible area, with
+ * y pointing up. Points are copied on reading and writing. A destroyed node keeps its last values.
  */
 export class SceneNode {
   readonly [internal] = new NodeState();
@@ -52,12 +52,12 @@ export class SceneNode {
 
   // tree
 
-  /** None for root nodes. */
+  /** Undefined for root nodes. */
   get parent(): SceneNode | undefined {
     return this[internal].parent;
   }
 
-  /** Loops over it may add and remove. */
+  /** Replaced on every change, so that a loop over it may add and remove children. */
   get children(): readonly SceneNode[] {
     return this[internal].children;
   }
@@ -70,12 +70,12 @@ export class SceneNode {
     return this[internal].alive;
   }
 
-  /** Shown or not. */
+  /** Whether the node belongs to the scene, active or not. */
   get inScene(): boolean {
     return this[internal].inScene;
   }
 
-  /** Place among the siblings: later ones lie on top. */
+  /** Position among the siblings; later ones are drawn on top. */
   get index(): number {
     return this.siblings.indexOf(this);
   }
@@ -99,11 +99,11 @@ export class SceneNode {
     } else roots.all = nodes;
   }
 
-  /** Attaches or moves a node; without `index` to the end. */
+  /** Makes a node a child of this one, by default the last. */
   addChild(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
     if (!this.alive || !child.alive) return;
     for (let at: SceneNode | undefined = this; at; at = at.parent) {
-      if (at === child) throw new Error(`${child.path} cannot be put into itself`);
+      if (at === child) throw new Error(`${child.path} cannot be added to itself`);
     }
     const isNew = child.parent !== this;
     child.unlink();
@@ -119,7 +119,7 @@ export class SceneNode {
     }
   }
 
-  /** Detaches the node and keeps it alive. */
+  /** Removes the node from its parent; it can be added again. */
   detach(): void {
     if (!this.alive) return;
     this.unlink();
@@ -141,12 +141,12 @@ export class SceneNode {
     for (const component of this.components) component[relayout]?.();
   }
 
-  /** The names from the root to this node, for messages. */
+  /** The names from the root to this node, for log messages. */
   get path(): string {
     return this.parent ? `${this.parent.path}/${this.name}` : this.name;
   }
 
-  /** The node at "A/B" below this one; the first child of each name. */
+  /** The descendant at a path such as "A/B". Among siblings of the same name, the first one counts. */
   find(path: string): SceneNode | undefined {
     return findIn(this.children, path);
   }
@@ -164,14 +164,14 @@ export class SceneNode {
     if (this.inScene) refreshActive(this);
   }
 
-  /** In the scene, and active with all ancestors. */
+  /** Whether the node is in the scene and active, along with all its ancestors. */
   get shown(): boolean {
     if (!this.inScene) return false;
     for (let at: SceneNode | undefined = this; at; at = at.parent) if (!at._active) return false;
     return true;
   }
 
-  // place and look
+  // transform and appearance
 
   get position(): Point {
     return { x: this._position.x, y: this._position.y };
@@ -183,7 +183,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** The position in the world. */
+  /** The position in world coordinates. */
   get worldPosition(): Point {
     return this.parent ? this.parent.toWorld(this._position) : this.position;
   }
@@ -202,7 +202,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** Counter-clockwise degrees. */
+  /** Rotation in degrees, counter-clockwise. */
   get angle(): number {
     return this._angle;
   }
@@ -213,7 +213,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** Degrees about the vertical axis; drawn as a narrower node. */
+  /** Rotation about the vertical axis in degrees; the node is drawn narrower. */
   get angleY(): number {
     return this._angleY;
   }
@@ -247,7 +247,7 @@ export class SceneNode {
     for (const child of this.children) child.relayout();
   }
 
-  /** Share of the size that lies left of and below the position. */
+  /** The point of the node that lies at its position: (0, 0) is the lower left corner, (1, 1) the upper right. */
   get anchor(): Point {
     return { x: this._anchor.x, y: this._anchor.y };
   }
@@ -258,7 +258,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** 0 to 255, for the whole subtree. */
+  /** From 0 to 255; applies to the whole subtree. */
   get opacity(): number {
     return this._opacity;
   }
@@ -269,7 +269,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** For whoever changed how the node looks: it is drawn anew. */
+  /** Has the node redrawn; to be called after any change to its appearance. */
   invalidate(): void {
     this._matrix = undefined;
     if (this.inScene) drawing.changed.add(this);
@@ -301,21 +301,21 @@ export class SceneNode {
     return found;
   }
 
-  /** The nearest one, from this node upwards. */
+  /** The nearest component of that kind, on this node or an ancestor. */
   closest<T>(kind: Class<T>): T | undefined {
     return this.get(kind) ?? this.parent?.closest(kind);
   }
 
-  /** All of them on this node and below, depth first. */
+  /** All components of that kind on this node and its descendants, depth first. */
   getAllBelow<T>(kind: Class<T>): T[] {
     const found = this.getAll(kind);
     for (const child of this.children) found.push(...child.getAllBelow(kind));
     return found;
   }
 
-  // space
+  // coordinates
 
-  /** From the units of this node, whose origin is its anchor, to those of the parent. */
+  /** Transforms local coordinates, whose origin is the anchor, to those of the parent. */
   get matrix(): Matrix {
     const { _position, _angle, _angleY, _scale } = this;
     this._matrix ??= compose(_position, _angle, _scale.x * Math.cos(radians(_angleY)), _scale.y);
@@ -335,7 +335,7 @@ export class SceneNode {
     return applyInverse(this.matrix, this.parent ? this.parent.toLocal(world) : world);
   }
 
-  /** The upright rectangle in the world round this node and its active descendants. */
+  /** The bounding box of this node and its active descendants, in world coordinates. */
   bounds(): Rect {
     const box = { left: Infinity, bottom: Infinity, right: -Infinity, top: -Infinity };
     this.extendBounds(box, this.worldMatrix);
@@ -369,12 +369,11 @@ export class SceneNode {
     return this.listeners.add(kind, fn, once);
   }
 
-  /** Without `fn`, all listeners of the kind. */
+  /** Removes a listener, or without `fn` all listeners of that kind. */
   off(kind: NodeEvent, fn?: (touch: TouchInfo) => void): void {
     this.listeners?.remove(kind, fn);
   }
 
-  /** Whether it has listeners to touches. */
   get hasTouchListeners(): boolean {
     return this.listeners?.hasTouchListeners ?? false;
   }

@@ -1,6 +1,6 @@
 import type { Painter } from './painter';
 
-/** Draws nothing, and measures text by rule: for tests and whatever else runs without a canvas. */
+/** Draws nothing and estimates text widths, for tests and anything else that runs without a canvas. */
 export const nullPainter: Painter = {
   release() {},
   prepare() {},

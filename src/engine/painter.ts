@@ -13,20 +13,19 @@ export interface Font {
   bold: boolean;
 }
 
-/** What draws the tree. It reads what it needs from the nodes that have changed: an idle scene costs nothing. */
+/** Draws the scene tree. It reads only nodes that have changed, so that an idle scene costs nothing. */
 export interface Painter {
-  /** The node left the scene, for now or for good: what was made for it is freed. */
+  /** Frees the resources of a node that has left the scene. */
   release(node: SceneNode): void;
-  /** A loaded picture will show soon. */
+  /** Prepares a loaded image that will soon be shown. */
   prepare(picture: Picture): void;
   draw(roots: readonly SceneNode[], changed: ReadonlySet<SceneNode>): void;
-  /** Width of a piece of one line. */
+  /** Width of a text on a single line. */
   textWidth(text: string, font: Font): number;
 }
 
 export const drawing = {
-  /** The one in force. */
   painter: nullPainter as Painter,
-  /** Nodes whose place, size, opacity, look, own flag or order of children has changed since the last drawing. */
+  /** Nodes whose transform, size, opacity, appearance, `active` or children have changed since the last frame. */
   changed: new Set<SceneNode>(),
 };

@@ -4,20 +4,21 @@ import type { Point } from './matrix';
 import { type Class, SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** A node or component of the tree that is being built, by its path from the root of the record. */
+/** Stands for a node, component or handler in scene data, until the tree is built. */
 export class Ref<out T> {
-  declare readonly gives: T;
+  /** Exists only for type checking. */
+  declare readonly target: T;
 
   constructor(readonly resolve: (root: SceneNode) => unknown) {}
 }
 
-/** A distance from an edge of the parent, in place of a coordinate. */
+/** A distance from an edge of the parent, instead of a coordinate. */
 export interface Edge {
   readonly edge: 'top' | 'bottom';
   readonly distance: number;
 }
 
-/** A value as data hold it: nodes, components and handlers by `ref` and `call`. */
+/** The type of a value in scene data, where nodes, components and handlers are given by `ref` and `call`. */
 export type Saved<V> = V extends SceneNode | Component
   ? Ref<V>
   : V extends Prefab | string | number | boolean | null | undefined
@@ -48,7 +49,7 @@ export interface NodeData {
   readonly active?: boolean;
   readonly pos?: readonly [x: number, y: number | Edge];
   readonly size?: readonly [width: number, height: number];
-  /** As large as the parent. */
+  /** Keeps the node as large as its parent. */
   readonly fill?: boolean;
   readonly anchor?: readonly [x: number, y: number];
   readonly scale?: number | readonly [x: number, y: number];
@@ -60,11 +61,11 @@ export interface NodeData {
 }
 
 export interface Overrides extends NodeData {
-  /** Changes of inner nodes, by their path. */
+  /** Changes to inner nodes, by path. */
   readonly at?: Readonly<Record<string, NodeData>>;
 }
 
-/** A prefab inside another record, with changes of its own. */
+/** A prefab inside another one, with overrides. */
 export class Use {
   constructor(
     readonly of: Prefab,
@@ -72,7 +73,7 @@ export class Use {
   ) {}
 }
 
-/** A record with paths of its own: `ref` and `call` in it start at its root. */
+/** A reusable tree of nodes. The paths of `ref` and `call` in it start at its root. */
 export class Prefab {
   constructor(readonly root: NodeData | Use) {}
 }
@@ -85,7 +86,7 @@ export function use(of: Prefab, overrides: Overrides = {}): Use {
   return new Use(of, overrides);
 }
 
-/** A component with its saved fields. */
+/** A component with the values of its fields. */
 export function part<T extends Component>(kind: new () => T, fields: Fields<T> = {}): Part {
   return { kind, fields };
 }
@@ -128,13 +129,13 @@ function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   return component;
 }
 
-/** Fields that are set when the whole tree is there, as they may refer to any part of it. */
+/** Fields that are set once the whole tree exists, as they may refer to any part of it. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;
 }
 
-/** A new tree, outside the scene. */
+/** Creates a tree that does not belong to the scene yet. */
 export function build({ root }: Prefab): SceneNode {
   const pending: PendingFields[] = [];
   const node = buildNode(root, pending);
@@ -197,7 +198,7 @@ function point([x, y]: readonly [number, number]): Point {
   return { x, y };
 }
 
-/** References resolved; lists and plain records copied, so that no two trees share them. */
+/** Resolves references. Arrays and plain objects are copied, so that no two trees share them. */
 function resolveRefs(value: unknown, root: SceneNode): unknown {
   if (value instanceof Ref) return value.resolve(root);
   if (Array.isArray(value)) return value.map(item => resolveRefs(item, root));

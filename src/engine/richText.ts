@@ -5,7 +5,7 @@ import type { Run } from './textLayout';
 
 const TAG = /<(?:(color)=(#[\da-f]{3,8})|(size)=(\d+)|(link)=(\w+)|\/(color|size|link)|(br) ?\/?)>/gi;
 
-/** Text with `<color=#rrggbb>`, `<size=30>`, `<br/>` and `<link=method>`; other tags are text. */
+/** Text with `<color=#rrggbb>`, `<size=30>`, `<br/>` and `<link=method>`. Other tags are shown as text. */
 export class RichText extends TextDrawable {
   /** Methods of components on this node that a link may call. */
   links: readonly string[] = [];
@@ -23,7 +23,7 @@ export class RichText extends TextDrawable {
     }
   }
 
-  /** The link under a point in the node's own units. */
+  /** The method of the link at a point in local coordinates. */
   linkAt({ x, y }: Point): string | undefined {
     const { lines, width, height } = this.layout;
     const { anchor } = this.node;

@@ -3,10 +3,10 @@ import { clock } from './clock';
 import { drawing } from './painter';
 import { Prefab, Use } from './prefab';
 
-/** Seconds that a scene has for itself before its other pictures are loaded. */
+/** Seconds between the start of a scene and the loading of images that it did not wait for. */
 const LATER_PICTURES_DELAY = 0.5;
 
-/** All pictures that data names, those of nested prefabs included. */
+/** All images that scene data refers to, including those in nested prefabs. */
 export function picturesIn(
   data: unknown,
   found = new Set<Picture>(),
@@ -25,7 +25,7 @@ function isPlain(data: object): boolean {
   return Object.getPrototypeOf(data) === Object.prototype;
 }
 
-/** A scene also shows without a picture that fails. */
+/** Ignores failures, as a scene can do without an image. */
 async function load(picture: Picture): Promise<void> {
   try {
     await picture.load();
@@ -46,7 +46,7 @@ export async function loadAll(
   );
 }
 
-/** What a scene did not wait for: one after the other, so that it runs on smoothly. */
+/** Loads the images that a scene did not wait for, one after the other to keep it running smoothly. */
 export function loadLater(scene: Prefab): void {
   clock.after(LATER_PICTURES_DELAY, async () => {
     for (const picture of picturesIn(scene)) await load(picture);

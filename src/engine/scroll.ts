@@ -3,19 +3,19 @@ import { MaskShape } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** So far the finger moves before the content follows. */
+/** Distance that the finger has to move before the content follows. */
 const DRAG_THRESHOLD = 12;
 
-/** Vertical scrolling: clips `content`, a node below this one with anchor y 1, and hangs it from the upper edge. */
+/** Scrolls and clips `content`, a descendant of its node with anchor y = 1. Scrolling is vertical only. */
 export class ScrollArea extends Control {
   content?: SceneNode;
 
-  /** How far the content has moved up; outside 0 to `maxOffset` it springs back. */
+  /** How far the content is scrolled. It springs back from values outside 0 to `maxOffset`. */
   private offset = 0;
   private velocity = 0;
-  /** The finger, in the units of this node, while it drags. */
+  /** Position of the dragging finger in local coordinates. */
   private fingerY?: number;
-  /** Dragged since the last frame. */
+  /** Distance dragged since the last frame. */
   private dragged = 0;
 
   onLoad(): void {
@@ -25,7 +25,7 @@ export class ScrollArea extends Control {
     });
   }
 
-  /** Who comes again reads from the beginning. */
+  /** A list that is opened again starts at the top. */
   onEnable(): void {
     this.toTop();
   }
@@ -65,7 +65,7 @@ export class ScrollArea extends Control {
     this.placeContent();
   }
 
-  /** Rolls on after the finger has let go, and back from beyond an end. */
+  /** Keeps scrolling after the finger was lifted, and springs back from beyond either end. */
   private glide(dt: number): void {
     const end = Math.min(Math.max(this.offset, 0), this.maxOffset);
     if (end === this.offset) {

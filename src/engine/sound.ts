@@ -3,18 +3,18 @@ import { app } from './app';
 import type { Sound } from './assets';
 import { Component } from './component';
 
-/** Until the player touches the page, the browser plays nothing. */
+/** Browsers play no sound until the player has touched the page. */
 export const audio = {
-  /** There from the first touch on. */
+  /** Undefined until the first touch. */
   context: undefined as AudioContext | undefined,
-  /** Resolves with the first touch. */
+  /** Resolves at the first touch. */
   whenUnlocked: new Promise<void>(done => {
     if (typeof document === 'undefined') return;
     const unlock = () => {
       audio.context = new AudioContext();
       done();
     };
-    // Browsers count the end of a touch, not its beginning.
+    // Browsers unlock sound at the end of a touch, not at its beginning.
     document.addEventListener('pointerup', unlock, { capture: true, once: true });
   }),
 };
@@ -23,21 +23,21 @@ app.onHide(() => audio.context?.suspend());
 app.onShow(() => audio.context?.resume());
 app.onEnd(() => audio.context?.close());
 
-/** Plays a sound; also on a node outside every scene. */
+/** Plays a sound, even on a node outside the scene. */
 export class SoundSource extends Component {
   clip?: Sound;
   volume = 1;
   loop = false;
 
-  /** Ends what plays; undefined when nothing does. */
+  /** Stops the current playback; undefined while nothing plays. */
   private silence?: () => void;
 
-  /** From `play()` until the end or `stop()`, also while the sound still loads. */
+  /** True from `play()` until the end of the clip or `stop()`, even while the sound is loading. */
   get playing(): boolean {
     return this.silence !== undefined;
   }
 
-  /** From the start of the clip. */
+  /** Plays the clip from the start. */
   play(): void {
     this.stop();
     const { clip } = this;
@@ -67,7 +67,7 @@ export class SoundSource extends Component {
 
   private begin({ buffer, length }: Sound, ended: () => void): void {
     const { context } = audio;
-    // Loops wait for the touch that unlocks the sound, others pass unheard.
+    // While sound is locked, loops wait for the first touch; other clips run their length in silence.
     if (context && buffer && (this.loop || context.state === 'running')) {
       const voice = new AudioBufferSourceNode(context, { buffer, loop: this.loop });
       const loudness = new GainNode(context, { gain: this.volume });

@@ -3,6 +3,7 @@ import { app } from './app';
 import type { Picture } from './assets';
 import { advanceClips } from './clips';
 import type { Component } from './component';
+import { display } from './display';
 import { arrangeStacks } from './layout';
 import {
   attachTrees,
@@ -18,7 +19,6 @@ import { findIn, roots, type SceneNode } from './node';
 import { drawing } from './painter';
 import { build, type Prefab } from './prefab';
 import { loadAll, loadLater, picturesIn } from './scenePictures';
-import { display } from './screenSize';
 import { advanceTimers, beginFrame } from './timers';
 import { onScreen, pointer, type TouchInfo, type TouchKind } from './touch';
 
@@ -33,7 +33,7 @@ interface Preload {
   progress?(done: number, total: number): void;
 }
 
-/** What shows first of a scene. */
+/** The prefabs and images that a scene shows at first. */
 type FirstView = readonly (Prefab | Picture)[];
 
 let scenes: Readonly<Record<string, Prefab>> = {};
@@ -49,17 +49,17 @@ function sceneOf(name: string): Prefab {
   return scene;
 }
 
-/** The pictures without which a scene does not come. */
+/** The images that a scene waits for. */
 function firstPictures(name: string): Set<Picture> {
   return picturesIn(firstViews[name] ?? sceneOf(name));
 }
 
 function switchScene({ name, launched }: Request): void {
-  const stay = roots.all.filter(root => persistent.has(root));
+  const kept = roots.all.filter(root => persistent.has(root));
   destroyTrees(roots.all.filter(root => !persistent.has(root)));
   const { children } = build(sceneOf(name));
   for (const root of children) root[internal].parent = undefined;
-  roots.all = [...children, ...stay];
+  roots.all = [...children, ...kept];
   current = name;
   attachTrees(children);
   for (const fn of launched) guard(() => `launch of "${name}"`, fn);
@@ -68,8 +68,8 @@ function switchScene({ name, launched }: Request): void {
 
 app.onHide(() => pointer.cancel());
 
-/** The visible area may have changed since the last frame. */
-function followDisplay(): void {
+/** Updates the layout if the visible area has changed since the last frame. */
+function updateLayout(): void {
   const { width, height } = display.visible;
   if (width === size.width && height === size.height) return;
   size = { ...display.visible };
@@ -82,8 +82,8 @@ export const stage = {
   },
 
   /**
-   * The scenes by name. The nodes right below the root of each record become root nodes. A scene with a first view
-   * comes as soon as the pictures of that are there; the others follow.
+   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with a first view
+   * waits only for the images in that view; the others are loaded afterwards.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;
@@ -91,8 +91,8 @@ export const stage = {
   },
 
   /**
-   * Replaces the scene at the head of a frame, once its pictures are there. `launched` runs between its loads
-   * and its starts.
+   * Switches to another scene at the beginning of a frame, once its images are loaded. `launched` runs after the
+   * `onLoad` and `onEnable` of its components and before their `start`.
    */
   load(name: string, launched?: () => void): void {
     const last = requests.at(-1);
@@ -108,7 +108,7 @@ export const stage = {
     });
   },
 
-  /** Loads what a scene waits for, or `all` that it shows; ends whatever the outcome. */
+  /** Loads the images that a scene waits for, or `all` that it shows. Resolves even if some of them fail. */
   preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
     return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
   },
@@ -117,7 +117,7 @@ export const stage = {
     return findIn(roots.all, path);
   },
 
-  /** Has a root node, or a node without a place, outlive every scene. */
+  /** Keeps a node across scene changes: a root node, or one that is not in the scene yet. */
   keep(node: SceneNode): void {
     const isNew = !node.inScene;
     if (!node.alive || node.parent) {
@@ -130,7 +130,7 @@ export const stage = {
     if (isNew) attachTrees([node]);
   },
 
-  /** One turn of the game, `dt` seconds after the last one. */
+  /** Advances the game by one frame of `dt` seconds and draws it. */
   frame(dt: number): void {
     beginFrame();
     if (requests[0]?.ready) switchScene(requests.shift()!);
@@ -139,24 +139,24 @@ export const stage = {
     advanceTimers(dt);
     advanceAnimations(dt);
     advanceClips(dt);
-    followDisplay();
+    updateLayout();
     arrangeStacks();
     pointer.cancelHidden();
     drawing.painter.draw(roots.all, drawing.changed);
     drawing.changed.clear();
   },
 
-  /** Touches that no node takes; with `all` every touch. */
+  /** Listens to touches that no node takes, or with `all` to every touch. */
   onTouch(kind: TouchKind, fn: (touch: TouchInfo) => void, { all = false } = {}): () => void {
     return onScreen(kind, fn, all);
   },
 
-  /** Told of every component that ends, also of those that never came into the scene. */
+  /** Calls `fn` for every component that is destroyed, even if it never entered the scene. */
   onDestroyed(fn: (component: Component) => void): void {
     hooks.destroyed.add(fn);
   },
 
-  /** Gets what callbacks of the game throw. */
+  /** Receives the errors that callbacks of the game throw. */
   get onError(): (error: unknown, where: string) => void {
     return hooks.error;
   },
@@ -166,7 +166,7 @@ export const stage = {
   },
 };
 
-/** An empty stage, for tests. */
+/** Empties the stage between tests. */
 export function clearStage(): void {
   pointer.cancel();
   destroyTrees(roots.all);

@@ -1,6 +1,6 @@
 const memory = new Map<string, string>();
 
-/** The browser's own storage; none where there is no browser or the player forbids it. */
+/** The browser's storage; undefined outside a browser or if the player has blocked it. */
 function browserStorage(): Storage | undefined {
   try {
     return typeof document === 'undefined' ? undefined : localStorage;
@@ -9,7 +9,7 @@ function browserStorage(): Storage | undefined {
   }
 }
 
-/** Texts that outlive the page; those that the browser does not take live as long as it. */
+/** Strings that survive a reload. Those that the browser refuses to store are lost when the page closes. */
 export const store = {
   get(key: string): string | null {
     return memory.get(key) ?? browserStorage()?.getItem(key) ?? null;

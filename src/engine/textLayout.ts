@@ -1,6 +1,6 @@
 import { drawing, type Font, type Size } from './painter';
 
-/** Text that looks alike; the colour is one of CSS. */
+/** A piece of text in one style; `color` is a CSS colour. */
 export interface Run {
   readonly text: string;
   readonly font: Font;
@@ -8,7 +8,7 @@ export interface Run {
   readonly link?: string;
 }
 
-/** The part of a run that stands on one line. */
+/** The part of a run on one line. */
 export interface LinePart {
   readonly run: Run;
   text: string;
@@ -18,7 +18,7 @@ export interface LinePart {
 
 export interface Line {
   parts: LinePart[];
-  /** Of its upper edge, counted from the top of the text. */
+  /** Distance of the line's upper edge from that of the text. */
   y: number;
   height: number;
 }
@@ -27,13 +27,13 @@ export interface TextLayout extends Size {
   lines: Line[];
 }
 
-/** What stays together on a line: a word or one Chinese character, with the signs that belong to it. */
+/** A unit that is not broken across lines: a word or one Chinese character, with its punctuation. */
 const UNBREAKABLE = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
 
 export interface TextStyle {
   /** Width at which lines wrap; 0 = never. */
   wrap: number;
-  /** 0 = by the font sizes. */
+  /** 0 = derived from the font sizes. */
   lineHeight: number;
   align: 'left' | 'center' | 'right';
 }
@@ -93,5 +93,5 @@ function widthOf(line: Line): number {
   return last ? last.x + last.width : 0;
 }
 
-/** Grows when a font arrives: texts are then set anew. */
+/** `version` grows when a font has loaded, which has all text laid out again. */
 export const fonts = { version: 0 };

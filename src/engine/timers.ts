@@ -3,14 +3,14 @@ import type { Component } from './component';
 import { guard, internal } from './lifecycle';
 
 const running = new Set<ComponentTimer>();
-/** Counts the frames begun. */
-export let frame = 0;
+/** Number of the current frame. */
+export let frameCount = 0;
 
-/** Counts the time in which its component shows, and dies with it. */
+/** Counts only the time in which its component is active, and ends with it. */
 export class ComponentTimer implements Timer {
   private remaining: number;
-  /** What begins during a frame counts from the next one. */
-  private readonly startFrame = frame;
+  /** A timer that is started during a frame begins to count in the next one. */
+  private readonly startFrame = frameCount;
 
   constructor(
     private readonly owner: Component,
@@ -30,9 +30,9 @@ export class ComponentTimer implements Timer {
   advance(dt: number): void {
     const { owner, seconds } = this;
     if (!owner.alive) this.stop();
-    if (this.startFrame === frame || !owner[internal].active) return;
+    if (this.startFrame === frameCount || !owner[internal].active) return;
     this.remaining -= dt;
-    // A long frame may hold several rounds. A rounding error must not cost a frame.
+    // A long frame may cover several intervals. The tolerance keeps rounding errors from delaying a call by a frame.
     while (this.remaining <= 1e-9 && owner[internal].active && running.has(this)) {
       if (!this.repeats) this.stop();
       this.remaining += seconds;
@@ -43,7 +43,7 @@ export class ComponentTimer implements Timer {
 }
 
 export function beginFrame(): void {
-  frame++;
+  frameCount++;
 }
 
 export function advanceTimers(dt: number): void {

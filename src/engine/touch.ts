@@ -1,5 +1,5 @@
 import { Control } from './controls';
-import { isMeantForHidden, rememberTap } from './doubleTap';
+import { isSecondTapOnHidden, rememberTap } from './doubleTap';
 import { Drawable, MaskShape } from './drawables';
 import { guard } from './lifecycle';
 import { Listeners } from './listeners';
@@ -10,13 +10,13 @@ export type TouchKind = 'down' | 'move' | 'up' | 'cancel';
 export type NodeEvent = TouchKind | 'click' | 'toggle';
 
 export interface TouchInfo {
-  /** Where the finger is, in the world. */
+  /** Position of the finger in world coordinates. */
   world: Point;
-  /** In a `down` listener: what lies behind gets the touch too. */
+  /** Lets nodes behind this one receive the touch too; to be called in a `down` listener. */
   pass(): void;
 }
 
-// what lies under a point
+// hit testing
 
 function isTarget(node: SceneNode): boolean {
   return node.hasTouchListeners || node.components.some(part => part instanceof Control && part.takesTouches);
@@ -32,8 +32,8 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 }
 
 /**
- * Calls `found` with the nodes under a point, front to back, until it answers true. Each comes with the nearest
- * node at or above it that takes touches. `point` is in the units of the parent.
+ * Visits the nodes under a point, front to back, until `found` returns true. `found` gets the node that takes the
+ * touch: the visited node or its nearest ancestor that takes touches. `point` is in the coordinates of the parent.
  */
 function hitTest(
   node: SceneNode,
@@ -70,18 +70,18 @@ export function targetsAt(world: Point): SceneNode[] {
   return [...targets];
 }
 
-/** Whether a point lies on a node or on something below it. */
+/** Whether a point lies on a node or on one of its descendants. */
 function isOver(node: SceneNode, world: Point): boolean {
   return hitTest(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
 }
 
-// one touch
+// the current touch
 
-/** A target of the touch with its ancestors: all of them hear of it. */
+/** A touched node with its ancestors, which all receive the events of the touch. */
 interface ResponderChain {
-  /** Those that got `down`, innermost first. */
+  /** The nodes that received `down`, innermost first. */
   nodes: SceneNode[];
-  /** The innermost control on them. */
+  /** The innermost control on these nodes. */
   control?: Control;
   pressed: boolean;
 }
@@ -91,9 +91,9 @@ interface Finger {
   readonly from: Point;
   at: Point;
   chains: ResponderChain[];
-  /** Nobody took it, so that those who listen to the screen get it. */
+  /** No node took the touch, so the listeners of the screen receive it. */
   unhandled: boolean;
-  /** The one control that is left follows the finger. */
+  /** A control has taken over the touch and follows the finger. */
   dragging: boolean;
 }
 
@@ -125,7 +125,7 @@ function press(chain: ResponderChain, pressed: boolean): void {
   );
 }
 
-/** Takes the touch from the nodes that fail the test. */
+/** Cancels the touch for the nodes that fail the test. */
 function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) => boolean): void {
   const cancelled = chain.nodes.filter(node => !test(node));
   if (cancelled.length === 0) return;
@@ -137,10 +137,10 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
   for (const node of cancelled) node.emit('cancel', touchAt(at));
 }
 
-/** The finger that the game follows: one at a time, others count for nothing until it lifts. */
+/** Entry point for touches. The game follows one finger at a time and ignores others until it is lifted. */
 export const pointer = {
   down(world: Point, id = 0): void {
-    if (finger || isMeantForHidden(world)) return;
+    if (finger || isSecondTapOnHidden(world)) return;
     const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
     finger = touch;
     const isResponder = (node: SceneNode) => touch.chains.some(chain => chain.nodes.includes(node));
@@ -210,7 +210,7 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** The system took the touch away. */
+  /** The touch ended without the finger being lifted, for example by a system gesture. */
   cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;
@@ -219,13 +219,13 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** What was hidden or destroyed meanwhile loses the touch. */
+  /** Cancels the touch for nodes that have been hidden or destroyed since it began. */
   cancelHidden(): void {
     if (finger) for (const chain of finger.chains) cancelUnless(chain, finger.at, node => node.shown);
   },
 };
 
-/** Lets a control drag; true while one does. */
+/** Offers the movement to the controls; returns whether one of them drags. */
 function drag(touch: Finger): boolean {
   const { from, at } = touch;
   if (touch.dragging) {

@@ -3,12 +3,12 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** A page of the web on the node's rectangle, over the canvas; it gives way when something covers it. */
+/** A web page placed over the node. It lies above the canvas, so it is hidden while another node covers its centre. */
 export class WebView extends Control {
-  /** A message of the page that names this word is a call. */
-  callWord = '';
-  /** Seconds until a page that does not answer counts as failed. */
-  patience!: number;
+  /** The page posts this message to trigger `onCall`. */
+  callMessage = '';
+  /** Seconds until a page that has not loaded counts as failed. */
+  timeout!: number;
   onLoading?: () => void;
   onError?: () => void;
   onCall?: () => void;
@@ -16,15 +16,15 @@ export class WebView extends Control {
   private _url = '';
   private opened = false;
   private iframe?: HTMLIFrameElement;
-  private timeout?: Timer;
-  /** What happened since the last frame; told in `update`, so after the `start` that sets the handlers. */
+  private timer?: Timer;
+  /** Reported in `update`, because other components set the handlers only in their `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {
     return this._url;
   }
 
-  /** Loads the page, also an equal one; the first one when the view first shows. */
+  /** Loads the page, even if the URL is the same. Loading begins when the view is first shown. */
   set url(url: string) {
     this._url = url;
     if (this.opened && this.alive) this.load();
@@ -37,13 +37,13 @@ export class WebView extends Control {
   }
 
   update(): void {
-    for (const what of this.events.splice(0)) this[what]?.();
+    for (const event of this.events.splice(0)) this[event]?.();
     if (!this.iframe) return;
     placeOver(this.iframe, this.node);
     this.iframe.style.visibility = this.covered() ? 'hidden' : 'visible';
   }
 
-  /** Only out of sight: the page lives on until the view is opened again. */
+  /** Only hides the page, which keeps its state until the view is opened again. */
   onDisable(): void {
     if (this.iframe) this.iframe.style.visibility = 'hidden';
   }
@@ -65,15 +65,15 @@ export class WebView extends Control {
     const page = addElement('iframe')!;
     this.iframe = page;
     page.style.background = '#fff';
-    // A page of our own server must not reach into the game; a foreign one may use its own storage.
+    // A page from our own server must not reach into the game; one from another server may use its own storage.
     const own = url.origin === location.origin;
     page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
     const fail = () => {
       if (this.iframe === page) this.events.push('onError');
     };
-    this.timeout = clock.after(this.patience, fail);
-    page.onload = () => this.timeout?.stop();
-    // A frame also reports error pages as loaded; only a request tells that nobody answers.
+    this.timer = clock.after(this.timeout, fail);
+    page.onload = () => this.timer?.stop();
+    // An iframe reports error pages as loaded too; only a request reveals that the server cannot be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);
     page.src = url.href;
     addEventListener('message', this.onMessage);
@@ -81,20 +81,20 @@ export class WebView extends Control {
 
   private close(): void {
     if (!this.iframe) return;
-    this.timeout?.stop();
+    this.timer?.stop();
     removeEventListener('message', this.onMessage);
     this.iframe.remove();
     this.iframe = undefined;
   }
 
   private readonly onMessage = ({ source, data }: MessageEvent): void => {
-    if (source === this.iframe?.contentWindow && data === this.callWord) this.events.push('onCall');
+    if (source === this.iframe?.contentWindow && data === this.callMessage) this.events.push('onCall');
   };
 
-  /** Whether something lies over its middle. */
+  /** Whether another node covers the centre. */
   private covered(): boolean {
     const { width, height, anchor } = this.node;
-    const middle = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
-    return targetsAt(middle)[0] !== this.node;
+    const centre = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
+    return targetsAt(centre)[0] !== this.node;
   }
 }

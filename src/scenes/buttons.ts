@@ -2,7 +2,7 @@ import { Button, type NodeData, part, Sprite } from '../engine';
 import { caption } from './letters';
 import { image } from './shared';
 
-Button.pressedLook = { sinks: 8, scale: 0.96 };
+Button.pressedStyle = { drop: 8, scale: 0.96 };
 
 type Look = 'orange' | 'teal' | 'red' | 'brown';
 

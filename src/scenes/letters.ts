@@ -13,7 +13,7 @@ export const money = (fontSize: number) =>
   ({
     fontSize,
     font: 'title',
-    shades: ['#fff7c2', '#ffd045', '#f5941d'],
+    gradient: ['#fff7c2', '#ffd045', '#f5941d'],
     outline: { color: hex('#8c2407'), width: fontSize * 0.08 },
   }) as const;
 

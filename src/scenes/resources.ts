@@ -1,7 +1,7 @@
 import type { AssetSource } from '../engine';
 
 type Piece = Exclude<AssetSource, string>;
-type Sheet = { frames: Record<string, Omit<Piece, 'sheet'>> };
+type Sheet = { frames: Record<string, Omit<Piece, 'atlas'>> };
 
 const sheets = import.meta.glob<Sheet>('../../assets/made/*.json', { eager: true, import: 'default' });
 const pictures = import.meta.glob<string>('../../assets/made/*.{avif,webp}', {
@@ -31,8 +31,8 @@ export const olderPictures: Record<string, AssetSource> = {};
 for (const [file, { frames }] of Object.entries(sheets)) {
   const [avif, webp] = ['.avif', '.webp'].map(format => pictures[file.replace('.json', format)]!);
   for (const [path, frame] of Object.entries(frames)) {
-    resources[path] = { sheet: avif!, ...frame };
-    olderPictures[path] = { sheet: webp!, ...frame };
+    resources[path] = { atlas: avif!, ...frame };
+    olderPictures[path] = { atlas: webp!, ...frame };
   }
 }
 for (const [file, address] of Object.entries({ ...files, ...manifests })) {

@@ -17,7 +17,7 @@ export function image(
 }
 
 /** A page from the network. It has failed if it is not there after so many seconds. */
-export const webPage = part(WebView, { patience: 15 });
+export const webPage = part(WebView, { timeout: 15 });
 
 /** Shows one node at a time, each in the state under which it stands. States count from 0. */
 export const looks = (paths: Readonly<Record<number, string>>) =>

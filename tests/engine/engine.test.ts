@@ -146,7 +146,7 @@ test('a picture that does not come is reported once and asked for again', async 
   );
   await page.evaluate(async () => {
     const { assets, SceneNode, Sprite } = window.engine;
-    assets.mount({ late: { sheet: 'late.png', frame: [0, 0, 40, 40], size: [100, 100] } });
+    assets.mount({ late: { atlas: 'late.png', frame: [0, 0, 40, 40], size: [100, 100] } });
     const node = new SceneNode('Late');
     window.engineDrive.find('Canvas').addChild(node);
     node.add(Sprite).picture = await assets.load('late');

@@ -1,7 +1,7 @@
 // A page with one of everything that the engine draws, for engine.test.ts.
 import * as engine from '../../src/engine';
-import { openPage } from '../../src/engine/browserWindow';
 import * as engineDrive from '../../src/engine/drive';
+import { mountStage } from '../../src/engine/mountStage';
 import { money } from '../../src/scenes/letters';
 
 declare global {
@@ -22,8 +22,8 @@ const address = files['./四色.png']!;
 
 assets.mount({
   'colours/四色': address,
-  quarter: { sheet: address, frame: [0, 0, 40, 40], size: [100, 100] },
-  frame: { sheet: address, frame: [0, 0, 80, 80], size: [80, 80], border: [60, 60, 20, 20] },
+  quarter: { atlas: address, frame: [0, 0, 40, 40], size: [100, 100] },
+  frame: { atlas: address, frame: [0, 0, 80, 80], size: [80, 80], border: [60, 60, 20, 20] },
 });
 
 class Ear extends Component {
@@ -34,7 +34,7 @@ class Ear extends Component {
   }
 }
 
-Button.pressedLook = { sinks: 8, scale: 0.96 };
+Button.pressedStyle = { drop: 8, scale: 0.96 };
 
 const colours = part(Sprite, { picture: picture('colours/四色'), stretch: true });
 const square = { size: [160, 160], with: [colours] } as const;
@@ -121,7 +121,7 @@ stage.scenes({
             active: false,
             pos: [0, -650],
             size: [800, 400],
-            with: [part(WebView, { url: 'inner.html', callWord: 'service', patience: 15 }), part(Ear)],
+            with: [part(WebView, { url: 'inner.html', callMessage: 'service', timeout: 15 }), part(Ear)],
           },
           {
             name: 'Cover',
@@ -136,4 +136,4 @@ stage.scenes({
   }),
 });
 stage.load('all');
-openPage(document.getElementById('game')!);
+mountStage(document.getElementById('game')!);

@@ -1,57 +1,57 @@
-import type { Canvas, Texture } from './webgl';
+import type { BatchRenderer, Texture } from './batchRenderer';
 
 const SIZE = 2048;
 
-/** A text on a texture, in pixels. */
+/** A text on a texture; sizes are in pixels. */
 export interface DrawnText {
   readonly texture: Texture;
-  /** Its place there: left, top, right, bottom, 0 to 1. */
+  /** Texture coordinates: left, top, right, bottom. */
   readonly uv: readonly [number, number, number, number];
   readonly width: number;
   readonly height: number;
 }
 
-/** One texture for all texts, so that one call draws them. They lie in rows, each as high as its first text. */
-export class TextSheet {
-  /** Some texts found no room. */
+/** One texture for many texts, which saves draw calls. Texts are packed in rows, each as high as its first text. */
+export class TextAtlas {
+  /** Whether a text did not fit and got a texture of its own. */
   isFull = false;
 
-  readonly sheet: Texture;
+  readonly texture: Texture;
   private readonly texts = new Map<string, DrawnText>();
   private readonly rows: { x: number; y: number; height: number }[] = [];
   private end = 0;
 
-  /** Takes the place of the old one. */
+  /** Reuses the texture of an old atlas, if there is one. */
   constructor(
-    private readonly canvas: Canvas,
-    old?: TextSheet,
+    private readonly renderer: BatchRenderer,
+    old?: TextAtlas,
   ) {
-    this.sheet = canvas.empty(SIZE, old?.sheet);
+    this.texture = renderer.createBlank(SIZE, old?.texture);
   }
 
-  /** How many texts were drawn since it is there. */
+  /** Number of texts drawn so far. */
   get count(): number {
     return this.texts.size;
   }
 
-  /** The text of that key; drawn once. */
+  /** The text with that key, drawn on first use. */
   get(key: string, draw: () => HTMLCanvasElement): DrawnText {
     const text = this.texts.get(key) ?? this.add(draw());
     this.texts.set(key, text);
     return text;
   }
 
-  private add(picture: HTMLCanvasElement): DrawnText {
-    const { width, height } = picture;
+  private add(image: HTMLCanvasElement): DrawnText {
+    const { width, height } = image;
     const place = this.findRoom(width + 1, height + 1);
     if (!place) {
       this.isFull = true;
-      return { texture: this.canvas.upload(picture), uv: [0, 0, 1, 1], width, height };
+      return { texture: this.renderer.upload(image), uv: [0, 0, 1, 1], width, height };
     }
     const { x, y } = place;
-    this.canvas.put(picture, this.sheet, x, y);
+    this.renderer.put(image, this.texture, x, y);
     const uv = [x / SIZE, y / SIZE, (x + width) / SIZE, (y + height) / SIZE] as const;
-    return { texture: this.sheet, uv, width, height };
+    return { texture: this.texture, uv, width, height };
   }
 
   private findRoom(width: number, height: number): { x: number; y: number } | undefined {

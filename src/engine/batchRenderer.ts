@@ -1,85 +1,85 @@
 import type { Matrix } from './matrix';
 
-/** Quads, each as four corners round it: place in the node, place in the picture (0 to 1), both as x and y. */
+/** Quads of four corners, each of them x and y in the node and in the texture (0 to 1). */
 export type Shape = Float32Array;
 
-/** A picture as the graphics card holds it; it goes with the last reference to it. */
+/** An image on the graphics card. It is freed with the last reference to it. */
 export type Texture = WebGLTexture;
 
 export interface Surface {
   readonly shape: Shape;
   readonly texture: Texture;
   readonly grey?: boolean;
-  /** Its corners lie on whole pixels, which keeps texts sharp. */
+  /** Rounds the corners to whole pixels, which keeps text sharp. */
   readonly snaps?: boolean;
 }
 
-const MOST_QUADS = 1024;
-/** Simple graphics cards look at all slots for each pixel. */
-const ENOUGH_SLOTS = 8;
-/** For each corner: place, place in the picture, tint, slot. */
-const NUMBERS = 6;
+const MAX_QUADS = 1024;
+/** Simple graphics cards sample the textures in all slots for each pixel. */
+const MAX_SLOTS = 8;
+/** Position (2), texture coordinates (2), tint, slot. */
+const FLOATS_PER_CORNER = 6;
 
 const vertexCode = `
-  attribute vec2 place, spot;
+  attribute vec2 position, uv;
   attribute vec4 tint;
   attribute float slot;
   uniform vec2 size;
-  varying vec2 at;
-  varying vec4 color;
-  varying float source;
+  varying vec2 fragmentUv;
+  varying vec4 fragmentTint;
+  varying float fragmentSlot;
   void main() {
-    gl_Position = vec4(2.0 * place / size - 1.0, 0.0, 1.0);
-    at = spot;
-    color = tint;
-    source = slot;
+    gl_Position = vec4(2.0 * position / size - 1.0, 0.0, 1.0);
+    fragmentUv = uv;
+    fragmentTint = tint;
+    fragmentSlot = slot;
   }`;
 
-/** Draws from that many pictures at once. Grey ones have the same slots, counted from there on. */
+/** Draws from several textures in one call. Adding `slots` to a slot number draws that texture in grey. */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;
   #else
   precision mediump float;
   #endif
-  uniform sampler2D pictures[${slots}];
-  varying vec2 at;
-  varying vec4 color;
-  varying float source;
+  uniform sampler2D textures[${slots}];
+  varying vec2 fragmentUv;
+  varying vec4 fragmentTint;
+  varying float fragmentSlot;
   vec4 pixel(float slot) {
-    ${Array.from({ length: slots }, (_, i) => `if (slot < ${i}.5) return texture2D(pictures[${i}], at);`).join(' ')}
+    ${Array.from({ length: slots }, (_, i) => `if (slot < ${i}.5) return texture2D(textures[${i}], fragmentUv);`).join(' ')}
     return vec4(0.0);
   }
   void main() {
-    bool grey = source > ${slots - 1}.5;
-    vec4 found = pixel(grey ? source - ${slots}.0 : source);
-    if (grey) found.rgb = vec3(dot(found.rgb, vec3(0.3, 0.59, 0.11)));
-    gl_FragColor = found * color;
+    bool grey = fragmentSlot > ${slots - 1}.5;
+    vec4 color = pixel(grey ? fragmentSlot - ${slots}.0 : fragmentSlot);
+    if (grey) color.rgb = vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11)));
+    gl_FragColor = color * fragmentTint;
   }`;
 
-/** Draws shapes with WebGL, as many at once as it can. */
-export class Canvas {
+/** Draws shapes with WebGL, as many as possible in each draw call. */
+export class BatchRenderer {
   readonly element = document.createElement('canvas');
 
   private readonly gl: WebGLRenderingContext | WebGL2RenderingContext;
-  private readonly corners = new Float32Array(4 * MOST_QUADS * NUMBERS);
+  private readonly corners = new Float32Array(4 * MAX_QUADS * FLOATS_PER_CORNER);
   private readonly tints = new Uint32Array(this.corners.buffer);
   private filled = 0;
-  /** Pictures that the shader finds. */
+  /** The bound textures, by slot. */
   private slots: Texture[] = [];
-  private readonly mostSlots: number;
+  private readonly slotCount: number;
   private size: WebGLUniformLocation | null = null;
   private blank!: Texture;
-  /** How many shapes clip what is drawn now. */
+  /** Number of shapes that currently clip the drawing. */
   private clips = 0;
 
-  /** `onRestored`: the browser had dropped all pictures, and can draw again. */
+  /** `onRestored` is called when the browser has lost all textures and can draw again. */
   constructor(onRestored: () => void) {
     const options: WebGLContextAttributes = { alpha: false, antialias: true, stencil: true };
     const gl = this.element.getContext('webgl2', options) ?? this.element.getContext('webgl', options);
-    if (!gl) throw new Error('WebGL is missing');
+    if (!gl) throw new Error('WebGL is not available');
     this.gl = gl;
-    this.mostSlots = Math.min(gl.getParameter(gl.MAX_TEXTURE_IMAGE_UNITS), ENOUGH_SLOTS);
+    this.slotCount = Math.min(gl.getParameter(gl.MAX_TEXTURE_IMAGE_UNITS), MAX_SLOTS);
     this.setUp();
     this.element.addEventListener('webglcontextlost', event => event.preventDefault());
     this.element.addEventListener('webglcontextrestored', () => {
@@ -94,12 +94,12 @@ export class Canvas {
     this.gl.uniform2f(this.size, width, height);
   }
 
-  /** It looks good also when it is drawn much smaller. */
+  /** Creates a texture that also looks good when it is drawn much smaller. */
   upload(image: ImageBitmap | HTMLCanvasElement): Texture {
     const { gl } = this;
-    const texture = this.create();
+    const texture = this.createTexture();
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, image);
-    // The oldest phones can do it only with pictures of certain sizes.
+    // WebGL 1 has mipmaps only for images of certain sizes.
     if (gl instanceof WebGL2RenderingContext) {
       gl.generateMipmap(gl.TEXTURE_2D);
       gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR_MIPMAP_LINEAR);
@@ -107,14 +107,15 @@ export class Canvas {
     return texture;
   }
 
-  /** A clear square, to put pictures in; in place of an old one, if there is any. */
-  empty(size: number, texture = this.create()): Texture {
+  /** Creates a transparent square texture, or clears an existing one. */
+  createBlank(size: number, texture = this.createTexture()): Texture {
     const { gl } = this;
     gl.activeTexture(gl.TEXTURE0 + this.slotOf(texture));
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, size, size, 0, gl.RGBA, gl.UNSIGNED_BYTE, null);
     return texture;
   }
 
+  /** Copies an image to a place in a texture. */
   put(image: HTMLCanvasElement, texture: Texture, x: number, y: number): void {
     const { gl } = this;
     gl.activeTexture(gl.TEXTURE0 + this.slotOf(texture));
@@ -125,11 +126,11 @@ export class Canvas {
     this.gl.clear(this.gl.COLOR_BUFFER_BIT | this.gl.STENCIL_BUFFER_BIT);
   }
 
-  /** Draws at the latest with `flush`. The tint is 0xaabbggrr, its colours multiplied by its alpha. */
+  /** Queues a surface until the next `flush`. The tint is 0xaabbggrr with premultiplied alpha. */
   add({ shape, texture, grey, snaps }: Surface, { a, b, c, d, x, y }: Matrix, tint: number): void {
     const { corners, tints } = this;
-    if (this.filled + (shape.length / 4) * NUMBERS > corners.length) this.flush();
-    const slot = this.slotOf(texture) + (grey ? this.mostSlots : 0);
+    if (this.filled + (shape.length / 4) * FLOATS_PER_CORNER > corners.length) this.flush();
+    const slot = this.slotOf(texture) + (grey ? this.slotCount : 0);
     let at = this.filled;
     for (let i = 0; i < shape.length; i += 4) {
       const across = a * shape[i]! + c * shape[i + 1]! + x;
@@ -140,7 +141,7 @@ export class Canvas {
       corners[at + 3] = shape[i + 3]!;
       tints[at + 4] = tint;
       corners[at + 5] = slot;
-      at += NUMBERS;
+      at += FLOATS_PER_CORNER;
     }
     this.filled = at;
   }
@@ -149,11 +150,11 @@ export class Canvas {
     const { gl, filled } = this;
     if (filled === 0) return;
     gl.bufferData(gl.ARRAY_BUFFER, this.corners.subarray(0, filled), gl.DYNAMIC_DRAW);
-    gl.drawElements(gl.TRIANGLES, (filled / NUMBERS / 4) * 6, gl.UNSIGNED_SHORT, 0);
+    gl.drawElements(gl.TRIANGLES, (filled / FLOATS_PER_CORNER / 4) * 6, gl.UNSIGNED_SHORT, 0);
     this.filled = 0;
   }
 
-  /** From now on also clips what is drawn to the shape (1), or no longer does (-1). */
+  /** Starts (1) or stops (-1) clipping to a shape. */
   clip(shape: Shape, matrix: Matrix, change: 1 | -1): void {
     const { gl } = this;
     this.flush();
@@ -167,7 +168,7 @@ export class Canvas {
     gl.colorMask(true, true, true, true);
   }
 
-  private create(): Texture {
+  private createTexture(): Texture {
     const { gl } = this;
     const texture = gl.createTexture()!;
     this.slotOf(texture);
@@ -177,11 +178,11 @@ export class Canvas {
     return texture;
   }
 
-  /** Where the shader finds a picture. They stay there from frame to frame, until there is no room for another. */
+  /** The slot of a texture, which is bound if necessary. Textures stay bound until the slots run out. */
   private slotOf(texture: Texture): number {
     const known = this.slots.indexOf(texture);
     if (known >= 0) return known;
-    if (this.slots.length === this.mostSlots) {
+    if (this.slots.length === this.slotCount) {
       this.flush();
       this.slots = [];
     }
@@ -200,9 +201,9 @@ export class Canvas {
       gl.attachShader(program, shader);
     };
     compile(gl.VERTEX_SHADER, vertexCode);
-    compile(gl.FRAGMENT_SHADER, fragmentCode(this.mostSlots));
+    compile(gl.FRAGMENT_SHADER, fragmentCode(this.slotCount));
     gl.linkProgram(program);
-    // A context that is lost meanwhile links nothing, and is set up again when it comes back.
+    // Linking also fails when the context is lost; the setup then runs again once it is restored.
     if (!gl.getProgramParameter(program, gl.LINK_STATUS) && !gl.isContextLost())
       throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);
@@ -211,15 +212,15 @@ export class Canvas {
 
     gl.bindBuffer(gl.ARRAY_BUFFER, gl.createBuffer());
     const attribute = (name: string, size: number, type: number, first: number) => {
-      const place = gl.getAttribLocation(program, name);
-      gl.enableVertexAttribArray(place);
-      gl.vertexAttribPointer(place, size, type, true, 4 * NUMBERS, 4 * first);
+      const location = gl.getAttribLocation(program, name);
+      gl.enableVertexAttribArray(location);
+      gl.vertexAttribPointer(location, size, type, true, 4 * FLOATS_PER_CORNER, 4 * first);
     };
-    attribute('place', 2, gl.FLOAT, 0);
-    attribute('spot', 2, gl.FLOAT, 2);
+    attribute('position', 2, gl.FLOAT, 0);
+    attribute('uv', 2, gl.FLOAT, 2);
     attribute('tint', 4, gl.UNSIGNED_BYTE, 4);
     attribute('slot', 1, gl.FLOAT, 5);
-    const triangles = Array.from({ length: MOST_QUADS }, (_, i) => [0, 1, 2, 0, 2, 3].map(n => 4 * i + n));
+    const triangles = Array.from({ length: MAX_QUADS }, (_, i) => [0, 1, 2, 0, 2, 3].map(n => 4 * i + n));
     gl.bindBuffer(gl.ELEMENT_ARRAY_BUFFER, gl.createBuffer());
     gl.bufferData(gl.ELEMENT_ARRAY_BUFFER, Uint16Array.from(triangles.flat()), gl.STATIC_DRAW);
 
@@ -229,10 +230,10 @@ export class Canvas {
     gl.enable(gl.STENCIL_TEST);
     gl.stencilFunc(gl.EQUAL, 0, 255);
     gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
-    // Browsers complain about slots without a picture.
+    // Browsers warn about slots without a texture.
     this.slots = [];
-    for (let slot = 0; slot < this.mostSlots; slot++) this.blank = this.empty(1);
-    const places = Int32Array.from(this.slots.keys());
-    gl.uniform1iv(gl.getUniformLocation(program, 'pictures'), places);
+    for (let slot = 0; slot < this.slotCount; slot++) this.blank = this.createBlank(1);
+    const slots = Int32Array.from(this.slots.keys());
+    gl.uniform1iv(gl.getUniformLocation(program, 'textures'), slots);
   }
 }

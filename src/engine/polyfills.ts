@@ -1,4 +1,4 @@
-// Calls that the game uses and Chrome 85, the oldest browser that it runs on, does not have yet.
+// Functions that the game uses but Chrome 85, the oldest supported browser, lacks.
 
 Array.prototype.at ??= function (index) {
   return this[index < 0 ? this.length + index : index];

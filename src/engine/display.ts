@@ -1,0 +1,20 @@
+import type { Rect } from './matrix';
+
+/** In design units: the visible part of the world, and the part of it that no notch or system bar covers. */
+export const display: { visible: Rect; safe: Rect } = {
+  visible: { x: 0, y: 0, width: 1080, height: 1920 },
+  safe: { x: 0, y: 0, width: 1080, height: 1920 },
+};
+
+/**
+ * Fits the world into the window: a tall window shows more of it, a wide one gets bars at the sides. Sizes are in
+ * pixels; `insets` are the edges under notches and bars, clockwise from the top. Returns the pixels per design unit.
+ */
+export function fitDisplay(width: number, height: number, insets: readonly number[]): number {
+  const scale = Math.min(width / 1080, height / 1920);
+  const [top = 0, right = 0, bottom = 0, left = 0] = insets.map(pixels => pixels / scale);
+  const visible = height / scale;
+  display.visible = { x: 0, y: 0, width: 1080, height: visible };
+  display.safe = { x: left, y: bottom, width: 1080 - left - right, height: visible - top - bottom };
+  return scale;
+}
