@@ -25,14 +25,14 @@ export class DelayRunner implements IDelayRunner {
   }
 }
 
-/** From the login panel players go to WeChat: that login needs the connection to which they come back. */
+/** On the login panel players switch to WeChat and back, and the login needs the connection to stay open. */
 const atLogin = () => stage.sceneName === 'loadingScene';
 
-/** Runs what waits, and gives up a connection that has slept in the background. */
+/** Runs the queued callbacks, and reconnects when the game returns from the background. */
 export class DelayExcuter extends Component {
   private static listens = false;
 
-  /** From the first time on, whatever scene shows. */
+  /** Registers the listeners only once; they outlive the scene. */
   start(): void {
     if (DelayExcuter.listens) return;
     DelayExcuter.listens = true;

@@ -1,4 +1,4 @@
-// Start-up, step 5: the connection to the game server. Once it is open, account/autoLogin.ts goes on.
+// Start-up, step 5: open the connection to the game server. Once it is open, account/autoLogin.ts continues.
 // Next: account/consent.ts.
 
 import { Component, log } from '../engine';
@@ -9,13 +9,13 @@ import { LoginDecorater } from './redirect';
 import { settings } from './settings';
 import { Web_SocketEx } from './socket';
 
-/** Makes the one connection of the game, the first time its scene loads. */
+/** Opens the game's only connection when the scene loads for the first time. */
 export class NetInitor extends Component {
   onLoad(): void {
     if (NetMgr.GetNet()) return;
     const net = new Net(new Web_SocketEx(settings.wsPath), new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
-    // Last, so that a login that is to be repeated elsewhere reaches nobody.
+    // Wrapped last and so called first: a login that is redirected must not reach any other dealer.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);

@@ -27,9 +27,9 @@ import { IAutoLoginResProto, INetDectorater } from './interfaces';
 const coding = new GameCoding();
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
 
-/** The newest socket is the one in use. */
-class Wire {
-  static all: Wire[] = [];
+/** Records all sockets that are opened; the last one is in use. */
+class FakeSocket {
+  static all: FakeSocket[] = [];
   static refused = false;
   sent: number[] = [];
   onopen?: () => void;
@@ -37,19 +37,19 @@ class Wire {
   onclose?: (event: { code: number }) => void;
 
   constructor(readonly url: string) {
-    if (Wire.refused) throw new SyntaxError('refused');
-    Wire.all.push(this);
+    if (FakeSocket.refused) throw new SyntaxError('refused');
+    FakeSocket.all.push(this);
   }
   send(frame: Uint8Array): void {
     this.sent.push(coding.Decode(frame).type.value);
   }
-  /** On a dead line the platform is in no hurry. */
+  /** Doesn't call `onclose`, like a browser whose connection is dead. */
   close(): void {}
   receive(code: number, body: Uint8Array): void {
     this.onmessage?.({ data: coding.Encode(new NativeProto(new ProtoType(code), body)).buffer });
   }
 }
-const wire = () => Wire.all.at(-1)!;
+const socket = () => FakeSocket.all.at(-1)!;
 
 let overlay: string | undefined;
 let question: ITipsParam | undefined;
@@ -98,13 +98,13 @@ autoJoin(IAutoLoginResProto)(
   },
 );
 const answerLogin = (serverUrl = '') =>
-  wire().receive(
+  socket().receive(
     proto.AckAutoLogin.code,
     proto.AckAutoLogin.encode({ serverUrl: ToBytes(serverUrl) }).finish(),
   );
 
 vi.useFakeTimers();
-vi.stubGlobal('WebSocket', Wire);
+vi.stubGlobal('WebSocket', FakeSocket);
 vi.spyOn(console, 'warn').mockImplementation(() => {});
 settings.servers = [{ ip: 'ws://first', port: 86 }];
 new ReconnectBusBinder().Bind();
@@ -118,12 +118,12 @@ for (const scene of ['loadingScene', 'loadingScene', 'main']) {
 }
 
 beforeEach(() => {
-  wire().onopen?.();
+  socket().onopen?.();
   answerLogin();
 });
 
 test('the game has one connection, to one of its servers', () => {
-  expect(Wire.all.map(each => each.url)).toEqual(['ws://first:86/plexo']);
+  expect(FakeSocket.all.map(each => each.url)).toEqual(['ws://first:86/plexo']);
 });
 
 test('two unanswered heartbeats close the socket when the third is due', () => {
@@ -132,102 +132,102 @@ test('two unanswered heartbeats close the socket when the third is due', () => {
   seconds(15);
   heartbeat.Start(20);
   seconds(20.1);
-  expect(wire().sent).toEqual([]);
+  expect(socket().sent).toEqual([]);
   seconds(0.1);
-  expect(wire().sent).toEqual([proto.Heartbeat.code]);
+  expect(socket().sent).toEqual([proto.Heartbeat.code]);
   seconds(20.2 + 19);
   heartbeat.OnHeart(1);
   seconds(60.5);
-  expect(wire().sent).toHaveLength(4);
-  expect(Wire.all).toHaveLength(1);
+  expect(socket().sent).toHaveLength(4);
+  expect(FakeSocket.all).toHaveLength(1);
   seconds(0.2);
-  expect(Wire.all).toHaveLength(2);
-  wire().onopen?.();
+  expect(FakeSocket.all).toHaveLength(2);
+  socket().onopen?.();
   seconds(300);
-  expect(wire().sent).toEqual([]);
+  expect(socket().sent).toEqual([]);
 });
 
-test('a lost connection is tried five times, then the player is asked', () => {
-  const fail = () => wire().onclose?.({ code: 1006 });
-  const tries = () => Wire.all.length - before;
-  const before = Wire.all.length;
+test('after five failed attempts to reconnect, the player is asked', () => {
+  const fail = () => socket().onclose?.({ code: 1006 });
+  const attempts = () => FakeSocket.all.length - before;
+  const before = FakeSocket.all.length;
   fail();
   expect(overlay).toBe('正在重连中，请稍后...');
   for (let delay = 0; delay < 5; delay++) {
     if (delay) seconds(delay - 0.001);
-    expect(tries()).toBe(delay);
+    expect(attempts()).toBe(delay);
     seconds(0.001);
-    expect(tries()).toBe(delay + 1);
+    expect(attempts()).toBe(delay + 1);
     fail();
   }
   expect(overlay).toBeUndefined();
   expect(question).toMatchObject({ content: '重新连接失败', canCancel: false });
   seconds(60);
-  expect(tries()).toBe(5);
+  expect(attempts()).toBe(5);
 
   question?.confirmFunc?.();
   expect(overlay).toBeDefined();
   seconds(0);
-  expect(tries()).toBe(6);
-  wire().onopen?.();
+  expect(attempts()).toBe(6);
+  socket().onopen?.();
   answerLogin();
   expect(overlay).toBeUndefined();
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
 });
 
-test('an address that the platform refuses counts as a failed try', () => {
-  const refusals = vi.spyOn(console, 'error').mockImplementation(() => {});
-  Wire.refused = true;
-  wire().onclose?.({ code: 1006 });
+test('an address that the browser rejects counts as a failed attempt', () => {
+  const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
+  FakeSocket.refused = true;
+  socket().onclose?.({ code: 1006 });
   seconds(60);
-  Wire.refused = false;
-  expect(refusals).toHaveBeenCalledTimes(5);
+  FakeSocket.refused = false;
+  expect(errors).toHaveBeenCalledTimes(5);
   question?.confirmFunc?.();
   seconds(0);
 });
 
-test('a server that lets the player wait counts as a failed try', () => {
-  const before = Wire.all.length;
-  wire().onclose?.({ code: 1006 });
+test('a timeout while connecting counts as a failed attempt', () => {
+  const before = FakeSocket.all.length;
+  socket().onclose?.({ code: 1006 });
   seconds(14);
-  expect(Wire.all.length - before).toBe(1);
+  expect(FakeSocket.all.length - before).toBe(1);
   seconds(75);
-  expect([Wire.all.length - before, overlay]).toEqual([5, undefined]);
+  expect([FakeSocket.all.length - before, overlay]).toEqual([5, undefined]);
   question?.confirmFunc?.();
   seconds(0);
 });
 
-test('a login answer that names another server moves the login there', () => {
+test('a login reply that names another server redirects the login there', () => {
   const before = logins;
   answerLogin('ws://second:87');
   seconds(0.01);
-  expect(wire().url).toBe('ws://second:87/plexo');
+  expect(socket().url).toBe('ws://second:87/plexo');
   expect(logins).toBe(before);
-  wire().onopen?.();
-  for (const useless of ['second', 'http://second:87', 'ws://second:87/path', 'ws://second:70000']) {
-    answerLogin(useless);
+  socket().onopen?.();
+  for (const invalid of ['second', 'http://second:87', 'ws://second:87/path', 'ws://second:70000']) {
+    answerLogin(invalid);
   }
   expect(logins).toBe(before + 4);
 });
 
-test('what must not run on a stale connection waits for the next login', () => {
-  const done: string[] = [];
+test('callbacks queued in the background run after the next login', () => {
+  const called: string[] = [];
   const later = objectMgr.Single(IDelayRunner);
-  const before = Wire.all.length;
+  const before = FakeSocket.all.length;
   app.hide();
   later.Enqueue(() => {
-    done.push('first');
-    later.Enqueue(() => done.push('third'));
+    called.push('first');
+    later.Enqueue(() => called.push('third'));
   });
-  later.Enqueue(() => done.push('second'));
+  later.Enqueue(() => called.push('second'));
   app.show();
   stage.frame(0);
   seconds(0.01);
-  expect(Wire.all).toHaveLength(before + 1);
+  expect(FakeSocket.all).toHaveLength(before + 1);
   stage.frame(0);
-  expect(done).toEqual([]);
-  wire().onopen?.();
+  expect(called).toEqual([]);
+  socket().onopen?.();
   answerLogin();
   stage.frame(0);
-  expect(done).toEqual(['first', 'second', 'third']);
+  expect(called).toEqual(['first', 'second', 'third']);
 });

@@ -1,18 +1,18 @@
 import { type ICoding, NativeProto, ProtoType } from '../framework';
 
-/** A frame is a head of four big-endian integers (0, code, body length, 0) and the body. */
+/** A frame is a header of four big-endian 32-bit integers (0, code, body length, 0), followed by the body. */
 export class GameCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     const frame = new Uint8Array(16 + data.length);
-    const head = new DataView(frame.buffer);
-    head.setInt32(4, type.value);
-    head.setInt32(8, data.length);
+    const header = new DataView(frame.buffer);
+    header.setInt32(4, type.value);
+    header.setInt32(8, data.length);
     frame.set(data, 16);
     return frame;
   }
 
   Decode(data: Uint8Array): NativeProto {
-    if (data.length < 8) throw new Error(`a frame of ${data.length} bytes holds no message code`);
+    if (data.length < 8) throw new Error(`a frame of ${data.length} bytes has no message code`);
     const code = new DataView(data.buffer, data.byteOffset).getInt32(4);
     return new NativeProto(new ProtoType(code), data.slice(16));
   }

@@ -14,11 +14,11 @@ import {
 import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
-/** A hundred of these add up to a little less than 20, so a beat of 20 s falls due after 20.2. */
+/** As floating-point numbers, a hundred of these add up to slightly less than 20, so a period of 20 s takes 20.2. */
 const tick = 0.2;
 const shortestPeriod = 3;
 
-/** Beats while the server answers, and closes the socket when two beats have gone unanswered. */
+/** Sends heartbeats. If two are still unanswered when the next one is due, it closes the socket instead. */
 export class Heartbeat implements IHeartbeat {
   /** In seconds, like all times here. */
   private period = 20;
@@ -41,10 +41,10 @@ export class Heartbeat implements IHeartbeat {
     objectMgr.Single(IReconnect).Stop();
   }
 
-  /** Beats the faster, the faster the server answers. */
+  /** Adapts the period to the response time of the server: the faster it replies, the shorter the period. */
   protected adapt(): void {
-    const answer = DateHelper.GetTimestampSecond() - this.sent;
-    this.period = Math.min(Math.max(answer, shortestPeriod), this.longestPeriod);
+    const responseTime = DateHelper.GetTimestampSecond() - this.sent;
+    this.period = Math.min(Math.max(responseTime, shortestPeriod), this.longestPeriod);
   }
 
   private restart(): void {
@@ -68,7 +68,7 @@ export class Heartbeat implements IHeartbeat {
   }
 }
 
-/** Beats at a fixed pace. */
+/** Keeps a fixed period. */
 @AutoBind(IHeartbeat)
 export class HeartbeatFixTime extends Heartbeat {
   protected override adapt(): void {}

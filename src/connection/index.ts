@@ -1,5 +1,6 @@
 export * from './background';
 export * from './connect';
+export * from './conversions';
 export * from './frames';
 export * from './heartbeat';
 export * from './interfaces';
@@ -10,7 +11,6 @@ export * from './requestHeader';
 export * from './servers';
 export * from './settings';
 export * from './socket';
-export * from './textsAndAmounts';
 
 // spare
 import './spare/certificate';

@@ -12,22 +12,22 @@ export const Room = 0x030000;
 
 export const Game = 0x040000;
 
-/** The code of a message that `messages.proto` does not have: its service, and its number there. */
+/** The code of a message that is missing in `messages.proto`, from its service and its number there. */
 export const CODE = (service: number, opcode: number): number => service + opcode;
 
 // servers
 
 export abstract class INetConfig {
   abstract readonly addressed: IConnect[];
-  /** Which of them is the current one. */
+  /** Selects the current server by its index in `addressed`. */
   abstract set Type(index: number);
-  /** Reads the servers of this installation and chooses one at random. */
+  /** Reads the servers from the settings and selects one at random. */
   abstract Init(): void;
   abstract GetAddress(): IConnect;
 }
 
 export abstract class INetDectorater {
-  /** Watches the replies that the player waits for. */
+  /** Wraps dealers and serializers of the connection to report missing replies. */
   abstract Dectorate(net: INet): void;
 }
 
@@ -44,35 +44,35 @@ export class IHeartbeatRes extends IProto {
 }
 
 export abstract class IHeartbeat {
-  /** Beats every `duration` seconds from now on. */
+  /** Sends a heartbeat every `duration` seconds from now on. */
   abstract Start(duration?: number): void;
-  /** The server has answered a beat. */
+  /** Called when the server replies to a heartbeat. */
   abstract OnHeart(requestTime: number): void;
 }
 
 export abstract class IReconnect {
   abstract readonly isRun: boolean;
-  /** The socket has closed: tries again after a while, or gives up. */
+  /** Called when the socket has closed: retries after a delay, or gives up. */
   abstract Run(): void;
   abstract Start(): void;
   abstract Stop(): void;
   abstract ReStart(): void;
 }
 
-/** The overlay over a reconnection. */
+/** The overlay that is shown while reconnecting. */
 export abstract class IReconnectViewBus {
-  /** Off while something lies over the game that the overlay must not cover. */
+  /** False while something is open that the overlay must not cover. */
   abstract isShowLoading: boolean;
   abstract ShowLoading(): void;
   abstract HideLoading(): void;
 }
 
-/** Told when a reconnection gives up. */
+/** An observer that is called when reconnecting has failed for good. */
 export abstract class IReconnectBus {
   abstract Do(): void;
 }
 
-/** Keeps callbacks until the player is back in the game and logged in. */
+/** Queues callbacks until the player is back in the game and logged in. */
 export abstract class IDelayRunner {
   abstract Start(): void;
   abstract Stop(): void;
@@ -107,12 +107,12 @@ export class IAutoLoginResProto extends IProto {
 
 export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 
-/** What the server answers to either login. */
-export type LoginAnswer = proto.AckAutoLogin | proto.AckWechatLogin;
+/** The protobuf reply to either login. */
+export type LoginAck = proto.AckAutoLogin | proto.AckWechatLogin;
 
-// what platform requests carry, and what their replies hold
+// platform requests and replies
 
-/** What every platform request tells about the player and the application. */
+/** Identifies the player and the application in every platform request. */
 export abstract class INorvikHeader {
   abstract device_id: string;
   abstract user_id: string;
@@ -128,24 +128,24 @@ export abstract class INorvikHeader {
 }
 
 export abstract class INorvikHeaderSeter {
-  /** Puts the header, as it is now, into a platform request. */
+  /** Adds the current header to a platform request. */
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
-/** A text as the platform writes it: some of them are numbers, and what it does not know is null. */
+/** A string field in platform JSON. Some contain numbers instead, and unknown values are null. */
 export type PlatformText = string | number | null;
 
 export abstract class IJson {
-  /** The `data` of a platform reply; nothing after a refusal. */
+  /** Returns the `data` of a platform reply, or undefined if the request was refused. */
   abstract Parse<T>(text: string): T | undefined;
 }
 
 export abstract class IMoneyBus {
-  /** Yuan of an amount in hundredths. */
+  /** Converts hundredths of a yuan to yuan. */
   abstract ToView(money: number): number;
 }
 
-// Spare: what an application says about itself at a login that the game does not use.
+// Spare: application data for a login method that the game does not use.
 
 export abstract class IAppConfigration {
   abstract cert: string;

@@ -10,6 +10,6 @@ test.each([
   ['{"code":null,"data":2}', undefined],
   ['{"data":2}', undefined],
   ['', undefined],
-])('the data of %j', (text, data) => {
+])('Parse(%j) returns %j', (text, data) => {
   expect(objectMgr.Single(IJson).Parse(text)).toEqual(data);
 });

@@ -1,10 +1,10 @@
 import { AutoBind } from '../framework';
+import { ToStr } from './conversions';
 import { IJson, type PlatformText } from './interfaces';
-import { ToStr } from './textsAndAmounts';
 
-/** What the platform answers, as JSON in the replies of the game server. */
+/** A reply of the platform, which the game server passes on as JSON. */
 export interface PlatformReply<T> {
-  /** 0: done. */
+  /** 0 means success. */
   code?: number;
   message?: string;
   data?: T;
@@ -12,17 +12,17 @@ export interface PlatformReply<T> {
 
 export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
 
-/** Absent when the reply holds none, or something that is no JSON object. */
+/** Returns undefined if the JSON is missing or not an object. */
 export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformReply<T> | undefined {
   if (jsonResp.length === 0) return undefined;
   try {
-    const read = JSON.parse(ToStr(jsonResp));
-    if (typeof read === 'object' && read !== null) {
-      const { code, message } = read;
-      return { ...read, code: code == null ? undefined : Number(code), message: textOf(message) };
+    const reply = JSON.parse(ToStr(jsonResp));
+    if (typeof reply === 'object' && reply !== null) {
+      const { code, message } = reply;
+      return { ...reply, code: code == null ? undefined : Number(code), message: textOf(message) };
     }
   } catch {}
-  console.warn('the platform gave no JSON object');
+  console.warn('the platform reply is not a JSON object');
   return undefined;
 }
 
@@ -31,7 +31,7 @@ export class JsonParse implements IJson {
   Parse<T>(text: string): T | undefined {
     if (!text) return undefined;
     const { code, data } = JSON.parse(text);
-    // Some replies carry the code as a text.
+    // Some replies contain the code as a string.
     return code != null && Number(code) === 0 ? data : undefined;
   }
 }

@@ -14,7 +14,7 @@ import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus 
 
 const maxCount = 5;
 
-/** Dials again after each close, one second later each time; after five tries the player decides. */
+/** Reconnects after each close, waiting one second longer each time. After five attempts the player decides. */
 @AutoBind(IReconnect)
 export class Reconnect implements IReconnect {
   private isRunning = false;

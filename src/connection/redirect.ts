@@ -1,8 +1,8 @@
 import { IClose, type IConnect, type INet, type IProtoDealer_Internal, objectMgr } from '../framework';
+import { ToStr } from './conversions';
 import { INetConfig, type LoginReply } from './interfaces';
-import { ToStr } from './textsAndAmounts';
 
-/** Stands before the dealer of a login reply: one that names another server moves the login there. */
+/** Wraps the dealer of a login reply. If the reply names another server, the login is repeated there. */
 export class LoginDecorater implements IProtoDealer_Internal {
   constructor(private readonly orgion: IProtoDealer_Internal) {}
 
@@ -13,7 +13,7 @@ export class LoginDecorater implements IProtoDealer_Internal {
     else this.orgion.Deal(net, proto);
   }
 
-  /** The reconnection that follows the close finds the new server, and logs in there. */
+  /** Closing the socket triggers a reconnection, which uses the new server and logs in again. */
   private changeConnect(net: INet, address: IConnect): void {
     const config = objectMgr.Single(INetConfig);
     config.Type = config.addressed.push(address) - 1;
@@ -23,7 +23,7 @@ export class LoginDecorater implements IProtoDealer_Internal {
   private stringToIConnect(url: string): IConnect | undefined {
     const [, ip, port] = /^(wss?:\/\/[^\s:/?#@]+):(\d{1,5})$/.exec(url) ?? [];
     if (ip && Number(port) >= 1 && Number(port) <= 65535) return { ip, port: Number(port) };
-    console.warn(`login answer names no usable server: "${url}"`);
+    console.warn(`login reply contains an invalid server address: "${url}"`);
     return undefined;
   }
 }

@@ -44,7 +44,7 @@ export class NorvikHeaderSetter implements INorvikHeaderSeter {
   }
 }
 
-/** As `encodes`, with the header that tells the platform about the player and the application. */
+/** Like `encodes`, but adds the platform header. */
 export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
   type: Class<T>,
   message: ProtobufClass<M>,

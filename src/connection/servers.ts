@@ -3,7 +3,7 @@ import { AutoBind, type IConnect } from '../framework';
 import { INetConfig } from './interfaces';
 import { settings } from './settings';
 
-/** Keeps to one server, until a login answer names another. */
+/** Uses one server until a login reply names another. */
 @AutoBind(INetConfig)
 export class WinNetConfig implements INetConfig {
   readonly addressed: IConnect[] = [];

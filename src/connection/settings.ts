@@ -1,37 +1,38 @@
 import { fetchFile } from '../engine';
 
-/** What differs between installations. The page gets it from the server that delivers it. */
+/** The settings of a deployment. They are loaded from `settings.json` next to the page. */
 export interface Settings {
-  /** The game servers; `ip` is scheme and host. */
+  /** The game servers; `ip` is scheme and host, such as "wss://cards.example.com". */
   servers: { ip: string; port: number }[];
-  /** Where they serve the game. */
+  /** The path of the WebSocket on these servers. */
   wsPath: string;
   /**
-   * Takes reports of errors. On another origin than the game's it has to answer `OPTIONS` and allow that
-   * origin and the header `content-type`.
+   * Receives error reports. If its origin differs from the game's, it must respond to `OPTIONS` and allow the
+   * game's origin and the header `content-type`.
    */
   logUrl: string;
   /**
-   * Delivers updates and, as a page, the latest version. On another origin than the game's it has to allow
-   * that origin.
+   * Serves updates and the download page of the latest version. If its origin differs from the game's, it must
+   * allow the game's origin.
    */
   updateUrl: string;
-  /** Has the terms that players agree to. */
+  /** The base address of the terms: user agreement and privacy policy. */
   pageUrl: string;
+  /** The help page. */
   helpUrl: string;
-  /** Names of the application for the page of the latest version and for those of the terms. */
+  /** The package names that are passed to the download page and to the terms. */
   downloadPackage: string;
   pagePackage: string;
-  /** The word with which the help page asks for customer service. */
+  /** The name of the message by which the help page opens customer service. */
   serviceCall: string;
-  /** The public key that proves who has made an update. */
+  /** The public key that verifies the signature of updates. */
   updateKey: string;
-  /** The helper class of the Android application, and how its signatures write a text. */
+  /** The class of the Android application that receives host calls, and the string type in its signatures. */
   hostClass: string;
   textType: string;
-  /** Where players write to have their account deleted. */
+  /** The e-mail address for account deletion requests. */
   mail: string;
-  /** Opens the engine to browser tests. */
+  /** Exposes the engine as `engineDrive`, for browser tests. */
   drive: boolean;
 }
 
@@ -52,18 +53,18 @@ export const settings: Settings = {
   drive: false,
 };
 
-/** Reads the settings file; the error says what is wrong with it. */
+/** Loads the settings file. Throws an error that says what is wrong with it. */
 export async function loadSettings(url = 'settings.json'): Promise<void> {
   const file = await fetchFile(url, { cache: 'no-store' });
-  const read: unknown = JSON.parse(await file.text());
-  if (typeof read !== 'object' || read === null) throw new Error(`${url}: not an object`);
-  for (const [name, value] of Object.entries(read)) {
-    const own = settings[name as keyof Settings];
-    if (own !== undefined && typeof own !== typeof value)
+  const loaded: unknown = JSON.parse(await file.text());
+  if (typeof loaded !== 'object' || loaded === null) throw new Error(`${url}: not an object`);
+  for (const [name, value] of Object.entries(loaded)) {
+    const fallback = settings[name as keyof Settings];
+    if (fallback !== undefined && typeof fallback !== typeof value)
       throw new Error(`${url}: "${name}" has the wrong type`);
   }
-  Object.assign(settings, read);
-  const good =
+  Object.assign(settings, loaded);
+  const isValid =
     settings.servers.length > 0 && settings.servers.every(s => /^wss?:\/\/[^/]+$/.test(s.ip) && s.port > 0);
-  if (!good) throw new Error(`${url}: "servers" names no usable address`);
+  if (!isValid) throw new Error(`${url}: "servers" is empty or contains an invalid address`);
 }

@@ -1,17 +1,17 @@
 import { clock } from '../engine';
 import { ASocket } from '../framework';
 
-/** In seconds: a server that has not opened the socket by then is out of reach. */
-const OPENING = 15;
-const NORMAL = 1000;
+/** Seconds after which opening the socket counts as failed. */
+const OPEN_TIMEOUT = 15;
+const NORMAL_CLOSURE = 1000;
 
-/** Opens, closes and hears one socket of the platform at a time. */
+/** A transport over one WebSocket at a time. */
 export class Web_Socket extends ASocket {
   private socket?: WebSocket;
   private isConnected = false;
   private errcode = 0;
 
-  constructor(private readonly platform: new (url: string) => WebSocket = globalThis.WebSocket) {
+  constructor(private readonly webSocketClass: new (url: string) => WebSocket = globalThis.WebSocket) {
     super();
     this.onConnect.Add(() => {
       this.isConnected = true;
@@ -27,17 +27,17 @@ export class Web_Socket extends ASocket {
       console.warn('this socket allready connected');
       return;
     }
-    const earlier = this.socket;
-    const socket = new this.platform(this.combineUrl(ip, port));
+    const replaced = this.socket;
+    const socket = new this.webSocketClass(this.combineUrl(ip, port));
     this.socket = socket;
     this.errcode = 0;
-    earlier?.close();
-    const opening = clock.after(OPENING, () => this.handle(socket, () => this.Close()));
+    replaced?.close();
+    const timeout = clock.after(OPEN_TIMEOUT, () => this.handle(socket, () => this.Close()));
 
     socket.binaryType = 'arraybuffer';
     socket.onopen = () =>
       this.handle(socket, () => {
-        opening.stop();
+        timeout.stop();
         this.onConnect.Invoke();
       });
     socket.onmessage = ({ data }) =>
@@ -45,7 +45,7 @@ export class Web_Socket extends ASocket {
         if (typeof data === 'string') console.warn('text message dropped');
         else this.onRecv.Invoke(new Uint8Array(data));
       });
-    socket.onclose = ({ code }) => this.handle(socket, () => this.letGo(code));
+    socket.onclose = ({ code }) => this.handle(socket, () => this.release(code));
     socket.onerror = () =>
       this.handle(socket, () => {
         this.errcode = -1;
@@ -58,10 +58,10 @@ export class Web_Socket extends ASocket {
     else console.warn('message dropped: the socket is not open');
   }
 
-  /** On a dead line the platform would wait a minute for the other end to agree; nobody else has to. */
+  /** Reports the close immediately: on a dead connection the browser would take a minute to do so. */
   Close(): void {
     this.socket?.close();
-    this.letGo(NORMAL);
+    this.release(NORMAL_CLOSURE);
   }
 
   GetSocket(): WebSocket | undefined {
@@ -72,13 +72,13 @@ export class Web_Socket extends ASocket {
     return `${ip}:${port}`;
   }
 
-  private letGo(code: number): void {
+  private release(code: number): void {
     if (!this.socket) return;
     this.socket = undefined;
     this.onClose.Invoke(this.errcode || code);
   }
 
-  /** A socket that was closed or replaced is not heard any more; a failure ends only its own event. */
+  /** Ignores events of a closed or replaced socket. An exception in one event must not affect later ones. */
   private handle(socket: WebSocket, event: () => void): void {
     if (socket !== this.socket) return;
     try {
@@ -89,16 +89,16 @@ export class Web_Socket extends ASocket {
   }
 }
 
-/** The socket of the game server. What cannot be sent is lost, and logged. */
+/** The socket to the game server. Messages that cannot be sent are logged and dropped. */
 export class Web_SocketEx extends Web_Socket {
   constructor(
     private readonly extra: string,
-    platform?: new (url: string) => WebSocket,
+    webSocketClass?: new (url: string) => WebSocket,
   ) {
-    super(platform);
+    super(webSocketClass);
   }
 
-  /** An address that the platform refuses counts as a connection that has failed. */
+  /** An address that the browser rejects counts as a failed connection. */
   override Connect(ip: string, port: number): void {
     try {
       super.Connect(ip, port);

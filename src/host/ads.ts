@@ -13,7 +13,7 @@ export class InitAd implements IInitAd {
   }
 }
 
-/** The advertisement at the start; account/hostStart.ts shows it, once. */
+/** The splash advertisement; account/initHost.ts shows it once. */
 @AutoBind(ISplashAd)
 export class SplashAd implements ISplashAd {
   Show(): void {

@@ -15,13 +15,13 @@ export enum SdkLoginMessage {
   ON_HS_DID_CALL = 'onHSDidCall',
 }
 
-/** The names under which the host's callbacks travel on the event bus. */
+/** The event names of the host's callbacks. */
 export class EventMessage {
   static readonly sdkVideoMessage = SdkVideoMessage;
   static readonly sdkLoginMessage = SdkLoginMessage;
 }
 
-/** All others carry the host's text. */
+/** The data of the events that do not pass on a string from the host. */
 interface EventData {
   [SdkVideoMessage.ON_INIT_ANTI_DOWN]: undefined;
   [SdkVideoMessage.ON_VIDEO_CLOSE]: RewardVideoCloseIndo;
@@ -39,7 +39,7 @@ interface CallBackTarget {
   target?: object;
 }
 
-/** The one bus of named events. A listener is a callback together with the object on which it is called. */
+/** The global event bus. A listener is a callback together with its `this` object. */
 export class EventManager {
   private static instance?: EventManager;
   private readonly _eventListeners = new Map<string, CallBackTarget[]>();
@@ -51,12 +51,12 @@ export class EventManager {
     return EventManager.instance;
   }
 
-  /** The next `getInstance` gives a new, empty bus. */
+  /** The next `getInstance` creates a new, empty bus. */
   static destroy(): void {
     EventManager.instance = undefined;
   }
 
-  /** A listener that is already there stays where it is. False when name or callback are missing. */
+  /** Does nothing if the listener is already registered. Returns false if the name or the callback is missing. */
   addEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,
@@ -69,7 +69,7 @@ export class EventManager {
     return true;
   }
 
-  /** In place of all listeners of that name. */
+  /** Replaces all listeners of the event. */
   setEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,
@@ -90,7 +90,7 @@ export class EventManager {
     if (at >= 0) listeners.splice(at, 1);
   }
 
-  /** Calls the listeners of this moment: what a callback adds or removes counts from the next time on. */
+  /** Calls a snapshot of the listeners: changes made by a callback take effect from the next event on. */
   dispatchEvent<N extends string>(
     eventName: N,
     ...eventData: DataOf<N> extends undefined ? [] : [DataOf<N>]
@@ -108,7 +108,7 @@ function isComplete<T>(operation: string, eventName: string, callBack: T | undef
   return !!eventName && !!callBack;
 }
 
-/** Without a target any listener with this callback is meant. */
+/** Without a target, any listener with this callback matches. */
 function getEventListenersIndex(
   listeners: readonly CallBackTarget[],
   callBack: EventManagerCallFunc<never>,

@@ -3,20 +3,21 @@ import { settings } from '../connection';
 import { clock, device, app as engineApp } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
 
+/** How the host behaves. */
 interface Script {
-  /** Whether the host's services ever get ready. */
+  /** Whether the host's services finish their initialisation. */
   ready: boolean;
-  /** The anti-fraud device id and the WeChat code; null: never delivered. */
+  /** The anti-fraud device id and the WeChat code. Null means that it never arrives. */
   id: string | null;
   code: string | null;
   video: 'watched' | 'skipped' | 'failed';
-  /** Seconds until the video covers the game, and those that it lasts. */
+  /** Seconds until the video covers the game, and its duration in seconds. */
   loads: number;
   lasts: number;
 }
 
 interface Options {
-  /** Told when a video or WeChat covers the game, and when the player is back. */
+  /** Notified when a video or WeChat covers the game, and when the player returns. */
   app?: { hide(): void; show(): void };
   script?: Partial<Script>;
 }
@@ -33,7 +34,7 @@ const clientInfo: SdkClientData = {
 };
 const adInfo = { cpm: '12.5', isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
 
-/** Plays the Android application, in a browser or a test, from the moment it is made. */
+/** Simulates the Android application in a browser or a test. Creating an instance installs it. */
 export class FakeHost {
   readonly calls: { method: string; args: unknown[] }[] = [];
   readonly events: ReportData[] = [];
@@ -58,7 +59,7 @@ export class FakeHost {
     return run?.(...args.map(String));
   }
 
-  /** The host's methods; in their signatures T is a text. */
+  /** The host's methods. In the signatures, T stands for the string type. */
   private readonly methods: Record<string, [signature: string, run?: (...args: string[]) => unknown]> = {
     initOtherSDK: ['()V', () => this.script.ready && this.report('initAntiDown')],
     showRewardVideoAd: ['(T)V', () => this.playVideo()],
@@ -115,7 +116,7 @@ export class FakeHost {
     this.later(() => this.comeBack());
   }
 
-  /** WeChat covers the game, and its code is there as the player comes back. */
+  /** WeChat covers the game, and delivers its code just before the player returns. */
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {
@@ -138,7 +139,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Like a real host it never reports inside a call, and one thing after the other. */
+  /** Like a real host, it never calls back during a call, and runs one step after the other. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();
@@ -167,7 +168,7 @@ function toast(text: string): void {
   clock.after(2, () => shown?.remove());
 }
 
-/** Lays a text over the game, where there is a page. */
+/** Shows a text over the game; does nothing in tests that have no page. */
 function overlay(text: string, style: string): HTMLElement | undefined {
   if (typeof document === 'undefined') return undefined;
   const box = document.createElement('div');
@@ -177,7 +178,7 @@ function overlay(text: string, style: string): HTMLElement | undefined {
   return box;
 }
 
-/** Of the markup only line breaks and the colour of fonts survive. */
+/** Copies text with its line breaks and font colours, but no other markup. */
 function copyText(from: Node, into: HTMLElement): void {
   for (const part of from.childNodes) {
     if (part instanceof Text) into.append(part.data);

@@ -5,24 +5,25 @@ type HostValue = string | number | boolean;
 
 declare global {
   /**
-   * The way to the Android application, which puts this object into its web view (`addJavascriptInterface`).
-   * Methods there have fixed types: the application writes `callStatic` once for each number of arguments,
-   * takes and gives texts and converts them by the signature. It serves its own helper class alone, because
-   * every page in the web view can see the object. It reports back through `callAndroid`.
+   * The interface to the Android application, which adds this object to its web view (`addJavascriptInterface`).
+   * Java methods have fixed parameters, so the application must declare `callStatic` once for each number of
+   * arguments, with string parameters that it converts according to the signature. It must only call methods of
+   * its own helper class, because every page in the web view can access the object. It calls back through
+   * `callAndroid`.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
     | undefined;
-  /** What the host calls by name, some with a text. */
+  /** Callbacks that the host calls by name, some of them with a string. */
   var callAndroid: Record<string, (text: string) => void>;
 }
 
-// The browser of an Android phone is one like any other.
+// Without the host application, an Android phone counts as an ordinary browser.
 device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
-/** Where there is no host and never will be. */
 export class PlatHelper {
+  /** Whether the platform never has a host application. */
   static get isNotSupport(): boolean {
     return device.os === 'browser' || device.os === 'macos';
   }
@@ -43,8 +44,8 @@ export class HostCallUtils {
   }
 
   static getParamsTypeString(typeArr: HostParamTypeEnum[]): string {
-    const signs = { none: '', int: 'I', float: 'F', boolean: 'Z', String: settings.textType };
-    return typeArr.map(type => signs[type] ?? '').join('');
+    const codes = { none: '', int: 'I', float: 'F', boolean: 'Z', String: settings.textType };
+    return typeArr.map(type => codes[type] ?? '').join('');
   }
 }
 
@@ -59,28 +60,28 @@ function callStatic(method: string, args: HostValue[], returnType: HostParamType
   return globalThis.androidHost.callStatic(settings.hostClass, method, signature, ...args);
 }
 
-/** Has the host do something. Off Android nothing happens. */
+/** Calls a method of the host. Does nothing outside Android. */
 export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
 
-/** Asks the host. Off Android the answer is `otherwise`, which also gives the type of the answer. */
-export function ask(method: string, otherwise: string): string;
-export function ask(method: string, otherwise: number): number;
-export function ask(method: string, otherwise: boolean): boolean;
-export function ask(method: string, otherwise: HostValue): HostValue {
-  if (device.os !== 'android') return otherwise;
-  const answer = callStatic(method, [], kindOf(otherwise));
-  if (typeof otherwise === 'number') return Number(answer);
-  return typeof otherwise === 'string' ? String(answer ?? '') : String(answer) === 'true';
+/** Calls a method of the host that returns a value of the type of `fallback`. Outside Android it returns `fallback`. */
+export function ask(method: string, fallback: string): string;
+export function ask(method: string, fallback: number): number;
+export function ask(method: string, fallback: boolean): boolean;
+export function ask(method: string, fallback: HostValue): HostValue {
+  if (device.os !== 'android') return fallback;
+  const result = callStatic(method, [], kindOf(fallback));
+  if (typeof fallback === 'number') return Number(result);
+  return typeof fallback === 'string' ? String(result ?? '') : String(result) === 'true';
 }
 
-/** Reads a JSON object from the host; anything else is dropped with a warning. */
-export function readRecord<T extends object>(from: string, text: string): Partial<T> | undefined {
+/** Parses a JSON object from the host. Logs a warning and returns undefined if it is anything else. */
+export function readRecord<T extends object>(source: string, text: string): Partial<T> | undefined {
   try {
-    const read = JSON.parse(text);
-    if (typeof read === 'object' && read !== null) return read;
+    const record = JSON.parse(text);
+    if (typeof record === 'object' && record !== null) return record;
   } catch {}
-  console.warn(`"${from}" of the host gave no JSON object`);
+  console.warn(`"${source}" of the host did not provide a JSON object`);
   return undefined;
 }

@@ -2,7 +2,7 @@ import type { Action1 } from '../framework';
 
 // advertisements
 
-/** What the host tells about the last advertisement; reward claims carry it on. */
+/** The host's data about the last advertisement. Reward claims include it. */
 export interface IAdInfo {
   cpm: number;
   isApp: string;
@@ -12,27 +12,27 @@ export interface IAdInfo {
 }
 
 export interface RewardVideoCloseIndo {
-  /** Without `isReward` the player has skipped the video. */
+  /** `isReward` is true if the player has watched the video to the end. */
   data?: { isReward?: boolean };
 }
 
 export abstract class IAdManager {
-  /** Makes `callAndroid` anew, so whoever adds to it comes later. */
+  /** Replaces `callAndroid`, so other callbacks must be added afterwards. */
   abstract init(): void;
-  /** Absent until the host has told anything; off Android an empty record. */
+  /** Undefined until the host has reported any data. Outside Android the fields are empty. */
   abstract getAdInfo(): IAdInfo | undefined;
 }
 
 export abstract class IRewardAd {
-  /** Off: the reward is granted without a video. */
+  /** If false, rewards are granted without a video. */
   abstract isUseAd: boolean;
-  /** Fired at the end of each video with whether it was watched. */
+  /** Called at the end of each video, with whether the player has watched it. */
   abstract get onClose(): Action1<boolean>;
-  /** Called when a video has opened. */
+  /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;
-  /** A video is on its way, and who has asked for it does not know its outcome yet. */
+  /** True from the request for a video until the caller has received the result. */
   abstract readonly isPlaying: boolean;
-  /** Asked again within 5 s it does nothing, and `onclose` is not called. */
+  /** Ignored within 5 s of the previous request; `onclose` is not called then. */
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }
 
@@ -48,7 +48,7 @@ export abstract class ISplashAd {
 
 // login and device
 
-/** What the host knows about itself and the phone. */
+/** The host's data about itself and the phone. */
 export class SdkClientData {
   version_name = '';
   device_id = '';
@@ -91,10 +91,10 @@ export interface SdkUserData {
 
 export abstract class ISdkLogin {
   abstract init(): void;
-  /** Asks for a WeChat authorisation; the login request follows when its code arrives. */
+  /** Requests a WeChat authorisation code. The login request is sent when the code arrives. */
   abstract WxLogin(): void;
   abstract GetClientInfo(): SdkClientData;
-  /** Reports the player to the host, once per process. `gender` as the platform gives it: "男", "女". */
+  /** Reports the player to the host, once per process. `gender` is the platform's value, "男" or "女". */
   abstract SetUserInfo(user_id: string, gender: string, create_time: string): void;
   abstract YsdkLogin(): void;
   abstract ShowToast(msg: string): void;
@@ -104,7 +104,7 @@ export abstract class ISdkLogin {
     gender: string | undefined,
     user_id: string,
   ): void;
-  /** The anti-fraud key, made anew by the host at each call. */
+  /** The anti-fraud key. The host creates a new one for each call. */
   abstract GetRequestTDId(): string;
   abstract GetChannelName(): string;
   abstract GetVersionName(): string;
@@ -120,9 +120,9 @@ export abstract class ISdkLogin {
   abstract GetHSDid(): string;
   abstract GetDate(): string;
   abstract GetVideoCount(): number;
-  /** Takes away the host's start cover. */
+  /** Removes the host's loading screen. */
   abstract HideLoading(): void;
-  /** A large toast. Its text may hold `<font color>` elements. */
+  /** Shows a large toast. Its text may contain `<font color>` elements. */
   abstract ShowForceToast(msg: string): void;
   abstract getDeviceStatus(): string;
 }

@@ -4,15 +4,15 @@ import { objectMgr } from '../framework';
 import { ask, readRecord, tell } from './hostCalls';
 import { ISdkLogin, SdkClientData } from './interfaces';
 
-/** What the host knows about the phone, and what it has the phone do: vibrate, say something, open a service. */
+/** The device functions of the host: device data, toasts, vibration and customer service. */
 export abstract class Phone extends ISdkLogin {
   private isVibrator = true;
 
   GetClientInfo(): SdkClientData {
     if (device.os === 'android') {
       const given = readRecord<SdkClientData>('getClientInfo', ask('getClientInfo', '')) ?? {};
-      const texts = Object.entries(given).map(([key, value]) => [key, String(value ?? '')]);
-      return Object.assign(new SdkClientData(), Object.fromEntries(texts));
+      const strings = Object.entries(given).map(([key, value]) => [key, String(value ?? '')]);
+      return Object.assign(new SdkClientData(), Object.fromEntries(strings));
     }
     const { version_name, device_id, channel_name, did } = objectMgr.Single(INorvikHeader);
     return Object.assign(new SdkClientData(), {
@@ -97,7 +97,7 @@ export abstract class Phone extends ISdkLogin {
     return ask('getDeviceStatus', '');
   }
 
-  // What else the host offers; no feature asks for it.
+  // Functions of the host that no feature uses yet.
 
   getScreenWidth(): number {
     return ask('getScreenWidth', 0);
@@ -107,7 +107,7 @@ export abstract class Phone extends ISdkLogin {
     return ask('hasNotchInScreen', false);
   }
 
-  /** Height of the notch, in pixels of the screen. */
+  /** Height of the notch, in screen pixels. */
   getStatusBarHeight(): number {
     return ask('getStatusBarHeight', 0);
   }
@@ -121,7 +121,7 @@ export abstract class Phone extends ISdkLogin {
     tell('finishActivity');
   }
 
-  /** Puts year, month, day, hour, minute and second in place of Y, m, d, H, M and S; "mm" gives "05". */
+  /** Replaces Y, m, d, H, M and S by year, month, day, hour, minute and second, padded to "05" for "mm". */
   dateFormat(fmt: string, date: Date): string {
     const parts = {
       Y: date.getFullYear(),

@@ -5,7 +5,7 @@ import { ISdkEvent } from '.';
 
 beforeEach(openServices);
 
-test('reports events with exactly the parameters that are given', () => {
+test('events contain exactly the given parameters', () => {
   const event = objectMgr.Single(ISdkEvent);
   event.startRegistration();
   event.successLevel('');

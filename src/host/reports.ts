@@ -3,13 +3,13 @@ import { AutoBind } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
-/** One of the events on which the delivery of advertisements depends; each has its fixed parameters. */
+/** An event that affects which advertisements the player gets. Its parameters are fixed. */
 interface IReportCooreData {
   eventName: string;
   param: [object] | null;
 }
 
-/** Hands analytics events to the host. */
+/** Passes analytics events to the host. */
 @AutoBind(ISdkEvent)
 export class SdkEvent implements ISdkEvent {
   init(): void {}
@@ -70,14 +70,14 @@ export class SdkEvent implements ISdkEvent {
     this.reportCoreData({ eventName: 'b_leave_page', param: [{ duration, page_id }] });
   }
 
-  /** Leaves out what is empty. */
-  private reportLevel(eventName: string, texts: Record<string, string | undefined>): void {
-    const given = Object.entries(texts).filter(([, text]) => text);
+  /** Omits empty parameters. */
+  private reportLevel(eventName: string, params: Record<string, string | undefined>): void {
+    const given = Object.entries(params).filter(([, value]) => value);
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });
   }
 }
 
-/** Where there is no host, the events of a developer's browser go to the log. */
+/** Logs the events instead, on platforms without a host. */
 export class NoneSdkEvent implements ISdkEvent {
   init(): void {}
   relive(): void {}

@@ -20,7 +20,7 @@ describe('a rewarded video', () => {
     ad.onShow = onShow;
     ad.Show(onEnd);
     wait(1000);
-    ad.Show(onEnd); // too early
+    ad.Show(onEnd); // ignored: too soon after the first request
     wait(3999);
     expect(called('showRewardVideoAd')).toEqual([['{"is_force":false,"params":null}']]);
     expect(onEnd.mock.calls.flat()).toEqual(result);
@@ -32,30 +32,30 @@ describe('a rewarded video', () => {
     expect(called('showRewardVideoAd')).toHaveLength(2);
   });
 
-  test('pays once, though an earlier login has waited for one in vain', () => {
+  test('rewards only the latest request, even if one from before the last login never got a result', () => {
     objectMgr.Single(IInitSdk).init();
-    const [before, now] = [vi.fn(), vi.fn()];
+    const [earlier, latest] = [vi.fn(), vi.fn()];
     host.script.video = 'failed';
-    new RewardAdDecorater().Show(before);
+    new RewardAdDecorater().Show(earlier);
     wait(1000);
     host.script.video = 'watched';
-    new RewardAdDecorater().Show(now);
+    new RewardAdDecorater().Show(latest);
     wait(1000);
-    expect([before.mock.calls, now.mock.calls]).toEqual([[], [[true]]]);
+    expect([earlier.mock.calls, latest.mock.calls]).toEqual([[], [[true]]]);
   });
 
-  test('leaves its figures for the claim', () => {
+  test('provides the advertisement data for the reward claim', () => {
     objectMgr.Single(IInitSdk).init();
     new RewardAdDecorater().Show(() => {});
     wait(1000);
-    const figures = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
-    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
+    const adInfo = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
+    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
     vi.spyOn(console, 'warn').mockReturnValue();
     globalThis.callAndroid.onGetAdInfo!('no JSON');
-    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(figures);
+    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
   });
 
-  test('is granted without one while advertisements are off', () => {
+  test('is not required for the reward while advertisements are disabled', () => {
     const onEnd = vi.fn();
     const ad = new RewardAdDecorater();
     ad.isUseAd = false;

@@ -7,7 +7,7 @@ import { type IAdInfo, IAdManager, IRewardAd, ISdkLogin, type RewardVideoCloseIn
 
 const messages = EventMessage.sdkVideoMessage;
 
-/** What the host reports about its advertisements. */
+/** Receives the host's callbacks about advertisements. */
 @AutoBind(IAdManager)
 export class AdManager implements IAdManager {
   private adInfo?: IAdInfo;
@@ -54,13 +54,13 @@ export class AdManager implements IAdManager {
   }
 }
 
-/** The rewarded video that the host shows. */
+/** Rewarded videos shown by the host. */
 export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
   isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
-  /** Off for a while after each request. */
+  /** False during the cooldown after each request. */
   private _isPlay = true;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -77,7 +77,7 @@ export class RewardVideoAd implements IRewardAd {
     this.countCd();
     this.isPlaying = true;
     this.onCloseCb = onclose;
-    // The video is that of the latest request, also when the login has made a new instance since the last one.
+    // Replaces the listeners of an earlier instance (each login creates one): only the latest request is rewarded.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -113,7 +113,7 @@ export class RewardVideoAd implements IRewardAd {
   }
 }
 
-/** Gives the result to the caller only when the player is back and logged in, so that his claim arrives. */
+/** Delays the result until the player is back and logged in, so that the reward claim reaches the server. */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
 
@@ -142,17 +142,17 @@ export class RewardAdDecorater implements IRewardAd {
   }
 
   Show(onclose: (isEnd: boolean) => void): void {
-    const answer = (isEnd: boolean) => {
+    const deliver = (isEnd: boolean) => {
       this.ad.isPlaying = false;
       onclose(isEnd);
     };
     this.ad.Show(isEnd => {
-      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => answer(isEnd)));
+      clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => deliver(isEnd)));
     });
   }
 }
 
-/** Where there are no advertisements every reward is granted at once. */
+/** Grants every reward immediately, on platforms without advertisements. */
 @AutoBind(IRewardAd)
 export class NoneRewardAd implements IRewardAd {
   isUseAd = false;

@@ -7,7 +7,7 @@ import { IAdManager, ISdkEvent, ISdkLogin, PlatHelper, SdkLogin } from '.';
 
 beforeEach(openServices);
 
-test('sends one login request for a WeChat code, however often it was asked for', () => {
+test('sends one login request for a WeChat code, even if it was requested twice', () => {
   objectMgr.Single(IInitSdk).init();
   wait(1000);
   const login = objectMgr.Single(ISdkLogin);
@@ -34,7 +34,7 @@ test('reports the player once, and vibrates only when allowed', () => {
   expect(called('openKefu')).toEqual([['', 'http://head', '', '7']]);
 });
 
-test('answers for itself where there is no Android host', () => {
+test('returns fallback values without an Android host', () => {
   device.os = 'browser';
   const login = objectMgr.Single(ISdkLogin);
   objectMgr.Single(IInitSdk).init();
@@ -61,7 +61,7 @@ test('answers for itself where there is no Android host', () => {
   expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
 });
 
-test('finds the methods behind the services that no feature uses yet', () => {
+test('calls the host methods that no feature uses yet with the right signatures', () => {
   const login = new SdkLogin();
   expect([
     login.getScreenWidth(),

@@ -9,13 +9,13 @@ import { Phone } from './phone';
 const messages = EventMessage.sdkLoginMessage;
 const genders: Record<string, string> = { 男: '1', 女: '2' };
 
-/** The host's login. Ids and codes that it delivers never reach the log. */
+/** The login through the host. The ids and codes that it delivers must not be logged. */
 @AutoBind(ISdkLogin)
 export class SdkLogin extends Phone {
   private _HSDid = '';
   private _isInitSetUserInfo = true;
 
-  /** Adds to `callAndroid`, which the advertisements have made before. */
+  /** Extends `callAndroid`, which `IAdManager.init` must have created before. */
   init(): void {
     Object.assign(globalThis.callAndroid, {
       onGetWechatCode: (code: string) =>

@@ -1,86 +1,86 @@
 import { Reader, Writer } from './wire';
 
-/** How a value travels; `empty` is what a field reads as while it holds none of its own. */
-interface Kind<T> {
+/** The type of a field: how it is encoded, and `empty`, the value of an unset field. */
+interface FieldType<T> {
   readonly wire: 0 | 1 | 2;
   readonly empty: T;
   write(writer: Writer, value: T): void;
   read(reader: Reader): T;
 }
 
-export const int64: Kind<number> = {
+export const int64: FieldType<number> = {
   wire: 0,
   empty: 0,
   write: (writer, value) => writer.varint(value),
   read: reader => reader.varint(),
 };
-export const int32: Kind<number> = {
+export const int32: FieldType<number> = {
   wire: 0,
   empty: 0,
   write: (writer, value) => writer.varint(value | 0),
   read: reader => reader.varint() | 0,
 };
-export const bool: Kind<boolean> = {
+export const bool: FieldType<boolean> = {
   wire: 0,
   empty: false,
   write: (writer, value) => writer.varint(value ? 1 : 0),
   read: reader => reader.varint() !== 0,
 };
-export const double: Kind<number> = {
+export const double: FieldType<number> = {
   wire: 1,
   empty: 0,
   write: (writer, value) => writer.double(value),
   read: reader => reader.double(),
 };
-export const bytes: Kind<Uint8Array> = {
+export const bytes: FieldType<Uint8Array> = {
   wire: 2,
   empty: new Uint8Array(),
   write: (writer, value) => writer.bytes(value),
   read: reader => reader.bytes(),
 };
-export const string: Kind<string> = {
+export const string: FieldType<string> = {
   wire: 2,
   empty: '',
   write: (writer, value) => writer.bytes(new TextEncoder().encode(value)),
   read: reader => new TextDecoder().decode(reader.bytes()),
 };
 
-/** Number in the schema and kind; a kind in brackets makes a list. */
-type Field = readonly [number: number, kind: Kind<unknown> | readonly [Kind<unknown>]];
+/** The field number in the schema, and the type. A type in brackets makes a repeated field. */
+type Field = readonly [number: number, type: FieldType<unknown> | readonly [FieldType<unknown>]];
 type Fields = Readonly<Record<string, Field>>;
 
-type Value<K> = K extends readonly [infer Each]
+type Value<F> = F extends readonly [infer Each]
   ? NonNullable<Value<Each>>[]
-  : K extends new () => infer Nested
+  : F extends new () => infer Nested
     ? Nested | undefined
-    : K extends Kind<infer T>
+    : F extends FieldType<infer T>
       ? T
       : never;
 
-/** What can be encoded: a message, or a plain object with some of its fields. */
-type Given<T> = T extends Uint8Array | string | number | boolean | undefined
+/** A message, or a plain object with some of its fields. */
+type Encodable<T> = T extends Uint8Array | string | number | boolean | undefined
   ? T
   : T extends (infer Each)[]
-    ? Given<Each>[]
-    : { [N in keyof T]?: Given<T[N]> };
+    ? Encodable<Each>[]
+    : { [N in keyof T]?: Encodable<T[N]> };
 
-interface MessageClass<T> extends Kind<T | undefined> {
+interface MessageClass<T> extends FieldType<T | undefined> {
   new (): T;
-  encode(message: Given<T>, writer?: Writer): Writer;
+  encode(message: Encodable<T>, writer?: Writer): Writer;
   decode(body: Uint8Array): T;
 }
 
 /**
- * Makes the class of a message from its fields, given in ascending order of their numbers. A field travels
- * only when it was assigned, then also as 0 or as an empty text; until then it reads as the empty value of
- * its kind, which sits on the prototype.
+ * Creates a message class from its fields, which must be in ascending order of their numbers. Only assigned fields
+ * are encoded, even if they are 0 or an empty string. Unset fields read as the empty value of their type, which is
+ * on the prototype.
  */
 export function message<const F extends Fields>(
   fields: F,
 ): MessageClass<{ -readonly [N in keyof F]: Value<F[N][1]> }>;
 export function message(fields: Fields): unknown {
-  const table = Object.entries(fields).map(([name, [number, kind]]) =>
-    'wire' in kind ? { name, number, kind, list: false } : { name, number, kind: kind[0], list: true },
+  const table = Object.entries(fields).map(([name, [number, type]]) =>
+    'wire' in type ? { name, number, type, list: false } : { name, number, type: type[0], list: true },
   );
   const byNumber = new Map(table.map(field => [field.number, field]));
 
@@ -91,20 +91,20 @@ export function message(fields: Fields): unknown {
     static readonly empty = undefined;
 
     static encode(message: Message, writer = new Writer()): Writer {
-      for (const { name, number, kind } of table) {
+      for (const { name, number, type } of table) {
         const value = Object.hasOwn(message, name) ? message[name] : undefined;
         if (value === undefined || value === null) continue;
         const values: unknown[] = Array.isArray(value) ? value : [value];
-        if (values === value && values.length > 0 && kind.wire !== 2) {
+        if (values === value && values.length > 0 && type.wire !== 2) {
           const packed = new Writer();
-          for (const each of values) kind.write(packed, each);
+          for (const each of values) type.write(packed, each);
           writer.varint(number * 8 + 2);
           writer.bytes(packed.finish());
           continue;
         }
         for (const each of values) {
-          writer.varint(number * 8 + kind.wire);
-          kind.write(writer, each);
+          writer.varint(number * 8 + type.wire);
+          type.write(writer, each);
         }
       }
       return writer;
@@ -118,15 +118,15 @@ export function message(fields: Fields): unknown {
         if (tag < 8) throw new RangeError('message body: a field without a number');
         const wire = tag & 7;
         const field = byNumber.get(Math.floor(tag / 8));
-        if (field?.list && (wire === field.kind.wire || wire === 2)) {
-          const { name, kind } = field;
+        if (field?.list && (wire === field.type.wire || wire === 2)) {
+          const { name, type } = field;
           const earlier = Object.hasOwn(message, name) ? message[name] : undefined;
           const values: unknown[] = Array.isArray(earlier) ? earlier : [];
           message[name] = values;
-          if (wire === kind.wire) values.push(kind.read(reader));
+          if (wire === type.wire) values.push(type.read(reader));
           else
-            for (const packed = new Reader(reader.bytes()); !packed.ended; ) values.push(kind.read(packed));
-        } else if (field && wire === field.kind.wire) message[field.name] = field.kind.read(reader);
+            for (const packed = new Reader(reader.bytes()); !packed.ended; ) values.push(type.read(packed));
+        } else if (field && wire === field.type.wire) message[field.name] = field.type.read(reader);
         else reader.skip(wire);
       }
       return message;
@@ -140,6 +140,6 @@ export function message(fields: Fields): unknown {
       return this.decode(reader.bytes());
     }
   }
-  for (const { name, kind, list } of table) Message.prototype[name] = list ? Object.freeze([]) : kind.empty;
+  for (const { name, type, list } of table) Message.prototype[name] = list ? Object.freeze([]) : type.empty;
   return Message;
 }

@@ -21,8 +21,8 @@ const video = { cpm: 0, ad_id: utf8(''), ad_source: utf8(''), ad_close: utf8('')
 const stamp = { tableId: utf8('t1'), tableMapId: 7, seatNo: 2, userId: 77 };
 const stamped = '0a027431 1007 2002 284d';
 
-/** The message with these values has exactly these bytes, and the bytes give back these values. */
-const both =
+/** Checks that the values are encoded as exactly these bytes, which are decoded to the same values. */
+const roundTrip =
   <V extends object>(type: Codec<V>, values: V, bytes: string) =>
   () => {
     const body = unhex(bytes);
@@ -36,14 +36,14 @@ interface Codec<V> {
 
 describe('messages', () => {
   test.each([
-    ['Heartbeat', both(proto.Heartbeat, { times: 1 }, '0801')],
-    ['nothing assigned', both(proto.AckAutoLogin, {}, '')],
-    ['NorvikHeader', both(proto.NorvikHeader, header, emptyHeader)],
-    ['header alone', both(proto.ReqLogOff, { header }, `0a1b ${emptyHeader}`)],
-    ['nested, empty', both(proto.ReqLogOff, { header: {} }, '0a00')],
+    ['Heartbeat', roundTrip(proto.Heartbeat, { times: 1 }, '0801')],
+    ['nothing assigned', roundTrip(proto.AckAutoLogin, {}, '')],
+    ['NorvikHeader', roundTrip(proto.NorvikHeader, header, emptyHeader)],
+    ['header alone', roundTrip(proto.ReqLogOff, { header }, `0a1b ${emptyHeader}`)],
+    ['nested, empty', roundTrip(proto.ReqLogOff, { header: {} }, '0a00')],
     [
       'beyond 32 bits',
-      both(
+      roundTrip(
         proto.NotCurrencyChange,
         { userId: 2 ** 53, changeValue: -(2 ** 32) - 1 },
         '08808080808080801018ffffffffefffffffff01',
@@ -51,11 +51,11 @@ describe('messages', () => {
     ],
     [
       'amounts',
-      both(proto.UserBill, { changeChips: -250, chips: 0.5 }, '290000000000406fc0 31000000000000e03f'),
+      roundTrip(proto.UserBill, { changeChips: -250, chips: 0.5 }, '290000000000406fc0 31000000000000e03f'),
     ],
     [
       'ReqGetAdAward',
-      both(
+      roundTrip(
         proto.ReqGetAdAward,
         { ad_type: utf8('a'), ...video, dev_token: utf8('d') },
         '120161 190000000000000000 2200 2a00 3200 3a00 4a0164',
@@ -63,7 +63,7 @@ describe('messages', () => {
     ],
     [
       'ReqReceiveTask',
-      both(
+      roundTrip(
         proto.ReqReceiveTask,
         { ...video, ad_type: utf8('a'), dev_token: utf8('') },
         '190000000000000000 2200 2a00 3200 3a00 420161 5200',
@@ -71,7 +71,7 @@ describe('messages', () => {
     ],
     [
       'ReqAuxiliaryReward',
-      both(
+      roundTrip(
         proto.ReqAuxiliaryReward,
         {
           auxiliary_type: proto.AuxiliaryType.Turntable,
@@ -84,15 +84,19 @@ describe('messages', () => {
         '1004 1a0133 210000000000000000 2a00 3200 3a00 4200 4a0161 5a00 6200',
       ),
     ],
-    ['bid', both(proto.ReqCallScore, { ...stamp, callScore: 0 }, `${stamped} 3000`)],
-    ['pass', both(proto.ReqDiscard, { ...stamp, cardType: 0 }, `${stamped} 3000`)],
+    ['bid', roundTrip(proto.ReqCallScore, { ...stamp, callScore: 0 }, `${stamped} 3000`)],
+    ['pass', roundTrip(proto.ReqDiscard, { ...stamp, cardType: 0 }, `${stamped} 3000`)],
     [
       'pair',
-      both(proto.ReqDiscard, { ...stamp, cardType: 2, discards: [0x13, 0x23] }, `${stamped} 3002 3a021323`),
+      roundTrip(
+        proto.ReqDiscard,
+        { ...stamp, cardType: 2, discards: [0x13, 0x23] },
+        `${stamped} 3002 3a021323`,
+      ),
     ],
     [
       'ReqEnterTable',
-      both(
+      roundTrip(
         proto.ReqEnterTable,
         { userId: 77, tableId: utf8('t1'), tableMapId: 7, goldCoin: 1000000, seatNo: 0, guide_flag: true },
         '084d 12027431 1807 20c0843d 2800 3001',
@@ -100,11 +104,15 @@ describe('messages', () => {
     ],
     [
       'ReqEnterRoom',
-      both(proto.ReqEnterRoom, { userId: 77, roomId: 1, mapId: 0, tableId: utf8('') }, '084d 1001 1800 2200'),
+      roundTrip(
+        proto.ReqEnterRoom,
+        { userId: 77, roomId: 1, mapId: 0, tableId: utf8('') },
+        '084d 1001 1800 2200',
+      ),
     ],
     [
       'NotDiscard',
-      both(
+      roundTrip(
         proto.NotDiscard,
         { nextSeat: -1, countdown: 20, cardCount: [17, 20, 0], leftCard: { point: [3] } },
         `40${minus1} 4814 6203111400 6a03 0a0103`,
@@ -112,7 +120,7 @@ describe('messages', () => {
     ],
     [
       'NotConfirmKing',
-      both(
+      roundTrip(
         proto.NotConfirmKing,
         {
           baseScore: 2,
@@ -128,22 +136,22 @@ describe('messages', () => {
     ],
     [
       'high field numbers',
-      both(
+      roundTrip(
         proto.ReqEnterTableExt,
         { userId: 1, userName: utf8('ab'), controlRate: 5 },
         'a80601 b206026162 f80605',
       ),
     ],
-    ['Player', both(proto.Player, { endChips: 1 }, '800101')],
-    ['packed 64 bits', both(proto.Room, { limit: [1, 300] }, '420301ac02')],
+    ['Player', roundTrip(proto.Player, { endChips: 1 }, '800101')],
+    ['packed 64 bits', roundTrip(proto.Room, { limit: [1, 300] }, '420301ac02')],
     [
       'list of messages',
-      both(proto.AckRoomStatus, { status: [{ id: 7, playerCount: 3 }, {}] }, '120408071003 1200'),
+      roundTrip(proto.AckRoomStatus, { status: [{ id: 7, playerCount: 3 }, {}] }, '120408071003 1200'),
     ],
-    ['Any', both(google.protobuf.Any, { type_url: '牌', value: utf8('x') }, '0a03e7898c 120178')],
-  ])('travel both ways: %s', (_, check) => check());
+    ['Any', roundTrip(google.protobuf.Any, { type_url: '牌', value: utf8('x') }, '0a03e7898c 120178')],
+  ])('are encoded and decoded: %s', (_, check) => check());
 
-  test('share a code only with the reply to them', () => {
+  test('have unique codes, except that a reply shares the code of its request', () => {
     const codes = new Map<string, number>();
     for (const [name, type] of Object.entries(proto)) if ('code' in type) codes.set(name, type.code);
     const requests = [...codes.keys()].filter(name => !name.startsWith('Ack'));
@@ -152,7 +160,7 @@ describe('messages', () => {
     expect(replies.filter(name => codes.get(name) !== codes.get(name.replace('Ack', 'Req')))).toEqual([]);
   });
 
-  test('read as their defaults, and tell what was present', () => {
+  test('return empty values for unset fields, and list only the fields that were present', () => {
     const empty = proto.AckEnterTable.decode(new Uint8Array());
     expect([empty.userId, empty.tableId.length, empty.table]).toEqual([0, 0, undefined]);
     expect(new proto.NotDealCard().cards).toEqual([]);
@@ -160,24 +168,24 @@ describe('messages', () => {
     expect(Object.keys(proto.AckEnterTable.decode(unhex('1800 2000')))).toEqual(['seatNo']);
   });
 
-  test('accept what a newer or other server may send', () => {
-    const strangers = '7801 790000000000000000 7a0161 7d00000000';
-    expect({ ...proto.Heartbeat.decode(unhex(`${strangers} 0805`)) }).toEqual({ times: 5 });
+  test('accept unknown fields, unpacked lists and large numbers', () => {
+    const unknown = '7801 790000000000000000 7a0161 7d00000000';
+    expect({ ...proto.Heartbeat.decode(unhex(`${unknown} 0805`)) }).toEqual({ times: 5 });
     expect(proto.FinalCards.decode(unhex('0803 0a020405 0806')).cards).toEqual([3, 4, 5, 6]);
     expect(proto.Heartbeat.decode(unhex('08ffffffffffffffff7f')).times).toBe(2 ** 63);
   });
 
   test.each([
-    ['cut in a number', '08ff'],
-    ['cut in an amount', '2900000000'],
-    ['text longer than the body', '1205 6162'],
-    ['text of 2 GB', '12ffffffff07 61'],
-    ['text of negative length', `12${minus1} 61`],
-    ['number without end', '08ffffffffffffffffffffff01'],
-    ['impossible wire type', '7f'],
+    ['truncated number', '08ff'],
+    ['truncated double', '2900000000'],
+    ['string longer than the body', '1205 6162'],
+    ['string of 2 GB', '12ffffffff07 61'],
+    ['string of negative length', `12${minus1} 61`],
+    ['number of too many bytes', '08ffffffffffffffffffffff01'],
+    ['unknown wire type', '7f'],
     ['no field number', '0000'],
-    ['cut inside a list', '3a0380'],
-  ])('refuse a broken body: %s', (_, bytes) => {
+    ['truncated list', '3a0380'],
+  ])('reject a malformed body: %s', (_, bytes) => {
     expect(() => proto.UserBill.decode(unhex(bytes))).toThrow('message body');
   });
 });

@@ -1,4 +1,4 @@
-/** Writes the values of a message body one after another. */
+/** Encodes the values of a message body. */
 export class Writer {
   private buffer = new Uint8Array(64);
   private length = 0;
@@ -7,7 +7,7 @@ export class Writer {
     return this.buffer.slice(0, this.length);
   }
 
-  /** A whole number as 64-bit two's complement, seven bits to a byte: -1 takes ten bytes. */
+  /** Writes a whole number as 64-bit two's complement, seven bits per byte: -1 takes ten bytes. */
   varint(value: number): void {
     const whole = Math.trunc(value);
     let low = whole >>> 0;
@@ -27,7 +27,7 @@ export class Writer {
     this.length += 8;
   }
 
-  /** The bytes with their length before them. */
+  /** Writes the length, then the bytes. */
   bytes(value: Uint8Array): void {
     this.varint(value.length);
     this.reserve(value.length);
@@ -44,7 +44,7 @@ export class Writer {
   }
 }
 
-/** Reads a message body; a length that points past its end is an error. */
+/** Decodes a message body. Throws if it ends inside a value. */
 export class Reader {
   private at = 0;
 
@@ -54,7 +54,7 @@ export class Reader {
     return this.at === this.body.length;
   }
 
-  /** Beyond 53 bits: the nearest double. */
+  /** Reads a 64-bit whole number, rounded to the nearest double beyond 53 bits. */
   varint(): number {
     let low = 0;
     let high = 0;
@@ -89,7 +89,9 @@ export class Reader {
   private take(size: number): Uint8Array {
     const end = this.at + size;
     if (size < 0 || end > this.body.length)
-      throw new RangeError(`message body: ${size} bytes announced at ${this.at} of ${this.body.length}`);
+      throw new RangeError(
+        `message body: needs ${size} bytes from byte ${this.at} on, but has ${this.body.length} in all`,
+      );
     const bytes = this.body.subarray(this.at, end);
     this.at = end;
     return bytes;

@@ -1,4 +1,4 @@
-// Spare: the certificate for a login that the game does not use.
+// Spare: the certificate for a login method that the game does not use.
 
 import { AutoBind } from '../../framework';
 import { IAppConfigration } from '../interfaces';

@@ -1,11 +1,11 @@
-// Spare: a message kept to play a round again.
+// Spare: stores a message, so that a developer can repeat the same round.
 
 import { store } from '../../engine';
 
-/** Keeps the first message under a key and gives it back in place of all later ones. */
+/** Stores the first message of a key and returns it in place of all later ones. */
 export function GetTestData<T>(key: string, message: T): T {
-  const kept = store.get(key);
-  if (kept !== null) return JSON.parse(kept);
+  const stored = store.get(key);
+  if (stored !== null) return JSON.parse(stored);
   store.set(key, JSON.stringify(message));
   return message;
 }

@@ -151,19 +151,19 @@ test('a request and its reply share a code, and a malformed message does not aff
 
 test('the socket can be reopened, and events of a replaced socket are ignored', () => {
   const { net, socket } = connect();
-  const again = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
-  again();
+  const reconnect = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
+  reconnect();
   expect(socket.closed).toBe(true);
   socket.onclose?.({ code: 1006 });
   const second = FakeSocket.all[1]!;
   second.onopen?.();
-  again();
+  reconnect();
   expect(FakeSocket.all).toHaveLength(2);
 
   net.Send(IClose);
   expect(second.closed).toBe(true);
   second.onclose?.({ code: 1000 });
-  again();
+  reconnect();
   FakeSocket.all[2]!.onerror?.();
   FakeSocket.all[2]!.onclose?.({ code: 1006 });
   expect(events).toEqual(['open', 1000, -1]);

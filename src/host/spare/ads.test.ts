@@ -3,7 +3,7 @@ import { objectMgr } from '../../framework';
 import { IBannerAd, IImgAd, IInsertAd } from '..';
 import { FakeHost } from '../fakeHost';
 
-test('each advertisement finds its methods', () => {
+test('each type of advertisement calls the host with the right arguments', () => {
   const host = new FakeHost();
   const banner = objectMgr.Single(IBannerAd);
   banner.PreLoad();

@@ -1,4 +1,4 @@
-// Spare: banners, pictures and full-screen advertisements.
+// Spare: banner, image and full-screen advertisements.
 
 import { AutoBind } from '../../framework';
 import { tell } from '../hostCalls';

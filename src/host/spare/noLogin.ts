@@ -1,8 +1,8 @@
-// Spare: a login for where there is no host.
+// Spare: the login on platforms without a host.
 
 import { type ISdkLogin, SdkClientData } from '../interfaces';
 
-/** Does nothing and knows next to nothing. */
+/** Does nothing and returns fixed values. */
 export class NoneSdkLogin implements ISdkLogin {
   init(): void {}
   WxLogin(): void {}

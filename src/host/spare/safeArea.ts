@@ -1,4 +1,4 @@
-// Spare: room for the status bar where a node hangs from the upper edge.
+// Spare: keeps nodes that are pinned to the top edge clear of the status bar.
 
 import { Component, Pin } from '../../engine';
 import { objectMgr } from '../../framework';

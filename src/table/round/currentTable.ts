@@ -1,4 +1,4 @@
-import { type LoginAnswer, ToBytes, ToStr } from '../../connection';
+import { type LoginAck, ToBytes, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { ITokenConvert } from '../messages/interfaces';
@@ -25,7 +25,7 @@ export class TableInfoBus implements ITableInfoBus {
     return id !== '';
   }
 
-  Update(answer: LoginAnswer): void {
+  Update(answer: LoginAck): void {
     const table = objectMgr.Single(ITableInfo);
     table.id = ToStr(answer.tableId);
     log('Update.id', table.id);

@@ -1,4 +1,4 @@
-import type { LoginAnswer } from '../../connection';
+import type { LoginAck } from '../../connection';
 import { type IClearable, IModel, type INet, IProcesser, IProcesser1 } from '../../framework';
 import type { IGold, IGoldView } from '../../hall/rewards/interfaces';
 import type { proto } from '../../protocol';
@@ -7,33 +7,33 @@ import type { IToken, Result } from '../seats/interfaces';
 
 // hall and table
 
-/** Which canvas shows. */
+/** The canvas that is shown. */
 export enum AppUIType {
   None = 0,
   Lobby = 1,
   Game = 2,
 }
 
-/** Follows the canvas; its state is an `AppUIType`. */
+/** A view whose state is the current `AppUIType`. */
 export abstract class IAppUI extends IStateView {}
 
-/** Shows with the home panel. */
+/** A view that is shown together with the home panel. */
 export abstract class IHomeView extends IActivableView {}
 
 export abstract class IHomeBus {
-  /** Shows the home panel, and the seats disappear; or hides it. */
+  /** Shows or hides the home panel. Showing it also hides the seats. */
   abstract Show(show: boolean): void;
 }
 
 // the table at which the player sits
 
-/** The room to ask for. */
+/** The room to enter. */
 export abstract class IRoomInfo extends IModel {
   abstract id: number;
   abstract mapId: number;
 }
 
-/** Without an id the player sits at no table. */
+/** The player's table. The id is empty if there is none. */
 export abstract class ITableInfo extends IModel {
   abstract id: string;
   abstract mapId: number;
@@ -41,58 +41,58 @@ export abstract class ITableInfo extends IModel {
 
 export abstract class ITableInfoBus {
   abstract readonly isInTable: boolean;
-  /** Takes the table that a login answer names. */
-  abstract Update(answer: LoginAnswer): void;
+  /** Stores the table named in a login reply. */
+  abstract Update(answer: LoginAck): void;
 }
 
-/** Stamps a table request with the table, the seat and the player. */
+/** Adds the table, the seat and the player to a request. */
 export abstract class IInfoBus {
   abstract Process(
     request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,
   ): void;
 }
 
-/** What follows a successful login, once the main scene is there. */
+/** Called after a successful login, once the main scene is loaded. */
 export abstract class ILoginBus {
-  abstract Process(net: INet, answer: LoginAnswer): void;
+  abstract Process(net: INet, answer: LoginAck): void;
 }
 
 // start
 
 export abstract class IStartGameTri {
-  /** Starts a round, or goes back to the one that runs. */
+  /** Starts a round, or re-enters the running one. */
   abstract Run(isReIn: boolean): void;
 }
 
-/** Goes along with the start of a round. */
+/** Passed to the observers when a round starts. */
 export interface IReInGameModel extends IModel {
-  /** The round was running already. */
+  /** Whether the player re-enters a running round. */
   isReInGame?: boolean;
 }
 
-/** Prepares the table for a round. The observers are registered under it too. */
+/** Prepares the table for a round. Observers are registered under this contract too. */
 export abstract class IStartGameBus {
   abstract Do(model: IReInGameModel): void;
 }
 
-/** Shows while the player waits for others. */
+/** Shown while the player is waiting for others. */
 export abstract class IMatchView extends IActivableView {}
 
-/** All seats are taken: the round begins. The observers are registered under it too. */
+/** Called when all seats are taken and the round begins. Observers are registered under this contract too. */
 export abstract class IMatchBus {
   abstract Do(): void;
 }
 
 // during a round
 
-/** How far a round is; below 0 it has not begun. Its turns have the `TurnButtons` of the same number. */
+/** Phases of a round. Negative before it has begun. The `TurnButtons` of a phase have the same number. */
 export enum GameState {
   Bidding = 0,
   Playing = 1,
   Settled = 4,
 }
 
-/** Whether a round runs. */
+/** Tracks whether a round is running. */
 export abstract class IGameingBus {
   abstract Run(): void;
   abstract Stop(): void;
@@ -104,7 +104,7 @@ export abstract class IRoundModel extends IModel {
   abstract value: string;
 }
 
-/** Clears cards, plays, tips and marks off the table. */
+/** Removes cards, plays, tips and marks from the table. */
 export abstract class IClearBus implements IClearable {
   abstract Clear(): void;
 }
@@ -112,33 +112,33 @@ export abstract class IClearBus implements IClearable {
 export abstract class ITableBus implements IClearable {
   /** Clears the table and brings the home panel back. */
   abstract Clear(): void;
-  /** The same, if a round still counts as running although the player sits at no table. */
+  /** Calls `Clear` if a round is still marked as running although the player has no table. */
   abstract TryClear(): void;
 }
 
-/** Asks whether to go back to the hall. What follows a yes is registered under it too. */
+/** Asks whether to return to the hall. Observers of the confirmation are registered under this contract too. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
 
 // end
 
-/** Who has played out first in the last round; -1 before the first settlement. */
+/** The seat that finished first in the last round. -1 before the first settlement. */
 export abstract class IWinToken implements IToken {
   abstract id: number;
 }
 
 export abstract class IWinBus {
-  /** Whether a seat is on the side of the one that has played out. */
+  /** Whether a seat is on the side of the one that finished first. */
   abstract isWin(winToken: number, token: number): boolean;
   abstract getWin(winToken: number, token: number): Result;
 }
 
-/** The effects of a round in which one side could hardly play. */
+/** Effects for a one-sided round. */
 export enum OneSided {
   /** No farmer has played a card. */
   Spring,
-  /** The landlord has played once only. */
+  /** The landlord has played only once. */
   ReverseSpring,
 }
 
@@ -150,21 +150,23 @@ export abstract class ISpecalCardCountAnimBus {
   abstract Show(): void;
 }
 
-/** A round as it ended for the own seat. Amounts are in yuan. */
+/** The result of a round for the own seat. Amounts are in yuan. */
 export interface IFinishModel extends IModel {
   win: Result;
   money: number;
-  /** What the video brings. */
+  /** Reward for watching the video. */
   vedioMoney: number;
   gold: IGold;
-  /** The window closes only by way of the video. */
+  /** Whether the window can only be closed by watching the video. */
   isCloseActive: boolean;
 }
 
-/** Ends a round. The observers are registered under it too; one that fails does not stop the others. */
+/**
+ * Ends a round. Observers are registered under this contract too. If one of them fails, the others are still called.
+ */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
-/** The settlement window, for those who open and close it. */
+/** Identifies the settlement window, to open and close it. */
 export abstract class FinishPopupView extends IPopUpView {}
 
 /** The state is a `Result`. */
@@ -176,7 +178,7 @@ export abstract class IFinishView extends IStateView {
 
 export abstract class IFinishViewBus extends IProcesser1<IFinishModel, IFinishView> {}
 
-/** Red packets that fly from the losers to the winners. */
+/** Makes red packets fly from the losers to the winners. */
 export abstract class IFinishRedEffect {
   abstract Play(win: number): void;
 }

@@ -1,4 +1,4 @@
-import { IHeartbeat, type LoginAnswer } from '../../connection';
+import { IHeartbeat, type LoginAck } from '../../connection';
 import { clock, log, type Timer } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
@@ -50,10 +50,10 @@ import {
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
-  /** What the latest login leads to. */
+  /** The step that follows the latest login. */
   private next?: Timer;
 
-  Process(_net: INet, answer: LoginAnswer): void {
+  Process(_net: INet, answer: LoginAck): void {
     log('LoginBus');
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
@@ -65,7 +65,7 @@ export class LoginBus implements ILoginBus {
   }
 }
 
-/** Paints the table as it stands, before the first deal or in the middle of a round. The order counts. */
+/** Renders a snapshot of the table, before the first deal or during a round. The order matters. */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { result, table }: IEnterTableRes): void {
@@ -75,13 +75,13 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private show(table: Snapshot): void {
-    // A login or a refusal since the start may have led him back to the hall.
+    // A login or a refusal since the start may have cleared the table and shown the home panel.
     const info = objectMgr.Single(ITableInfo);
     info.id = table.tableId || info.id;
     objectMgr.Single(IGameingBus).Run();
     objectMgr.Single(IHomeBus).Show(false);
     const round = objectMgr.Single(IRoundModel);
-    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // however the last one ended
+    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // the previous round may not have ended properly
     round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
@@ -98,7 +98,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
   private DealInternal(table: Snapshot): void {
     const { state } = table.gameState;
-    objectMgr.Single(ISystemOpState).isAutoOut = false; // the next own play decides it anew
+    objectMgr.Single(ISystemOpState).isAutoOut = false; // decided again after the next own play
     objectMgr.Single(ICountDownBus).Process(table.countDown);
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
     log('EnterTableDealer.playstate', own);
@@ -108,11 +108,11 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IPlayerBus).Process(table.players);
     objectMgr.Single(ICardsBus).Process(table.cards);
     objectMgr.Single(ICardCountBus).Process(table.cardCounts);
-    for (const play of this.inTurn(table)) objectMgr.Single(IOutCardBus).MuteProcess(play);
+    for (const play of this.inPlayOrder(table)) objectMgr.Single(IOutCardBus).MuteProcess(play);
     if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
-    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState }); // which have the number of the state
+    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState }); // the phase is also the number of its buttons
 
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.Process(table.recorder);
@@ -124,26 +124,26 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
   }
 
-  /** The plays as they were made: the seat that acts now has been the first. */
-  private inTurn({ outCards, gameState: { id } }: Snapshot): ICards[] {
+  /** The latest plays in the order in which they were made. The seat whose turn it is made the oldest one. */
+  private inPlayOrder({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
-    const place = (play: ICards) => (play.id - id + 3) % 3;
-    return [...outCards].sort((a, b) => place(a) - place(b));
+    const turnsAgo = (play: ICards) => 3 - ((play.id - id + 3) % 3);
+    return [...outCards].sort((a, b) => turnsAgo(b) - turnsAgo(a));
   }
 
   private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: Snapshot): void {
     const { id, cards } = lastCards;
     const bottom = objectMgr.Single(ILastCardBus);
     if (gameState.state === GameState.Bidding) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which the player may have missed
+      objectMgr.Single(ILastCardAnimBus).Clear(); // same state as after the deal, which the player may have missed
       bottom.Process(lastCards);
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });
     }
     const tips = objectMgr.Single(IUserOperationTipBus);
-    tips.Clear(); // they tell of turns long gone
+    tips.Clear(); // they belong to earlier turns
     if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
-    if (token.id === gameState.id) tips.Clear(); // his clock runs there
+    if (token.id === gameState.id) tips.Clear(); // the countdown is shown in its place
     log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
   }
 }

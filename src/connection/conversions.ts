@@ -1,8 +1,8 @@
 import { AutoBind } from '../framework';
 import { IMoneyBus } from './interfaces';
 
-// Messages carry texts as UTF-8 bytes. A name that was cut short may end in half a character, which the
-// platform's own coders would turn into a replacement character.
+// Messages contain strings as UTF-8 bytes. A truncated name may end in half a character, which TextEncoder and
+// TextDecoder would replace with U+FFFD; these functions drop or complete it.
 
 export function ToBytes(text: string): Uint8Array {
   const bytes: number[] = [];
@@ -18,7 +18,7 @@ export function ToBytes(text: string): Uint8Array {
   return Uint8Array.from(bytes);
 }
 
-/** Bytes that begin no character are skipped; one cut short is filled up with zeros. */
+/** Skips bytes that cannot start a character, and completes a truncated character with zero bits. */
 export function ToStr(bytes: Uint8Array): string;
 export function ToStr(bytes: Uint8Array | undefined): string | undefined;
 export function ToStr(bytes: Uint8Array | undefined): string | undefined {
@@ -37,13 +37,13 @@ export function ToStr(bytes: Uint8Array | undefined): string | undefined {
   return text;
 }
 
-/** The number that a text spells: 0 for a blank one, NaN for one that spells none. */
+/** Returns 0 for a blank string and NaN for one that is not a number. */
 export function ToNumber(text: string): number {
   return Number(text);
 }
 export const toNum = ToNumber;
 
-/** A field of a message or of parsed JSON, as text or as number; what is absent reads as "" or 0. */
+/** Reads a field of a message or of parsed JSON as a string or number. A missing field reads as "" or 0. */
 export function Value(kind: StringConstructor, from: object, field: string): string;
 export function Value(kind: NumberConstructor, from: object, field: string): number;
 export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { hex } from '../../tests/bytes';
-import { ToBytes, ToStr, Value } from './textsAndAmounts';
+import { ToBytes, ToStr, Value } from './conversions';
 
 const bytes = (code: string) => new Uint8Array(Buffer.from(code, 'hex'));
 
@@ -9,19 +9,19 @@ test.each([
   ['aé斗', '61c3a9e69697'],
   ['😀!', 'f09f988021'],
   ['\udc01', 'edb081'],
-])('%j travels as %s', (text, code) => {
+])('%j is encoded as %s', (text, code) => {
   expect(hex(ToBytes(text))).toBe(code);
   expect(ToStr(bytes(code))).toBe(text);
 });
 
-test('half characters and stray bytes leave the rest as it is', () => {
+test('truncated characters and invalid bytes do not affect the rest of a string', () => {
   expect(hex(ToBytes('\ud83dA\ud83d'))).toBe('41');
-  const read = { '8041': 'A', c3: 'À', f8f041f0: 'A', e6: '\u6000', f4908080: '' };
-  for (const [code, text] of Object.entries(read)) expect(ToStr(bytes(code)), code).toBe(text);
+  const decoded = { '8041': 'A', c3: 'À', f8f041f0: 'A', e6: '\u6000', f4908080: '' };
+  for (const [code, text] of Object.entries(decoded)) expect(ToStr(bytes(code)), code).toBe(text);
   expect(ToStr(undefined)).toBeUndefined();
 });
 
-test('a field that is absent reads as empty', () => {
+test('a missing field reads as "" or 0', () => {
   const message = { name: ToBytes('Ann'), uid: '12', gone: null };
   expect(['name', 'gone', 'none'].map(field => Value(String, message, field))).toEqual(['Ann', '', '']);
   expect(['uid', 'gone', 'none'].map(field => Value(Number, message, field))).toEqual([12, 0, 0]);
