@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { classify, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
-// The selection, the play to beat, and whether it may be played.
+// The selected cards, the play to beat, and whether they beat it.
 test.each([
   ['3', '', true],
   ['sb', '', true],
@@ -27,6 +27,6 @@ test.each([
   ['222', 'AAA', true],
   ['3', '4444sb', true],
   ['44445555', '33344478', true],
-])('%s on %s: %s', (selection, last, allowed) => {
+])('"%s" beats "%s": %s', (selection, last, allowed) => {
   expect(DDZRule.checkTakeCard2(hold(selection), classify(last))).toBe(allowed);
 });

@@ -18,7 +18,7 @@ export enum CardValues {
   VALUE_JOKER_BIG,
 }
 
-/** Suits order the cards of one value and tell them apart; they never count in the strength of a play. */
+/** Suits distinguish and sort cards of the same value. They do not affect the strength of a play. */
 export enum CardTypes {
   UNKNOW = -1,
   BOXS,
@@ -30,7 +30,7 @@ export enum CardTypes {
 
 const RANKS = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2'];
 
-/** A card: its place in a deck of 54 (-1 face down), its value and its suit. */
+/** A card: `index` is its position in a deck of 54 (-1 if face down), `id` its value, and `type` its suit. */
 export class BaseCard {
   static readonly FULLNAME = true;
 

@@ -11,14 +11,14 @@ function size(values: number) {
   return count;
 }
 
-/** What a set of cards holds, by value. Sets of values are bit masks: bit 0 is the 3, bit 14 the big joker. */
+/** A set of cards, grouped by value. Sets of values are bit masks: bit 0 is the 3, bit 14 the big joker. */
 export class CardsCompositionInfo {
-  /** The cards as given, face-down ones included. */
+  /** The given cards in their original order, including face-down ones. */
   sourceCards!: readonly BaseCard[];
   cardAmount!: number;
   private groups!: CardAmountInfo[];
-  /** At n: the values held n times or more. */
-  private held!: number[];
+  /** `valuesHeld[n]` are the values with at least n cards. */
+  private valuesHeld!: number[];
 
   constructor(cards: readonly BaseCard[] = []) {
     this.initCards(cards);
@@ -33,7 +33,7 @@ export class CardsCompositionInfo {
       if (!(this.atLeast(1) & value)) this.groups[card.id] = new CardAmountInfo(card.id);
       const group = this.groups[card.id]!;
       group.add(card);
-      this.held[group.count] = this.atLeast(group.count) | value;
+      this.valuesHeld[group.count] = this.atLeast(group.count) | value;
       this.cardAmount++;
     }
   }
@@ -42,7 +42,7 @@ export class CardsCompositionInfo {
     this.sourceCards = [];
     this.cardAmount = 0;
     this.groups = [];
-    this.held = [0, 0, 0, 0, 0, 0];
+    this.valuesHeld = [0, 0, 0, 0, 0, 0];
   }
 
   get maxValue() {
@@ -81,7 +81,7 @@ export class CardsCompositionInfo {
     return this.getAmountByValue(CardValues.VALUE_JOKER_BIG) > 0;
   }
 
-  /** One group per value held, from the lowest up. */
+  /** One group per value, in ascending order. */
   get cardAmountList() {
     return this.groupsOf(this.atLeast(1));
   }
@@ -98,7 +98,7 @@ export class CardsCompositionInfo {
     return this.runs(TakeCardType.ThreeList, 3);
   }
 
-  /** The values held so many times or, when not locked, at least so many times. */
+  /** The values with exactly `count` cards or, if `isLockAmount` is false, with at least `count`. */
   getValueByAmount(count: number, isLockAmount = true) {
     return this.groupsOf(isLockAmount ? this.exactly(count) : this.atLeast(count));
   }
@@ -128,7 +128,7 @@ export class CardsCompositionInfo {
   }
 
   private atLeast(count: number) {
-    return this.held[count] ?? 0;
+    return this.valuesHeld[count] ?? 0;
   }
 
   private exactly(count: number) {
@@ -141,7 +141,7 @@ export class CardsCompositionInfo {
     return list;
   }
 
-  /** The longest stretches of consecutive values held `thickness` times or more, from the lowest up. */
+  /** The longest runs of consecutive values with at least `thickness` cards each, in ascending order. */
   private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
     for (let values = this.atLeast(thickness) & RUN_VALUES; values; ) {
@@ -154,7 +154,7 @@ export class CardsCompositionInfo {
   }
 }
 
-/** The cards of one value, the highest suit first, so that a play takes those from the front. */
+/** The cards of one value. They are sorted by suit, highest first, which is the order in which plays use them. */
 export class CardAmountInfo {
   readonly cards: BaseCard[] = [];
 
@@ -166,8 +166,9 @@ export class CardAmountInfo {
 
   add(card: BaseCard) {
     const { cards } = this;
-    let place = cards.length;
-    for (; place > 0 && cards[place - 1]!.type < card.type; place--) cards[place] = cards[place - 1]!;
-    cards[place] = card;
+    let position = cards.length;
+    for (; position > 0 && cards[position - 1]!.type < card.type; position--)
+      cards[position] = cards[position - 1]!;
+    cards[position] = card;
   }
 }

@@ -1,10 +1,11 @@
 import { BaseCard, CardTypes, CardValues } from './cards';
 
-/** A deck has 13 cards of each suit, then the jokers. */
-export const SUIT = 13;
-export const JOKERS = 52;
+// A deck contains 13 cards of each suit, followed by the jokers.
+export const SUIT_SIZE = 13;
+export const FIRST_JOKER = 52;
 
 export function createByTypeAndId(type: number, id: number) {
-  const index = type === CardTypes.JOKER ? id - CardValues.VALUE_JOKER_SMALL + JOKERS : type * SUIT + id;
+  const index =
+    type === CardTypes.JOKER ? id - CardValues.VALUE_JOKER_SMALL + FIRST_JOKER : type * SUIT_SIZE + id;
   return new BaseCard(index, id, type);
 }

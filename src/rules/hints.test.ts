@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { classify, faces, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
-// The play to beat, the hand, and the hints in their order; no list where the hint button has nothing to ask.
+// The play to beat, the hand, and the hints in order. Undefined if there is nothing to beat, or nothing can beat it.
 test.each([
   ['', '34', undefined],
   ['sb', '3333', undefined],
@@ -28,6 +28,6 @@ test.each([
   ['333345', '5555 7 sb', '5555 bs 55557s'],
   ['33334455', '5555 77 99', '5555 55557799'],
   ['5555', '4444 8888 sb', '8888 bs'],
-])('against %s, the hand %s offers %s', (last, hand, hints) => {
+])('against "%s", the hints for the hand %s are %s', (last, hand, hints) => {
   expect(DDZRule.getPromptTakeCard(hold(hand), classify(last))?.map(faces).join(' ')).toBe(hints);
 });

@@ -3,10 +3,10 @@ import { type BaseCard, CardValues } from './cards';
 import { type CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
 import { LAST_OF_RUN, TakeCardType, type TakeCardTypeInfo } from './plays';
 
-/** The plays of a hand that beat the last one, in the order in which the player is offered them. */
+/** The plays of a hand that beat the last one, in the order in which they are suggested to the player. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
   if (!hand?.cardAmount || !last) return undefined;
-  const hints = sameKind(hand, last);
+  const hints = sameType(hand, last);
   if (!hints) return undefined;
 
   const bombs =
@@ -16,18 +16,18 @@ export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTy
   );
   const rocket = jokers.length === 2 ? [jokers] : [];
 
-  // Whoever takes the first hint should keep his bombs and his rocket whole.
+  // Hints that break up a bomb or the rocket come last.
   const breaksBomb = hints.filter(hint => sharesCard(hint, bombs));
   const breaksRocket = hints.filter(hint => sharesCard(hint, rocket) && !breaksBomb.includes(hint)).reverse();
   const harmless = hints.filter(hint => !sharesCard(hint, bombs) && !sharesCard(hint, rocket));
   const all = [...harmless, ...bombs, ...rocket, ...breaksBomb, ...breaksRocket];
-  return all.length > 0 ? all : withLikeWings(hand, last);
+  return all.length > 0 ? all : planesWithEqualKickers(hand, last);
 }
 
 const sharesCard = (hint: BaseCard[], groups: BaseCard[][]) =>
   groups.some(group => group.some(card => hint.includes(card)));
 
-function sameKind(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
+function sameType(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   const { minKeyValue, maxKeyValue, continuousLen: length } = last;
   const above = (amount: number) =>
     hand.getValueByAmount(amount, false).filter(group => group.cardValue > maxKeyValue);
@@ -78,11 +78,11 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
   return runs;
 }
 
-/** Adds `count` kickers of `size` cards, each of a value of its own; a body that lacks some is left out. */
+/** Adds `count` kickers of `size` cards to each body, all of different values. Drops bodies without enough kickers. */
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
   const groups = rarestFirst(hand.getValueByAmount(size, false));
-  const joker = groups.filter(isJoker).slice(0, 1); // never both, and only when nothing else is left
+  const joker = groups.filter(isJoker).slice(0, 1); // at most one, and only as a last resort
   const spare = [...groups.filter(group => !isJoker(group)), ...joker];
   return bodies.flatMap(body => {
     const kickers = spare.filter(group => !body.some(card => card.id === group.cardValue)).slice(0, count);
@@ -90,14 +90,17 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
   });
 }
 
-/** The way out of a hand with few values: several cards of one fly along, unless they make the plane longer. */
-function withLikeWings(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
+/**
+ * The fallback for hands with few values: planes with several single kickers of the same value. A play is only valid
+ * if the kickers do not extend the plane.
+ */
+function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];
   const { minKeyValue, continuousLen: length } = last;
   return runsAbove(hand, minKeyValue, length, 3).flatMap(body => {
     const rest = hand.cardAmountList.map(group => group.cards.filter(card => !body.includes(card)));
-    const wings = [0, 1, 2].flatMap(nth => rest.flatMap(cards => cards[nth] ?? []));
-    const play = [...body, ...wings.slice(0, length)];
+    const kickers = [0, 1, 2].flatMap(nth => rest.flatMap(cards => cards[nth] ?? []));
+    const play = [...body, ...kickers.slice(0, length)];
     return checkTakeCard2(new CardsCompositionInfo(play), last) ? [play] : [];
   });
 }

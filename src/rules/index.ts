@@ -1,11 +1,11 @@
-// The rules on their own: no object container, no engine, so that the game server judges plays with them too.
-// What the table asks of them stands in `table/plays/interfaces.ts`.
+// The rules use neither the object container nor the engine, because the game server checks plays with them too.
+// `table/plays/interfaces.ts` declares the contracts through which the table uses them.
 export * as CardFactory from './cardFactory';
 export * from './cards';
 export * from './cardsByValue';
 export * as DDZRule from './ddzRule';
-export * from './dragSelection';
 export * from './lists';
+export * from './longestPlay';
 export { TakeCardType, TakeCardTypeInfo } from './plays';
 export * from './spare/lists';
 export * from './spare/sorting';

@@ -1,4 +1,4 @@
-/** The items from `start` up to, not including, `end` in a new list. */
+/** Copies the items from `start` up to but not including `end`. */
 export function cloneArray<T>(org: readonly T[], start = 0, end = org.length) {
   return org.slice(start, end);
 }

@@ -39,11 +39,11 @@ describe('classification', () => {
   test.each(
     `3344 333sb 4444sb 33334 44446666 333444555666777J 3334445556667773 333444666777 AAA22234 JQKA2 KKAA22
     3334445555 333444555666777J 345678b`.split(/\s+/),
-  )('%s is no play', play => {
+  )('%s is not a play', play => {
     expect(classify(play)).toBeUndefined();
   });
 
-  test('there are as many plays of up to ten cards as the rules allow', () => {
+  test('finds the right number of plays of up to ten cards', () => {
     const groups = [...FACES].map((face, value) => cards(face.repeat(value > 12 ? 1 : 4)));
     const counts: Record<string, number> = {};
     const count = (cards: BaseCard[], next: number) => {

@@ -1,7 +1,7 @@
 import { type BaseCard, CardValues } from './cards';
 import type { CardsCompositionInfo } from './cardsByValue';
 
-/** The kinds of plays. */
+/** The types of plays. */
 export enum TakeCardType {
   Invalid = -1,
   One = 1,
@@ -20,12 +20,12 @@ export enum TakeCardType {
   FourAndTwo,
 }
 
-/** A run ends at the ace. */
+/** The highest value that a run can contain. */
 export const LAST_OF_RUN = CardValues.VALUE_A;
-/** How many values a run of singles, pairs or triples has at least. */
+/** The minimum number of values in a run of singles, pairs and triples. */
 export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
 
-/** A play and what decides its strength: the values of its run, triple or four, never its kickers. */
+/** A play. Its key values are those of its run, triple or four; they decide its strength, kickers do not count. */
 export class TakeCardTypeInfo {
   minKeyValue = -1;
   cards: BaseCard[] = [];
@@ -47,21 +47,24 @@ export class TakeCardTypeInfo {
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;
 
-/** A check gives the play that the cards make, or nothing; it lists the cards only when asked to. */
+/**
+ * Creates a check, which returns the play that the cards form, or undefined. The result only contains the cards if
+ * `isSortCard` is set.
+ */
 const check = (main: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
   const play = info && find(info);
   if (play && isSortCard) play.cards = inOrder(info, main);
   return play;
 };
 
-/** The values held `main` times, then the kickers, each from the highest down. */
+/** Sorts the values with `main` cards before the kickers, both in descending order. */
 function inOrder(info: CardsCompositionInfo, main: number) {
   const groups = info.cardAmountList.reverse();
   const kickers = groups.filter(group => group.count !== main);
   return [...groups.filter(group => group.count === main), ...kickers].flatMap(group => group.cards);
 }
 
-/** A play of `size` cards whose strength is the one value held `main` times. */
+/** Creates a check for plays of `size` cards whose key value has `main` cards. */
 const keyed = (type: TakeCardType, size: number, main: number, fits: Test = () => true) =>
   check(main, info => {
     if (info.cardAmount !== size || !fits(info)) return undefined;
@@ -69,7 +72,7 @@ const keyed = (type: TakeCardType, size: number, main: number, fits: Test = () =
     return key && new TakeCardTypeInfo(type, key.cardValue, 1);
   });
 
-/** The set's only run of values held `main` times, with `size` cards for each value, kickers included. */
+/** Creates a check for plays with one run of values with `main` cards, and `size` cards per value with kickers. */
 const chained = (type: TakeCardType, size: number, main: 1 | 2 | 3, fits: Test = () => true) =>
   check(main, info => {
     if (info.cardAmount % size || !fits(info)) return undefined;
@@ -94,7 +97,7 @@ export const checkIsFourAndTwo = keyed(TakeCardType.FourAndTwo, 8, 4, info => in
 export const checkIsOneList = chained(TakeCardType.OneList, 1, 1);
 export const checkIsTwoList = chained(TakeCardType.TwoList, 2, 2);
 export const checkIsThreeList = chained(TakeCardType.ThreeList, 3, 3);
-/** Any cards will do as kickers: pairs, another triple, the fourth card of a run value, both jokers. */
+/** Any cards can be kickers: pairs, another triple, the fourth card of a value in the run, both jokers. */
 export const checkThreeListAndOne = chained(TakeCardType.ThreeListAndOne, 4, 3);
 export const checkThreeListAndTwo = chained(
   TakeCardType.ThreeListAndTwo,
@@ -127,7 +130,7 @@ const checks = [
   checkThreeListAndTwo,
 ];
 
-/** The play that these cards make; no set of cards makes two kinds of play. */
+/** Returns the play that the cards form. No set of cards forms more than one type of play. */
 export function getTakeCardsType(compositionInfo: CardsCompositionInfo, isSortCard = false) {
   for (const check of checks) {
     const play = check(compositionInfo, isSortCard);

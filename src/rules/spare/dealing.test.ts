@@ -3,7 +3,7 @@ import { cards, faces } from '../../../tests/ruleCards';
 import { CardFactory } from '..';
 import { CardSorter } from './sorting';
 
-test('the deck deals each card once', () => {
+test('each card is dealt once, and cards are sorted by value or by group size', () => {
   CardFactory.reset();
   const deck = CardFactory.create(60);
   expect(new Set(deck.map(card => card.index)).size).toBe(54);

@@ -1,27 +1,27 @@
-// Spare: cards by their places in the deck, face-down ones, and a dealer. The game server has its own.
+// Spare: creates cards by index, creates face-down cards, and deals at random. The game server has its own dealing.
 
 import { BaseCard, CardTypes, CardValues } from '../cards';
-import { createByTypeAndId, JOKERS, SUIT } from '../deck';
+import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from '../deck';
 import { ArrayUtils, RandomUtils } from './lists';
 
 const DECK = 54;
 
-/** Deck places not dealt yet; absent until the first deal. */
-let rest: number[] | undefined;
+/** The indexes of the cards that have not been dealt yet; undefined until the first deal. */
+let remaining: number[] | undefined;
 
 export function createByIndex(index: number) {
   if (index < 0) return createBackCard();
-  if (index >= JOKERS) {
-    return createByTypeAndId(CardTypes.JOKER, index - JOKERS + CardValues.VALUE_JOKER_SMALL);
+  if (index >= FIRST_JOKER) {
+    return createByTypeAndId(CardTypes.JOKER, index - FIRST_JOKER + CardValues.VALUE_JOKER_SMALL);
   }
-  return createByTypeAndId(Math.floor(index / SUIT), index % SUIT);
+  return createByTypeAndId(Math.floor(index / SUIT_SIZE), index % SUIT_SIZE);
 }
 
 export function getCards(cards: readonly number[]) {
   return cards.map(createByIndex);
 }
 
-/** A face-down card. */
+/** Creates a face-down card. */
 export function createBackCard() {
   return new BaseCard(-1, CardValues.VALUE_UNKNOW, CardTypes.UNKNOW);
 }
@@ -30,15 +30,15 @@ export function createBackCards(count: number) {
   return Array.from({ length: count }, createBackCard);
 }
 
-/** Puts all cards back into the deck that `create` deals from. */
+/** Returns all cards to the deck that `create` deals from. */
 export function reset() {
-  rest = Array.from({ length: DECK }, (_, index) => index);
-  return rest;
+  remaining = Array.from({ length: DECK }, (_, index) => index);
+  return remaining;
 }
 
-/** Deals random cards, fewer when the deck runs out. */
+/** Deals random cards, or fewer if the deck runs out. */
 export function create(count: number) {
-  const deck = rest ?? reset();
+  const deck = remaining ?? reset();
   const dealt: BaseCard[] = [];
   while (dealt.length < count) {
     const index = RandomUtils.getByArray(deck);

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { cards } from '../../../tests/ruleCards';
-import { CardFactory, CardTypes, DDZRule } from '..';
+import { DDZRule } from '..';
 
 test('a play must come from the hand and beat the last one', () => {
   const hand = cards('3456789');
   expect(DDZRule.checkTakeCard(hand, hand.slice(0, 5))).toBe(true);
   expect(DDZRule.checkTakeCard(hand, hand.slice(1, 6), cards('34567'))).toBe(true);
   expect(DDZRule.checkTakeCard(hand, hand.slice(0, 5), cards('34567'))).toBe(false);
-  expect(DDZRule.checkTakeCard(hand, [CardFactory.createByTypeAndId(CardTypes.BOXS, 0)])).toBe(false);
+  const [, otherThree] = cards('33');
+  expect(DDZRule.checkTakeCard(hand, [otherThree!])).toBe(false);
 });

@@ -1,11 +1,11 @@
-// Spare: judges a play by the hand, too. The game server knows the hands and asks only what beats what.
+// Spare: also checks that the cards are in the player's hand. The game server keeps the hands and checks that itself.
 
 import { checkTakeCard2 } from '../beats';
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
 import { getTakeCardsType } from '../plays';
 
-/** Whether these cards are in the hand and beat the last play; one that is none is nothing to beat. */
+/** Whether the cards are in the hand and beat the last play. An invalid last play is ignored. */
 export function checkTakeCard(
   handCards: readonly BaseCard[],
   myTakeCards: readonly BaseCard[],

@@ -1,7 +1,7 @@
-// Spare: random numbers, and what is drawn from lists or taken out of them.
+// Spare: helpers for random numbers and lists.
 
 export const RandomUtils = {
-  /** A whole number from `min` to `max`, both included. */
+  /** Returns a random whole number from `min` to `max`, both included. */
   get(min = 0, max = 100) {
     return min + Math.floor(Math.random() * (max - min + 1));
   },
@@ -10,7 +10,7 @@ export const RandomUtils = {
     return array?.length ? array[this.get(0, array.length - 1)] : undefined;
   },
 
-  /** Draws from 0 to `max` and finds the element whose weight, added to those before it, reaches the draw. */
+  /** Draws a number from 0 to `max`, and returns the first element at which the sum of the weights reaches it. */
   getByProbability<T>(array: readonly T[] | undefined, probability: readonly number[], max = 100) {
     if (!array?.length) return undefined;
     const draw = this.get(0, max);
@@ -22,7 +22,7 @@ export const RandomUtils = {
     return array[at];
   },
 
-  /** The same elements in random order, in a new list. */
+  /** Returns a shuffled copy. */
   rearrange<T>(array: readonly T[]) {
     const rest = [...array];
     return array.flatMap(() => rest.splice(this.get(0, rest.length - 1), 1));
@@ -30,7 +30,7 @@ export const RandomUtils = {
 };
 
 export const ArrayUtils = {
-  /** Takes every occurrence of the items out of the list. */
+  /** Removes every occurrence of the items from the list. */
   remove<T>(list: T[], ...items: T[]) {
     for (let i = list.length - 1; i >= 0; i--) {
       if (items.includes(list[i]!)) list.splice(i, 1);

@@ -2,8 +2,8 @@ import { describe, expect, test } from 'vitest';
 import { cards, classify, FACES, faces } from '../../../tests/ruleCards';
 import { CardsCompositionInfo, DDZRule } from '..';
 
-describe('the prompt while selecting', () => {
-  /** Taps and drags some cards of a hand; gives what is proposed against `last`. */
+describe('the suggestion for selected cards', () => {
+  /** Selects cards of a hand by taps and a drag, and returns what is suggested against `last`. */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);
     const rest = [...all];
@@ -38,12 +38,12 @@ describe('the prompt while selecting', () => {
     ['345678', '5', '', '34567', ''],
     ['3456', '3', '456', '33344', ''],
     ['345', '3', '', 'sb', ''],
-  ])('of %s, %s tapped and %s dragged against "%s" proposes "%s"', (hand, tapped, dragged, last, prompt) => {
+  ])('hand %s, tapped "%s", dragged "%s", against "%s": "%s"', (hand, tapped, dragged, last, prompt) => {
     select('', '', '');
     expect(select(hand, tapped, dragged, last)).toBe(prompt);
   });
 
-  test('does not come twice in a row', () => {
+  test('is not repeated immediately', () => {
     const run = () => select('345679', '', '345679');
     select('', '', '');
     expect([run(), run(), run()]).toEqual(['76543', '', '']);
@@ -58,7 +58,7 @@ describe('the prompt while selecting', () => {
     DDZRule.initLastIntelligentPromptCapacity(1);
   });
 
-  test('does not bring back the card just lowered', () => {
+  test('does not contain the card that was just deselected', () => {
     select('', '', '');
     expect(select('995', '9', '', '55', '9')).toBe('');
   });

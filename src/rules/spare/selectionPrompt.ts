@@ -1,4 +1,4 @@
-// Spare: completes what the player is selecting to a whole play. The table only has these prompts forgotten.
+// Spare: suggests how to complete the selected cards to a play. The table only calls `clearLastIntelligentPrompt`.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -7,16 +7,16 @@ import { RandomUtils } from './lists';
 
 type Cards = readonly BaseCard[];
 
-interface Choice {
-  /** Selected one by one: a prompt holds all of them. */
+interface Selection {
+  /** Cards selected one by one. A suggestion contains all of them. */
   required: Cards;
-  /** Selected together by a drag: a prompt holds most of them. */
+  /** Cards selected together by a drag. A suggestion contains most of them. */
   optional: Cards;
   selected: CardsCompositionInfo;
   hand: CardsCompositionInfo;
 }
 
-/** Runs of single cards, pairs and triples, and the share of one that must be selected before it is proposed. */
+/** By type of run: its minimum length, and the share of it that must be selected before it is suggested. */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },
   2: { list: 'twoContinuousList', shortest: 3, share: 0.6 },
@@ -24,13 +24,13 @@ const RUNS = {
 } as const;
 type Thickness = keyof typeof RUNS;
 
-/** The share of the selected cards that must fit into a run grown from them. */
-const FITTING = 0.6;
+/** The share of the selected cards that a suggested run must contain. */
+const MIN_SELECTED_IN_RUN = 0.6;
 
 let lastPrompts: TakeCardTypeInfo[] = [];
 let capacity = 1;
 
-/** Completes what the player is selecting to a whole play, but does not propose the same one twice in a row. */
+/** Suggests how to complete the selected cards to a play, but never the same play twice in a row. */
 export function getIntelligentPrompt(
   singleSelectedCard: Cards,
   multiSelectedCard: Cards,
@@ -44,8 +44,8 @@ export function getIntelligentPrompt(
     clearLastIntelligentPrompt();
     return undefined;
   }
-  const choice = { required: singleSelectedCard, optional: multiSelectedCard, selected, hand: totalCards };
-  const prompt = intelligentPrompt(choice, lastTakeCardInfo).find(
+  const selection = { required: singleSelectedCard, optional: multiSelectedCard, selected, hand: totalCards };
+  const prompt = intelligentPrompt(selection, lastTakeCardInfo).find(
     cards =>
       (lastPopCards.length !== 1 || cards.includes(lastPopCards[0]!)) &&
       (lastDownCards.length !== 1 || !cards.includes(lastDownCards[0]!)),
@@ -66,7 +66,7 @@ export function clearLastIntelligentPrompt() {
   lastPrompts = [];
 }
 
-/** How many of the last prompts are withheld when they come up again. */
+/** Sets how many of the previous suggestions are not repeated. */
 export function initLastIntelligentPromptCapacity(value: number) {
   capacity = value;
   lastPrompts = lastPrompts.slice(0, capacity);
@@ -76,49 +76,50 @@ function addLastIntelligentPrompt(info: TakeCardTypeInfo) {
   lastPrompts = [info, ...lastPrompts].slice(0, capacity);
 }
 
-function intelligentPrompt(choice: Choice, last?: TakeCardTypeInfo): BaseCard[][] {
-  const own = getTakeCardsType(choice.selected);
-  if (!last || last.type === TakeCardType.Invalid) return own ? [] : leadingPrompts(choice);
+function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseCard[][] {
+  const own = getTakeCardsType(selection.selected);
+  if (!last || last.type === TakeCardType.Invalid) return own ? [] : leadingPrompts(selection);
   if (last.type === TakeCardType.TwoKing || (own && isEnough(own, last))) return [];
-  if (choice.selected.kindAmount === 1) return oneValuePrompts(choice, last);
+  if (selection.selected.kindAmount === 1) return oneValuePrompts(selection, last);
   switch (last.type) {
     case TakeCardType.ThreeAndOne:
     case TakeCardType.ThreeAndTwo:
-      return threeWithKickerPrompts(choice, last);
+      return threeWithKickerPrompts(selection, last);
     case TakeCardType.OneList:
-      return buildFixedLenCardList(choice, last, 1);
+      return buildFixedLenCardList(selection, last, 1);
     case TakeCardType.TwoList:
-      return buildFixedLenCardList(choice, last, 2);
+      return buildFixedLenCardList(selection, last, 2);
     case TakeCardType.ThreeList:
-      return buildFixedLenCardList(choice, last, 3);
+      return buildFixedLenCardList(selection, last, 3);
     default:
       return [];
   }
 }
 
-/** A selected play that needs no completion; against a bomb also one that is too weak. */
+/** Whether a selected play needs no completion. Against a bomb, that includes plays that are too weak. */
 function isEnough(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
   if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
 }
 
-function leadingPrompts(choice: Choice): BaseCard[][] {
-  const { selected } = choice;
+function leadingPrompts(selection: Selection): BaseCard[][] {
+  const { selected } = selection;
   const runs = ([1, 2, 3] as const).flatMap(thickness =>
     selected[RUNS[thickness].list].map(run => ({ run, thickness })),
   );
   const [first] = runs;
-  if (!first) return ([2, 1, 3] as const).flatMap(thickness => buildVariableLenCardList(choice, thickness));
+  if (!first)
+    return ([2, 1, 3] as const).flatMap(thickness => buildVariableLenCardList(selection, thickness));
   const { run, thickness } = first;
   const enough = run.continuousLen * thickness >= selected.cardAmount * RUNS[thickness].share;
   if (runs.length > 1 || thickness === 3 || !enough) return [];
-  if (!holdsRequired(choice, run.minKeyValue, run.maxKeyValue, thickness)) return [];
-  return [getContinuousCards(choice, run.minKeyValue, run.maxKeyValue, thickness)];
+  if (!holdsRequired(selection, run.minKeyValue, run.maxKeyValue, thickness)) return [];
+  return [getContinuousCards(selection, run.minKeyValue, run.maxKeyValue, thickness)];
 }
 
-/** All four cards of the selected value or, when there are fewer, as many as the last play calls for. */
-function oneValuePrompts(choice: Choice, last: TakeCardTypeInfo): BaseCard[][] {
-  const { selected, required, hand } = choice;
+/** Suggests all four cards of the selected value. If the hand has fewer, suggests as many as the last play requires. */
+function oneValuePrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
+  const { selected, required, hand } = selection;
   const value = selected.maxValue;
   const held = hand.getAmountByValue(value);
   const higher = value > last.maxKeyValue;
@@ -127,14 +128,14 @@ function oneValuePrompts(choice: Choice, last: TakeCardTypeInfo): BaseCard[][] {
     return last.type !== TakeCardType.Bomb || higher ? [hand.getCardByValue(value, 4)] : [];
   }
   const triple = [TakeCardType.Three, TakeCardType.ThreeAndOne, TakeCardType.ThreeAndTwo].includes(last.type);
-  if (triple && higher && held === 3) return [getCardByValue(choice, Array(3).fill(value))];
+  if (triple && higher && held === 3) return [getCardByValue(selection, Array(3).fill(value))];
   const pair = last.type === TakeCardType.ThreeAndTwo || (last.type === TakeCardType.Two && higher);
-  return pair && held >= 2 ? [getCardByValue(choice, [value, value])] : [];
+  return pair && held >= 2 ? [getCardByValue(selection, [value, value])] : [];
 }
 
-/** One of two selected values makes the triple, the other one its kicker. */
-function threeWithKickerPrompts(choice: Choice, last: TakeCardTypeInfo): BaseCard[][] {
-  const { selected, required, hand } = choice;
+/** Completes one of the two selected values to a triple, and the other one to its kicker. */
+function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
+  const { selected, required, hand } = selection;
   if (selected.kindAmount !== 2 || !required.length) return [];
   const values = selected.cardAmountList.map(group => group.cardValue);
   const triples = values.filter(value => value > last.maxKeyValue && hand.getAmountByValue(value) === 3);
@@ -144,36 +145,41 @@ function threeWithKickerPrompts(choice: Choice, last: TakeCardTypeInfo): BaseCar
   const size = last.type === TakeCardType.ThreeAndOne ? 1 : 2;
   const held = hand.getAmountByValue(kicker);
   if (held < size || held === 4 || (size === 1 && selected.getAmountByValue(kicker) !== 1)) return [];
-  return [getCardByValue(choice, [triple, triple, triple, ...Array(size).fill(kicker)])];
+  return [getCardByValue(selection, [triple, triple, triple, ...Array(size).fill(kicker)])];
 }
 
-/** The run as long as the last play that holds most of the selected cards. */
-function buildFixedLenCardList(choice: Choice, last: TakeCardTypeInfo, thickness: Thickness): BaseCard[][] {
-  const { selected, hand } = choice;
+/** Suggests the run with the length of the last play that contains the most selected cards. */
+function buildFixedLenCardList(
+  selection: Selection,
+  last: TakeCardTypeInfo,
+  thickness: Thickness,
+): BaseCard[][] {
+  const { selected, hand } = selection;
   const { minKeyValue, continuousLen: length } = last;
   const candidates: Point[] = [];
   for (const run of hand[RUNS[thickness].list]) {
     for (let low = Math.max(minKeyValue + 1, run.minKeyValue); low + length - 1 <= run.maxKeyValue; low++) {
       const high = low + length - 1;
       const fitting = selected.getCardByRange(low, high, thickness).length;
-      const enough = fitting >= selected.cardAmount * FITTING && fitting >= length * thickness * 0.5;
-      if (enough && holdsRequired(choice, low, high, thickness)) candidates.push(new Point(low, fitting));
+      const enough =
+        fitting >= selected.cardAmount * MIN_SELECTED_IN_RUN && fitting >= length * thickness * 0.5;
+      if (enough && holdsRequired(selection, low, high, thickness)) candidates.push(new Point(low, fitting));
     }
   }
   const [best] = candidates.sort(sortListInfo);
-  return best ? [getContinuousCards(choice, best.x, best.x + length - 1, thickness)] : [];
+  return best ? [getContinuousCards(selection, best.x, best.x + length - 1, thickness)] : [];
 }
 
-/** More of the selected cards first, then the lower run. */
+/** Sorts by the number of selected cards, then by the lowest value. */
 const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
-/** A run around the selected cards, as long as the hand can make it without breaking up a larger group. */
-function buildVariableLenCardList(choice: Choice, thickness: Thickness): BaseCard[][] {
-  const { selected, hand } = choice;
+/** Suggests the longest run around the selected cards that does not break up a larger group of equal cards. */
+function buildVariableLenCardList(selection: Selection, thickness: Thickness): BaseCard[][] {
+  const { selected, hand } = selection;
   const { list, shortest, share } = RUNS[thickness];
   for (const { minKeyValue, maxKeyValue } of hand[list]) {
     const fitting = selected.getCardByRange(minKeyValue, maxKeyValue, thickness).length;
-    if (fitting < selected.cardAmount * FITTING) continue;
+    if (fitting < selected.cardAmount * MIN_SELECTED_IN_RUN) continue;
     const inside = selected.getCardAmount(minKeyValue, maxKeyValue);
     let low = inside[0]!.cardValue;
     let high = inside.at(-1)!.cardValue;
@@ -184,25 +190,25 @@ function buildVariableLenCardList(choice: Choice, thickness: Thickness): BaseCar
     if (fitting < (high - low + 1) * thickness * share) continue;
     while (low > minKeyValue && hand.getAmountByValue(low - 1) === thickness) low--;
     while (high < maxKeyValue && hand.getAmountByValue(high + 1) === thickness) high++;
-    if (high - low + 1 >= shortest && holdsRequired(choice, low, high, thickness)) {
-      return [getContinuousCards(choice, low, high, thickness)];
+    if (high - low + 1 >= shortest && holdsRequired(selection, low, high, thickness)) {
+      return [getContinuousCards(selection, low, high, thickness)];
     }
   }
   return [];
 }
 
-function holdsRequired({ required }: Choice, low: number, high: number, thickness: Thickness) {
+function holdsRequired({ required }: Selection, low: number, high: number, thickness: Thickness) {
   return new CardsCompositionInfo(required).getCardByRange(low, high, thickness).length === required.length;
 }
 
-function getContinuousCards(choice: Choice, low: number, high: number, thickness: Thickness) {
+function getContinuousCards(selection: Selection, low: number, high: number, thickness: Thickness) {
   const values: number[] = [];
   for (let value = low; value <= high; value++) values.push(...Array(thickness).fill(value));
-  return getCardByValue(choice, values);
+  return getCardByValue(selection, values);
 }
 
-/** A card for each value, from the last one on, selected cards before others. */
-function getCardByValue({ required, optional, hand }: Choice, values: number[]) {
+/** Picks one card per value, in reverse order. Prefers selected cards. */
+function getCardByValue({ required, optional, hand }: Selection, values: number[]) {
   const cards = [...required, ...optional, ...hand.sourceCards];
   const taken: BaseCard[] = [];
   for (const value of values.reverse()) {
@@ -212,12 +218,12 @@ function getCardByValue({ required, optional, hand }: Choice, values: number[]) 
   return taken;
 }
 
-/** How many cards of `target` are in `source`. */
+/** Counts the cards of `target` that are in `source`. */
 export function findSameCount(source: Cards, target: Cards) {
   return target.filter(card => source.includes(card)).length;
 }
 
-/** Puts preferred cards of the hand in the place of others of their value. */
+/** Replaces cards by preferred cards of the same value from the hand. */
 export function replacePriorityCards(targetCards?: BaseCard[], totalCards?: Cards, priorityCards?: Cards) {
   if (!targetCards || !totalCards || !priorityCards) return targetCards;
   const rest = [...totalCards];
@@ -231,7 +237,7 @@ export function replacePriorityCards(targetCards?: BaseCard[], totalCards?: Card
   return targetCards;
 }
 
-/** Shuffles the list itself. */
+/** Shuffles the list in place. */
 export function randomCards(myArr: BaseCard[]) {
   for (let i = 0; i < myArr.length; i++) {
     const other = RandomUtils.get(0, myArr.length - 1);

@@ -1,9 +1,9 @@
-// Spare: sorts a hand, by value or with the largest groups of equal cards first.
+// Spare: sorts a hand by value, or by the size of its groups of equal cards.
 
 import type { BaseCard } from '../cards';
 
 export const CardSorter = {
-  /** A sorted copy: by value (mode 1) or the larger groups of equal value first (mode 2), always downwards. */
+  /** Returns a copy in descending order: by value (mode 1), or larger groups of equal cards first (mode 2). */
   sortCards(cards?: readonly BaseCard[], sortMode = 1) {
     const sorted = cards && [...cards].sort(this.compareCardId);
     if (sortMode === 1) return sorted;
@@ -19,7 +19,7 @@ export const CardSorter = {
     return b.length - a.length || (a[0] && b[0] ? b[0].id - a[0].id : 0);
   },
 
-  /** One group per value, in the order in which the values first appear. */
+  /** Returns one group per value, in the order in which the values first appear. */
   getSameIDCards(cards: readonly BaseCard[]) {
     const groups = new Map<number, BaseCard[]>();
     for (const card of cards) {

@@ -1,4 +1,4 @@
-// Spare: names for the pictures of cards and for the places of seats.
+// Spare: names for card images and seat positions.
 
 export const GameResourceDefinition = {
   CARD_COLOR_SPADES: 'Spades',

@@ -2,24 +2,27 @@ import { type BaseCard, CardValues } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
 import type { TakeCardTypeInfo } from './plays';
 
-/** Cards as their values. */
+/** Cards, represented by their values. */
 type Values = number[];
 
 export const RuleCardTip = {
-  /** The longest play among cards swept up by a drag, as positions in their list. */
+  /** Finds the longest play among the selected cards, and returns the positions of its cards in the list. */
   ProcessSelectCard(selected: readonly BaseCard[]) {
-    const left = candidates(new CardsCompositionInfo(selected)).reduce((best, play) =>
+    const longest = candidates(new CardsCompositionInfo(selected)).reduce((best, play) =>
       play.length > best.length ? play : best,
     );
     return selected.flatMap(({ id }, position) => {
-      const at = left.indexOf(id);
-      if (at >= 0) left.splice(at, 1);
-      return at >= 0 ? [position] : [];
+      const index = longest.indexOf(id);
+      if (index >= 0) longest.splice(index, 1);
+      return index >= 0 ? [position] : [];
     });
   },
 };
 
-/** One play of each kind, made of the lowest values, or none; of plays of one size the earlier is preferred. */
+/**
+ * The lowest play of each type, or an empty list if there is none. Of several plays with the same length, the first one
+ * is preferred.
+ */
 function candidates(info: CardsCompositionInfo): Values[] {
   const cards = info.cardAmountList.flatMap(group => group.cards.map(card => card.id));
   const plane = longestRun(info.threeContinuousList, 3);
@@ -57,7 +60,7 @@ function lowestGroup(info: CardsCompositionInfo, amount: number): Values {
   return group && group.cardValue <= CardValues.VALUE_2 ? Array(amount).fill(group.cardValue) : [];
 }
 
-/** Adds the lowest `count` kickers of `size` equal cards; two pairs may come from one bomb. */
+/** Adds the lowest `count` kickers of `size` equal cards. Two pairs may be the four cards of one value. */
 function withKickers(body: Values, count: number, size: number, cards: Values): Values {
   const rest = [...cards];
   for (const value of body) rest.splice(rest.indexOf(value), 1);

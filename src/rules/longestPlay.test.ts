@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cards, faces } from '../../tests/ruleCards';
 import { RuleCardTip } from '.';
 
-// What a drag sweeps up, and what stays selected.
+// The selected cards, and the longest play among them.
 test.each([
   ['34567899', '3456789'],
   ['33344456', '33344456'],
@@ -24,7 +24,7 @@ test.each([
   ['33344455566677789', '333444555666777'],
   ['b', ''],
   ['', ''],
-])('a drag over %s keeps %s', (swept, kept) => {
-  const selected = cards(swept);
-  expect(faces(RuleCardTip.ProcessSelectCard(selected).map(position => selected[position]!))).toBe(kept);
+])('the longest play in "%s" is "%s"', (text, longest) => {
+  const selected = cards(text);
+  expect(faces(RuleCardTip.ProcessSelectCard(selected).map(position => selected[position]!))).toBe(longest);
 });
