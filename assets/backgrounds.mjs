@@ -1,10 +1,10 @@
 import { cards } from './cards.mjs';
-import { circle, down, path, picture, place, rect, repeat, round } from './svg.mjs';
-import { word } from './words.mjs';
+import { circle, down, image, path, place, rect, repeat, round } from './svg.mjs';
+import { wordArt } from './wordArt.mjs';
 
 const [width, height] = [1080, 2600];
 
-/** One curl of a painted cloud: over the top and inwards. */
+/** One spiral of a stylised cloud. */
 function curl(x, y, radius, side) {
   const points = Array.from({ length: 40 }, (_, i) => {
     const [turn, reach] = [Math.PI * (0.95 + (i / 39) * 2.9), radius * (1 - (i / 39) ** 0.8 * 0.82)];
@@ -13,7 +13,7 @@ function curl(x, y, radius, side) {
   return `M${points.join('L')}`;
 }
 
-/** Three curls over a level foot, about 300 x 130 round the middle. */
+/** Three spirals above straight lines, about 300 x 130, centred at the origin. */
 export const cloud = [
   curl(-66, 14, 36, 1),
   curl(0, 0, 50, 1),
@@ -21,7 +21,7 @@ export const cloud = [
   'M-102 18C-150 16 -150 52 -100 52H120C150 52 150 18 108 18M-150 70H20M52 70H170',
 ].join('');
 
-const sky = [
+const clouds = [
   [150, 300, 1.2],
   [850, 190, 0.9],
   [560, 560, 0.8],
@@ -39,7 +39,7 @@ const sky = [
   [700, 2440, 0.9],
 ];
 
-/** Fine threads; they also keep the soft light free of steps. */
+/** Fibres. They also hide banding in the soft gradient of the felt. */
 const grain = [
   '<filter id="grain" x="0" y="0" width="100%" height="100%">',
   '<feTurbulence type="fractalNoise" baseFrequency=".3 .2" numOctaves="1" seed="7"/>',
@@ -50,7 +50,7 @@ const grain = [
 const cloth = [
   rect(0, 0, width, height, 0, '#0a3b31'),
   `<ellipse cx="540" cy="1230" rx="1040" ry="1440" fill="${round('#1d7f63', '#177057@25', '#105a47@55', '#0a4135@85', '#0a3b3100')}"/>`,
-  ...sky.map(([x, y, size], i) =>
+  ...clouds.map(([x, y, size], i) =>
     place(
       x,
       y,
@@ -67,39 +67,39 @@ const hill = (y, lift, fill) =>
     fill,
   );
 
-/** A card laid together from its pieces, as the table does it. */
-function card(pieces, number, suit) {
+/** Assembles a card from the images in `parts`, as the game does. */
+function card(parts, number, suit) {
   const person = `cards/court/${number[0]}`;
   const print = number.startsWith('JOKER')
     ? [[`cards/color/${suit}`, 65, 65, 1]]
     : [
         [`cards/color/${suit}`, 14, 73, 0.44],
-        person in pieces ? [person, 80, 144, 1] : [`cards/color/${suit}`, 85, 135, 1],
+        person in parts ? [person, 80, 144, 1] : [`cards/color/${suit}`, 85, 135, 1],
       ];
   return [['cards/face', 0, 0, 1], [`cards/number/${number}`, 8, 8, 1], ...print]
-    .map(([name, x, y, scale]) => place(x, y, scale, pieces[name].svg))
+    .map(([name, x, y, scale]) => place(x, y, scale, parts[name].svg))
     .join('');
 }
 
-/** Five cards held in a hand whose middle lies at x and y, `reach` below them. */
-const spread = (pieces, hand, [x, y], reach, step, scale) =>
+/** Five cards fanned out around a pivot, `step` degrees apart, with their centres `radius` away from it. */
+const fan = (parts, hand, [x, y], radius, step, scale) =>
   hand
     .map(([number, suit], i) => {
-      const turn = `rotate(${(i - 2) * step}) translate(${-100 * scale} ${-reach - 135 * scale}) scale(${scale})`;
-      return `<g transform="translate(${x} ${y}) ${turn}">${card(pieces, number, suit)}</g>`;
+      const turn = `rotate(${(i - 2) * step}) translate(${-100 * scale} ${-radius - 135 * scale}) scale(${scale})`;
+      return `<g transform="translate(${x} ${y}) ${turn}">${card(parts, number, suit)}</g>`;
     })
     .join('');
 
-const names = [
+const lines = [
   ['青禾', 0, 145, 'green'],
   ['斗地主', 147, 232],
-].map(([text, y, size, style]) => ({ y, ...word(text, size, style) }));
+].map(([text, y, size, style]) => ({ y, ...wordArt(text, size, style) }));
 
-/** The game's name. The page itself shows it where the first picture has it: in the middle, 425 below the edge. */
-export const name = picture(
-  names[1].width,
-  names[1].y + names[1].height,
-  names.map(({ width, y, svg }) => place((names[1].width - width) / 2, y, 1, svg)).join(''),
+/** The game's name. The loading page shows it where `sunrise` has it: centred, 425 from the top. */
+export const logo = image(
+  lines[1].width,
+  lines[1].y + lines[1].height,
+  lines.map(({ width, y, svg }) => place((lines[1].width - width) / 2, y, 1, svg)).join(''),
 );
 
 const hand = [
@@ -112,7 +112,7 @@ const hand = [
 
 const oval = (rx, ry, more) => `<ellipse cx="540" cy="592" rx="${rx}" ry="${ry}" ${more}/>`;
 
-/** The edge of a round table, from where the player sits. */
+/** The edge of the round table, seen from the player's seat. */
 const edge = [
   oval(954, 586, 'fill="#3d1d0a" fill-opacity=".35"'),
   oval(950, 580, `fill="${down('#e9b06a', '#9c5a24@14')}"`),
@@ -121,8 +121,8 @@ const edge = [
   `<g clip-path="url(#inside)">${place(0, -1408, 1, cloth)}${rect(0, 0, width, 592, 0, '#06251f33')}</g>`,
 ].join('');
 
-/** The hand that everyone would like to have. */
-const best = [
+/** The strongest cards in the game. */
+const bestHand = [
   ['JOKER黑色', '大王'],
   ['JOKER红色', '小王'],
   ['2黑色', '黑'],
@@ -130,17 +130,17 @@ const best = [
   ['A黑色', '梅'],
 ];
 
-/** What the home panel shows, beside objects. */
+/** Images for the home panel. */
 export const welcome = icon => ({
-  'ui/fan': picture(736, 368, spread(cards(icon), best, [368, 557], 420, 15, 1)),
-  'ui/edge': picture(1080, 592, edge, { scale: 0.75 }),
+  'ui/fan': image(736, 368, fan(cards(icon), bestHand, [368, 557], 420, 15, 1)),
+  'ui/edge': image(1080, 592, edge, { scale: 0.75 }),
 });
 
-export const felt = () => picture(width, height, cloth, { scale: 0.5 });
+export const felt = () => image(width, height, cloth, { scale: 0.5 });
 
-/** Full-screen pictures; what stands above and below the middle 1920 only shows on tall phones. */
+/** Background of the first screens. Only tall phones show more than the middle 1920 of its height. */
 export function sunrise(icon) {
-  const pieces = cards(icon);
+  const parts = cards(icon);
   const rim = (y, fill) => `<ellipse cx="540" cy="${y}" rx="980" ry="900" fill="${fill}"/>`;
   const body = [
     rect(0, 0, width, height, 0, down('#ff8f45', '#ffbf68@20', '#ffe6b0@40', '#fff6da@48')),
@@ -163,13 +163,13 @@ export function sunrise(icon) {
     rim(2232, down('#e0a25a', '#8a4c1c@12')),
     rim(2260, '#5a2c10'),
     rim(2266, down('#1f8a6a', '#12604c@22', '#0b4437@45')),
-    spread(pieces, hand, [540, 1990], 428, 13, 1.2),
+    fan(parts, hand, [540, 1990], 428, 13, 1.2),
     place(30, 1600, 4.6, icon('red-envelope'), -14),
     place(890, 1560, 4.6, icon('money-bag')),
     place(150, 1700, 2.6, icon('coin'), 10),
     place(860, 1690, 2.6, icon('coin'), -12),
     place(945, 1700, 2.3, icon('coin')),
-    place((width - name.width) / 2, 425, 1, name.svg),
+    place((width - logo.width) / 2, 425, 1, logo.svg),
   ].join('');
-  return picture(width, height, body, { scale: 0.75 });
+  return image(width, height, body, { scale: 0.75 });
 }

@@ -1,6 +1,6 @@
-import { blur, circle, path, picture, place, repeat, round } from './svg.mjs';
+import { blur, circle, image, path, place, repeat, round } from './svg.mjs';
 
-/** Lobes round a middle; the turn keeps them from lying like the leaves of a flower. */
+/** Circles around the origin, placed irregularly so that they do not look like petals. */
 const lobes = (count, reach, size, fill) =>
   repeat(count, i => {
     const [turn, far] = [(2 * Math.PI * (i + 0.13 * (i % 3))) / count, reach * (1 - 0.12 * (i % 2))];
@@ -19,7 +19,7 @@ const puff = [
   circle(-4, -6, 44, round('#fffdf8', '#f6ecdc@70', '#efe2cb00')),
 ].join('');
 
-/** From white at the nozzle to red at the tip. */
+/** White at the nozzle, red at the tip. */
 const flame = [
   path('M-62 0C-92 90 -40 190 0 330C40 190 92 90 62 0Z', '#ff5a1f99', blur(9)),
   path('M-46 0C-70 80 -30 160 0 270C30 160 70 80 46 0Z', '#ff9a2a', blur(4)),
@@ -27,18 +27,18 @@ const flame = [
   path('M-16 0C-22 36 -8 74 0 116C8 74 22 36 16 0Z', '#ffffff', blur(2)),
 ].join('');
 
-/** What bombs and rockets are made of. */
+/** Parts of the bomb and rocket effects. */
 export const blasts = {
-  'ui/blast/fire': picture(300, 300, place(150, 150, 1, fire)),
-  'ui/blast/puff': picture(144, 144, place(72, 72, 1, puff)),
-  'ui/blast/flame': picture(200, 360, place(100, 10, 1, flame)),
-  'ui/blast/wave': picture(
+  'ui/blast/fire': image(300, 300, place(150, 150, 1, fire)),
+  'ui/blast/puff': image(144, 144, place(72, 72, 1, puff)),
+  'ui/blast/flame': image(200, 360, place(100, 10, 1, flame)),
+  'ui/blast/wave': image(
     400,
     400,
     circle(200, 200, 196, round('#ffffff00@74', '#fff6d0e6@90', '#ffffff00')),
     { scale: 0.6 },
   ),
-  'ui/blast/flash': picture(
+  'ui/blast/flash': image(
     600,
     600,
     place(

@@ -1,111 +1,130 @@
-// Draws the game's pictures, cuts its fonts and writes its update manifests into assets/made.
+// Draws the game's images, subsets its fonts and writes its update manifests to `assets/made`.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { felt, name, sunrise, welcome } from './backgrounds.mjs';
+import { renderAtlas, textToPaths } from './atlas.mjs';
+import { avatars } from './avatars.mjs';
+import { felt, logo, sunrise, welcome } from './backgrounds.mjs';
 import { blasts } from './blasts.mjs';
 import { buttons } from './buttons.mjs';
 import { cards } from './cards.mjs';
-import { common, cut } from './fonts.mjs';
-import { heads } from './heads.mjs';
-import { icons, wanted } from './icons.mjs';
+import { subset } from './fonts.mjs';
+import { iconLoader, iconOrWordArt } from './icons.mjs';
 import { manifests } from './manifests.mjs';
 import { prizes } from './prizes.mjs';
-import { characters, pictures } from './screens.mjs';
-import { outlined, sheet } from './sheets.mjs';
+import { characters, imageNames } from './usage.mjs';
 import { windows } from './windows.mjs';
 
 const here = dirname(fileURLToPath(import.meta.url));
-const made = join(here, 'made');
-const script = name => readFileSync(join(here, name), 'utf8');
+const outDir = join(here, 'made');
+const readScript = name => readFileSync(join(here, name), 'utf8');
 const scripts = readdirSync(here)
   .filter(name => name.endsWith('.mjs'))
-  .map(script)
+  .map(readScript)
   .join('\n');
 
-let drawing = false;
-/** Whoever starts the game for the first time waits for this, and should know what for. */
-function tell() {
-  if (!drawing) console.log('Drawing the pictures. Next time they are there.');
-  drawing = true;
+/** Leaves unchanged files alone, so that a running dev server only reloads the others. */
+function writeFiles(files) {
+  for (const [name, content] of Object.entries(files)) {
+    const path = join(outDir, name);
+    if (existsSync(path) && readFileSync(path).equals(Buffer.from(content))) continue;
+    mkdirSync(dirname(path), { recursive: true });
+    writeFileSync(path, content);
+  }
 }
 
-/** Whoever follows the files hears only of those that are new. */
-function write(file, content) {
-  const path = join(made, file);
-  if (existsSync(path) && readFileSync(path).equals(Buffer.from(content))) return;
-  mkdirSync(dirname(path), { recursive: true });
-  writeFileSync(path, content);
+let announced = false;
+/** Explains the wait when the game is started for the first time. */
+function announce() {
+  if (!announced) console.log('Drawing the images. The next start will reuse them.');
+  announced = true;
 }
 
-/** Writes the files that `make` returns, unless its input and the scripts that count are those of the last time. */
-async function step(name, input, make, code = scripts) {
-  const key = createHash('sha256')
-    .update(code + input)
-    .digest('hex');
-  const note = join(made, `.${name}`);
-  if (existsSync(note) && readFileSync(note, 'utf8') === key) return;
-  tell();
-  for (const [file, content] of Object.entries((await make()) ?? {})) write(file, content);
-  writeFileSync(note, key);
+/** Runs a step unless its inputs (any JSON) are the same as in the last build. */
+async function ifChanged(name, inputs, run) {
+  const hash = createHash('sha256').update(JSON.stringify(inputs)).digest('hex');
+  const hashFile = join(outDir, `.${name}`);
+  if (existsSync(hashFile) && readFileSync(hashFile, 'utf8') === hash) return;
+  announce();
+  await run();
+  writeFileSync(hashFile, hash);
 }
 
-const icon = icons();
-/** Most changes of the scripts leave most sheets as they are. */
-const draw = (name, pictures, quality) => {
-  const make = async () => {
-    const fonts = ['.title.ttf', '.heavy.ttf'].map(file => join(made, file));
-    const { avif, webp, frames } = await sheet(pictures, fonts, quality);
-    return { [`${name}.avif`]: avif, [`${name}.webp`]: webp, [`${name}.json`]: JSON.stringify({ frames }) };
-  };
-  return step(`${name}.sheet`, JSON.stringify([pictures, quality]), make, script('sheets.mjs'));
-};
+/** Writes the files that `generate` returns, by name, if the inputs or any script here have changed. */
+const buildFiles = (name, inputs, generate) =>
+  ifChanged(name, [scripts, inputs], async () => writeFiles(await generate()));
 
-const apart = ['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)];
+const drawingFonts = ['.title.ttf', '.heavy.ttf'].map(file => join(outDir, file));
+
+/**
+ * Builds an atlas from the images that `draw` returns. Rendering is slow and most changes to the scripts
+ * affect only a few atlases, so it is also skipped if the SVG is still the same.
+ */
+const buildAtlas = (name, inputs, draw, quality) =>
+  ifChanged(name, [scripts, inputs], () => {
+    const images = draw();
+    return ifChanged(`${name}.atlas`, [readScript('atlas.mjs'), images, quality], async () => {
+      const { avif, webp, frames } = await renderAtlas(images, drawingFonts, quality);
+      writeFiles({
+        [`${name}.avif`]: avif,
+        [`${name}.webp`]: webp,
+        [`${name}.json`]: JSON.stringify({ frames }),
+      });
+    });
+  });
+
+const icon = iconLoader();
+
+/** Images that have an atlas of their own or are in the first one anyway. */
+const placed = new Set(['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)]);
 const { start, home, table, hall } = Object.fromEntries(
-  Object.entries(pictures).map(([screen, names]) => [screen, names.filter(name => !apart.includes(name))]),
+  Object.entries(imageNames).map(([screen, names]) => [screen, names.filter(name => !placed.has(name))]),
 );
-const drawn = names => {
-  const own = { ...welcome(icon), ...prizes(icon), ...blasts };
-  return Object.fromEntries(names.map(name => [name, own[name] ?? wanted(name, icon)]));
+const drawAll = names => {
+  const drawings = { ...welcome(icon), ...prizes(icon), ...blasts };
+  return Object.fromEntries(names.map(name => [name, drawings[name] ?? iconOrWordArt(name, icon)]));
 };
 
 const { text, title } = characters;
+/** By path below `fonts`: font and characters. */
+const gameFonts = {
+  'start/title': ['title', title.start],
+  'start/latin/title': ['heavy', title.start],
+  'start/text': ['text', text.start],
+  'login/title': ['title', title.login],
+  'login/text': ['text', text.login],
+  'more/title': ['title', title.more],
+  'more/text': ['text', text.more],
+};
 
-mkdirSync(made, { recursive: true });
-const letters = Object.values(pictures).join();
-await step('letters', letters, async () => ({
-  '.title.ttf': await cut('title', scripts + letters, 'sfnt'),
-  '.heavy.ttf': await cut('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
+mkdirSync(outDir, { recursive: true });
+// Captions are part of the names of word art.
+const captions = Object.values(imageNames).join();
+await buildFiles('drawingFonts', captions, async () => ({
+  '.title.ttf': await subset('title', scripts + captions, 'sfnt'),
+  '.heavy.ttf': await subset('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
 }));
 await Promise.all([
-  step('manifests', JSON.stringify(manifests), () => manifests),
-  step('heads', '', () => heads(icon)),
-  step('fonts', JSON.stringify(characters) + text.more() + title.more(), async () => {
-    const files = {
-      'start/title': cut('title', title.start),
-      'start/latin/title': cut('heavy', title.start),
-      'start/text': cut('text', text.start),
-      'login/title': cut('title', title.login),
-      'login/text': cut('text', text.login),
-      'more/title': cut('title', title.more()),
-      'more/text': cut('text', text.more(common(4))),
-    };
-    const cuts = Object.entries(files).map(async ([name, font]) => [`fonts/${name}.woff2`, await font]);
-    return Object.fromEntries(await Promise.all(cuts));
+  buildFiles('manifests', manifests, () => manifests),
+  buildFiles('avatars', [], () => avatars(icon)),
+  buildFiles('fonts', gameFonts, async () => {
+    const files = Object.entries(gameFonts).map(async ([path, [font, used]]) => [
+      `fonts/${path}.woff2`,
+      await subset(font, used),
+    ]);
+    return Object.fromEntries(await Promise.all(files));
   }),
-  step('name', '', () => ({ 'name.svg': outlined(name.svg, [join(made, '.title.ttf')]) })),
-  step('start', start, () => draw('start', { ...buttons, ...windows, ...drawn(start) })),
-  step('sunrise', '', () => draw('sunrise', { 'ui/start': sunrise(icon) }, 47)),
-  // The threads of the felt are finer than other pictures.
-  step('felt', '', () => draw('felt', { 'ui/table': felt() }, 62)),
-  step('home', home, () => draw('home', drawn(home))),
-  step('cards', '', () => draw('cards', cards(icon))),
-  step('objects', table, () => draw('objects', drawn(table))),
-  step('hall', hall, () => draw('hall', drawn(hall.filter(name => /^ui\/(icon|word)\//.test(name))))),
-  step('prizes', [home, table], () => {
-    const rest = Object.keys(prizes(icon)).filter(name => !home.includes(name) && !table.includes(name));
-    return draw('prizes', drawn(rest));
-  }),
+  buildFiles('logo', [], () => ({ 'name.svg': textToPaths(logo.svg, drawingFonts) })),
+  buildAtlas('start', start, () => ({ ...buttons, ...windows, ...drawAll(start) })),
+  buildAtlas('sunrise', [], () => ({ 'ui/start': sunrise(icon) }), 47),
+  // The fibres of the felt need a higher quality than the default.
+  buildAtlas('felt', [], () => ({ 'ui/table': felt() }), 62),
+  buildAtlas('home', home, () => drawAll(home)),
+  buildAtlas('cards', [], () => cards(icon)),
+  buildAtlas('objects', table, () => drawAll(table)),
+  buildAtlas('hall', hall, () => drawAll(hall.filter(name => /^ui\/(icon|word)\//.test(name)))),
+  buildAtlas('prizes', [home, table], () =>
+    drawAll(Object.keys(prizes(icon)).filter(name => !home.includes(name) && !table.includes(name))),
+  ),
 ]);

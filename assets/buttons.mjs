@@ -1,4 +1,4 @@
-import { blur, circle, down, path, picture, rect, shadow } from './svg.mjs';
+import { blur, circle, down, image, path, rect, shadow } from './svg.mjs';
 
 const colours = {
   orange: { light: '#ffd054', deep: '#f5791d', edge: '#b8480c' },
@@ -7,7 +7,7 @@ const colours = {
   brown: { light: '#d9a877', deep: '#a3683a', edge: '#6b3e1b' },
 };
 
-/** Face, light upper lip, darker lower edge of 8 and a soft shadow. */
+/** A button with a highlight at the top, a darker lower edge 8 high and a soft shadow. */
 function button({ light, deep, edge }, width, height, radius) {
   const [w, h] = [width - 8, height - 10];
   return [
@@ -27,15 +27,14 @@ function button({ light, deep, edge }, width, height, radius) {
   ].join('');
 }
 
-const sliced = colour =>
-  picture(120, 104, button(colours[colour], 120, 104, 38), { border: [46, 46, 46, 50] });
+const sliced = colour => image(120, 104, button(colours[colour], 120, 104, 38), { border: [46, 46, 46, 50] });
 
 export const buttons = {
   'ui/button/orange': sliced('orange'),
   'ui/button/teal': sliced('teal'),
   'ui/button/red': sliced('red'),
   'ui/button/brown': sliced('brown'),
-  'ui/close': picture(
+  'ui/close': image(
     100,
     100,
     [
@@ -46,8 +45,8 @@ export const buttons = {
       path('M36 32L64 60M64 32L36 60', 'none', 'stroke="#fff" stroke-width="10" stroke-linecap="round"'),
     ].join(''),
   ),
-  'ui/check/box': picture(64, 64, rect(6, 6, 52, 52, 14, '#fffdf8', 'stroke="#b98a52" stroke-width="4"')),
-  'ui/check/tick': picture(
+  'ui/check/box': image(64, 64, rect(6, 6, 52, 52, 14, '#fffdf8', 'stroke="#b98a52" stroke-width="4"')),
+  'ui/check/tick': image(
     64,
     64,
     path(
@@ -56,14 +55,14 @@ export const buttons = {
       'stroke="#2f9a52" stroke-width="11" stroke-linecap="round" stroke-linejoin="round"',
     ),
   ),
-  'ui/switch/on': picture(
+  'ui/switch/on': image(
     150,
     72,
     rect(2, 4, 146, 64, 32, down('#2f9a86', '#57c7a8')) +
       circle(114, 38, 28, '#0000004d', blur(2)) +
       circle(114, 35, 27, down('#ffffff', '#f3e2c3')),
   ),
-  'ui/switch/off': picture(
+  'ui/switch/off': image(
     150,
     72,
     rect(2, 4, 146, 64, 32, down('#b39c80', '#d2bd9f')) +
@@ -72,8 +71,8 @@ export const buttons = {
   ),
 };
 
-/** The button that starts a round: a gold rim, and light from above. */
-export const startButton = picture(
+/** Starts a round. */
+export const startButton = image(
   668,
   170,
   [

@@ -1,11 +1,11 @@
-import { blur, circle, down, path, picture, place, rect, repeat, round, slant } from './svg.mjs';
+import { blur, circle, down, image, path, place, rect, repeat, round, slant } from './svg.mjs';
 
 const ranks = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2'];
 const red = down('#e8402f', '#c4231a');
 const black = down('#37455a', '#171d27');
 const inks = { 红色: red, 黑色: black };
 
-/** Suits in a field of 100 x 100. */
+/** Suits, 100 x 100. */
 const suits = {
   方: path('M50 3C58 20 74 39 91 50C74 61 58 80 50 97C42 80 26 61 9 50C26 39 42 20 50 3Z', red),
   红: path(
@@ -25,12 +25,12 @@ const suits = {
 const letters = (text, x, y, size, fill, more = '') =>
   `<text x="${x}" y="${y}" font-family="Noto Sans SC Thin Black" font-size="${size}" text-anchor="middle" fill="${fill}" ${more}>${text}</text>`;
 
-/** All ranks fill the same field: 10 is set narrow, and Q makes room for its tail. */
+/** All ranks have the same size: 10 is condensed, and Q is scaled down to fit its tail. */
 function rank(text, ink) {
   const glyph =
     text === '10' ? letters('1', 0, 0, 75, ink) + letters('0', 38, 0, 75, ink) : letters(text, 0, 0, 75, ink);
-  if (text === '10') return picture(56, 60, `<g transform="translate(14 57) scale(.74 1)">${glyph}</g>`);
-  return picture(
+  if (text === '10') return image(56, 60, `<g transform="translate(14 57) scale(.74 1)">${glyph}</g>`);
+  return image(
     56,
     60,
     `<g transform="translate(28 ${text === 'Q' ? 50 : 57}) scale(1 ${text === 'Q' ? 0.88 : 1})">${glyph}</g>`,
@@ -38,17 +38,17 @@ function rank(text, ink) {
 }
 
 const upright = (width, height, size, ink) =>
-  picture(
+  image(
     width,
     height,
     repeat(5, i => letters('JOKER'[i], width / 2, ((i + 0.86) * height) / 5, size, ink)),
   );
 
-/** A jester in a field of 110 x 180, with a face of the icon family. */
+/** A jester, 110 x 180, with the face of an emoji. */
 function jester(face, [left, middle, right], line) {
   const outline = `stroke="${line}" stroke-width="2" stroke-linejoin="round"`;
   const bell = (x, y) => circle(x, y, 8, round('#fff6c4', '#ffd257@50', '#e5921a'), outline);
-  // From the sides to the middle, so that both lie alike.
+  // Drawn from the outside in, so that both sides overlap symmetrically.
   const ruff = [-3, 3, -2, 2, -1, 1, 0].map(i =>
     path(
       'M-13 0L-17 34L0 50L17 34L13 0Z',
@@ -69,7 +69,7 @@ function jester(face, [left, middle, right], line) {
   ].join('');
 }
 
-/** They stand on the lower edge of their cards, so far right that the next card of a hand hides them. */
+/** Drawn at the lower right of their cards, where the next card in a hand covers them. */
 const court = { J: 'guard', Q: 'princess', K: 'prince' };
 
 const grey = body =>
@@ -102,7 +102,7 @@ const back = [
   `<text x="100" y="155" font-family="ZCOOL KuaiLe" font-size="60" text-anchor="middle" fill="${down('#fff0b8', '#f0b44a')}">禾</text>`,
 ].join('');
 
-/** A back small enough to write a number on. */
+/** A small card back, on which the game writes a number. */
 const count = [
   rect(1, 2, 54, 74, 9, '#00000059'),
   rect(1, 1, 54, 73, 9, down('#fffaf0', '#e3c48f')),
@@ -111,16 +111,16 @@ const count = [
 ].join('');
 
 export function cards(icon) {
-  const pictures = {
-    'cards/face': picture(200, 270, paper),
-    'cards/back': picture(200, 270, back),
-    'cards/count': picture(56, 76, count),
+  const images = {
+    'cards/face': image(200, 270, paper),
+    'cards/back': image(200, 270, back),
+    'cards/count': image(56, 76, count),
   };
   for (const [word, ink] of Object.entries(inks)) {
-    for (const r of ranks) pictures[`cards/number/${r}${word}`] = rank(r, ink);
+    for (const r of ranks) images[`cards/number/${r}${word}`] = rank(r, ink);
   }
   for (const [rank, person] of Object.entries(court)) {
-    pictures[`cards/court/${rank}`] = picture(112, 120, place(-8, 0, 4, icon(person)));
+    images[`cards/court/${rank}`] = image(112, 120, place(-8, 0, 4, icon(person)));
   }
   const jokers = {
     小王: grey(
@@ -138,16 +138,16 @@ export function cards(icon) {
   };
   const words = { 红色: black, 黑色: red };
   for (const [word, ink] of Object.entries(words)) {
-    pictures[`cards/number/JOKER${word}`] = upright(40, 190, 42, ink);
-    pictures[`smallcards/num/JOKER${word}`] = upright(14, 60, 14, ink);
+    images[`cards/number/JOKER${word}`] = upright(40, 190, 42, ink);
+    images[`smallcards/num/JOKER${word}`] = upright(14, 60, 14, ink);
   }
   for (const [suit, body] of Object.entries(suits)) {
-    pictures[`cards/color/${suit}`] = picture(100, 100, body);
-    pictures[`smallcards/color/${suit}`] = picture(30, 30, place(0, 0, 0.3, body));
+    images[`cards/color/${suit}`] = image(100, 100, body);
+    images[`smallcards/color/${suit}`] = image(30, 30, place(0, 0, 0.3, body));
   }
   for (const [suit, body] of Object.entries(jokers)) {
-    pictures[`cards/color/${suit}`] = picture(110, 180, body);
-    pictures[`smallcards/color/${suit}`] = picture(30, 30, place(2, 0, 0.22, body));
+    images[`cards/color/${suit}`] = image(110, 180, body);
+    images[`smallcards/color/${suit}`] = image(30, 30, place(2, 0, 0.22, body));
   }
-  return pictures;
+  return images;
 }

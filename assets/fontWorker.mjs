@@ -1,4 +1,4 @@
-// Cuts one font, in a thread of its own: packing takes a second each.
+// Subsets one font. Runs as a worker because compressing a font takes about a second.
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { parentPort, workerData } from 'node:worker_threads';

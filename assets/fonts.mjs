@@ -8,24 +8,30 @@ const files = {
   heavy: 'noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2',
 };
 
-/** Letters and digits of the title face are too thin for amounts: heavy ones take their place. */
-export function cut(face, characters, targetFormat = 'woff2') {
+/**
+ * Returns a font reduced to the given characters. The title font loses its Latin letters and digits, which
+ * are too thin for amounts; the heavy font stands in for them.
+ */
+export function subset(face, characters, targetFormat = 'woff2') {
   const workerData = {
     file: `@fontsource/${files[face]}`,
     characters: face === 'title' ? characters.replace(/[!-~]/g, '') : characters,
     targetFormat,
   };
-  return new Promise((done, failed) => {
+  return new Promise((resolve, reject) => {
     new Worker(new URL('fontWorker.mjs', import.meta.url), { workerData })
-      .once('message', done)
-      .once('error', failed);
+      .once('message', resolve)
+      .once('error', reject);
   });
 }
 
 const require = createRequire(import.meta.url);
 
-/** What names are written with: the font's package lists its characters in groups, the most common ones last. */
-export function common(groups) {
+/**
+ * The most common Chinese characters, for players' names. The font's package divides its characters into
+ * groups, 0 to 119, with the most common ones last.
+ */
+export function commonCharacters(groups) {
   const css = readFileSync(require.resolve('@fontsource/noto-sans-sc/400.css'), 'utf8');
   return [...css.matchAll(/sc-\[(\d+)\]-400-normal \*\/[^}]*unicode-range: ([^;]+);/g)]
     .filter(([, group]) => group >= 120 - groups)

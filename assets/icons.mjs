@@ -1,13 +1,13 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
-import { blur, circle, down, path, picture, place, rect, round } from './svg.mjs';
-import { word } from './words.mjs';
+import { blur, circle, down, image, path, place, rect, round } from './svg.mjs';
+import { wordArt } from './wordArt.mjs';
 
 const require = createRequire(import.meta.url);
 
-// Objects of the icon family, made at home on this table. All lie in a field of 32 x 32.
+// Icons from the Fluent Emoji set, some of them redrawn to suit the game. All are 32 x 32.
 
-/** The strokes of a ¥ round the middle. */
+/** The strokes of a ¥, centred at the origin. */
 const yuan = 'M-2.9 -4.1L0 0L2.9 -4.1M0 0V4.2M-2.6 .2H2.6M-2.6 2.3H2.6';
 const stroke = (colour, width) =>
   `stroke="${colour}" stroke-width="${width}" stroke-linecap="round" stroke-linejoin="round"`;
@@ -36,7 +36,7 @@ const packet = [
   '<text x="16" y="16.1" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="6.4" fill="#b3260f">福</text>',
 ].join('');
 
-/** The pinks of the family are too cold for this table: they turn red. */
+/** Turns the cold pinks of the icon set into red, to match the table. */
 const warm = drawing =>
   drawing.replace(/#[\da-f]{6}/gi, colour => {
     const [r, g, b] = [1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16));
@@ -44,17 +44,17 @@ const warm = drawing =>
     return `#${[r, g, Math.round(g + (b - g) * 0.25)].map(part => part.toString(16).padStart(2, '0')).join('')}`;
   });
 
-/** How some objects differ from the family's drawing. */
-const changes = {
+/** Icons that are replaced or changed. All others only get warmer colours. */
+const overrides = {
   coin: () => coin,
   'red-envelope': () => packet,
   'cherry-blossom': drawing => drawing,
   bomb: drawing =>
     warm(drawing) +
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
-  // She stands on the left, and her fork on the far side.
+  // Mirrored: she is the player on the left, and holds her fork on the outer side.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
-  // A rim, for it points at buttons as warm as skin.
+  // An outline sets the hand off from buttons of a similar colour.
   'backhand-index-pointing-up': drawing =>
     `<g stroke="#7a2f10" stroke-width="2.2" stroke-linejoin="round">${drawing}</g>${drawing}`,
   // The game pays in yuan.
@@ -65,27 +65,24 @@ const changes = {
     ),
 };
 
-/** An object of the family in this table's colours. */
-const settle = (name, drawing) => (changes[name] ?? warm)(drawing);
-
-/** Gives drawings of the icon family, each in a field of 32 x 32. Its file is large: read when first needed. */
-export function icons() {
+/** Returns a function that gives the SVG of an icon. It reads the large icon file on the first call. */
+export function iconLoader() {
   let set;
   return name => {
     set ??= JSON.parse(readFileSync(require.resolve('@iconify-json/fluent-emoji/icons.json'), 'utf8'));
     const { parent, hFlip } = set.aliases[name] ?? {};
-    // People have natural skin, as the players' own pictures do.
+    // People come in several skin tones; light matches the avatars.
     const icon = set.icons[`${name}-light`] ?? set.icons[parent ?? name];
     if (!icon) throw new Error(`there is no icon "${name}"`);
-    const drawing = settle(name, icon.body);
+    const drawing = (overrides[name] ?? warm)(icon.body);
     return hFlip ? `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>` : drawing;
   };
 }
 
-/** The picture of such a name: `ui/icon/NAME`, `ui/word/TEXT` or `ui/word/quiet/TEXT`, and `@SIZE` behind it. */
-export function wanted(name, icon) {
+/** Draws `ui/icon/NAME`, `ui/word/TEXT` or `ui/word/quiet/TEXT`, each optionally followed by `@SIZE`. */
+export function iconOrWordArt(name, icon) {
   const [, kind, style, what, size] = /^ui\/(icon|word)\/(?:(quiet)\/)?(.+?)(?:@(\d+))?$/.exec(name);
-  if (kind === 'word') return word(what, Number(size ?? 72), style);
+  if (kind === 'word') return wordArt(what, Number(size ?? 72), style);
   const side = Number(size ?? 160);
-  return picture(side, side, place(0, 0, side / 32, icon(what)));
+  return image(side, side, place(0, 0, side / 32, icon(what)));
 }

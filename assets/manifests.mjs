@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 
 const { version, channels } = JSON.parse(readFileSync(new URL('../release.json', import.meta.url), 'utf8'));
 
-/** One for each way on which the game reaches its players. Nothing beside the package is installed yet. */
+/** An update manifest per distribution channel. It lists no files, as there is nothing to update yet. */
 export const manifests = Object.fromEntries(
   channels.map(channel => [
     `hotupdate/project_${channel}.json`,

@@ -1,23 +1,10 @@
 import { cloud } from './backgrounds.mjs';
 import { startButton } from './buttons.mjs';
-import {
-  blur,
-  circle,
-  down,
-  path,
-  picture,
-  place,
-  rect,
-  repeat,
-  round,
-  shadow,
-  slant,
-  star,
-} from './svg.mjs';
+import { blur, circle, down, image, path, place, rect, repeat, round, shadow, slant, star } from './svg.mjs';
 import { wheels } from './wheel.mjs';
 import { boards } from './windows.mjs';
 
-/** A gold ingot in a field of 160 x 120. */
+/** A gold ingot, 160 x 120. */
 const ingot = [
   path(
     'M8 40C4 34 10 26 18 28C34 34 50 46 80 46S126 34 142 28C150 26 156 34 152 40L128 96C124 106 116 110 106 110H54C44 110 36 106 32 96Z',
@@ -29,7 +16,7 @@ const ingot = [
   `<ellipse cx="70" cy="23" rx="16" ry="7" fill="#ffffffb3"/>`,
 ].join('');
 
-/** White with a thin dark edge, as the captions beside it. */
+/** White with a thin dark outline, like the captions beside it. */
 const video = [
   rect(5, 5, 70, 58, 16, 'none', 'stroke="#5e2a08" stroke-opacity=".6" stroke-width="10"'),
   rect(5, 5, 70, 58, 16, '#5e2a0833', 'stroke="#fff" stroke-width="6"'),
@@ -37,7 +24,7 @@ const video = [
 ].join('');
 
 const mouth = 'M12 214C152 334 488 334 628 214';
-/** A red packet in two layers: a letter with the amount slides out between them. */
+/** A red packet in two layers, between which a letter with the amount slides out. */
 const packet = {
   back: [
     shadow(12, 18, 616, 790, 44, 12),
@@ -71,7 +58,7 @@ const packet = {
 };
 
 const banner = text =>
-  picture(
+  image(
     460,
     100,
     [
@@ -82,14 +69,14 @@ const banner = text =>
     ].join(''),
   );
 
-/** What stands round rewards. */
+/** Rewards, their decoration, and other images that the first screen does not need. */
 export const prizes = icon => ({
   ...boards,
   ...wheels,
-  'ui/glow': picture(400, 400, circle(200, 200, 200, round('#fff3b0f2', '#ffd95c80@35', '#ffc94000')), {
+  'ui/glow': image(400, 400, circle(200, 200, 200, round('#fff3b0f2', '#ffd95c80@35', '#ffc94000')), {
     scale: 0.5,
   }),
-  'ui/rays': picture(
+  'ui/rays': image(
     800,
     800,
     place(
@@ -101,7 +88,7 @@ export const prizes = icon => ({
       `<radialGradient id="ray" gradientUnits="userSpaceOnUse" cx="0" cy="0" r="390"><stop offset=".1" stop-color="#ffe2a0" stop-opacity=".75"/><stop offset=".5" stop-color="#ffb347" stop-opacity=".34"/><stop offset="1" stop-color="#ff8f2e" stop-opacity="0"/></radialGradient>`,
     { scale: 0.5 },
   ),
-  'ui/star': picture(
+  'ui/star': image(
     80,
     80,
     place(
@@ -116,11 +103,11 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': startButton,
-  /** Begins softly at its upper edge. */
-  'ui/shade': picture(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
+  /** Fades in from its upper edge. */
+  'ui/shade': image(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
     border: [4, 84, 4, 4],
   }),
-  'ui/hole': picture(
+  'ui/hole': image(
     96,
     96,
     path(
@@ -130,14 +117,14 @@ export const prizes = icon => ({
     ),
     { border: [46, 46, 46, 46] },
   ),
-  'ui/ingot': picture(160, 120, ingot),
-  'ui/video': picture(80, 68, video),
-  'ui/packet/back': picture(640, 820, packet.back),
-  'ui/packet/front': picture(640, 820, packet.front),
-  'gain/dailyItem/item1': picture(160, 160, place(0, 0, 5, icon('red-envelope'))),
-  'gain/itemSprite/item2': picture(160, 160, place(0, 20, 1, ingot)),
-  'gain/itemSprite/item3': picture(160, 160, place(0, 0, 5, icon('abacus'))),
-  'gain/itemSprite/item4': picture(160, 160, place(0, 0, 5, icon('magnifying-glass-tilted-left'))),
+  'ui/ingot': image(160, 120, ingot),
+  'ui/video': image(80, 68, video),
+  'ui/packet/back': image(640, 820, packet.back),
+  'ui/packet/front': image(640, 820, packet.front),
+  'gain/dailyItem/item1': image(160, 160, place(0, 0, 5, icon('red-envelope'))),
+  'gain/itemSprite/item2': image(160, 160, place(0, 20, 1, ingot)),
+  'gain/itemSprite/item3': image(160, 160, place(0, 0, 5, icon('abacus'))),
+  'gain/itemSprite/item4': image(160, 160, place(0, 0, 5, icon('magnifying-glass-tilted-left'))),
   'guide/spriteFrame/startGameTips_0': banner('点这里开始打牌'),
   'guide/spriteFrame/startGameTips_1': banner('点这里继续'),
 });

@@ -1,12 +1,13 @@
 /**
- * Gradients and blurs are named after what they are, such as `url(#down_ffb52e_f57a1f)`; `picture` writes the
- * definitions of those it finds. A stop is a colour, with `@40` behind it for its place in percent.
+ * Gradients (vertical, diagonal, radial) and blurs. Each id encodes its parameters, as in
+ * `url(#down_ffb52e_f57a1f)`, so that `image` can write the definitions of those it finds. A stop is a
+ * colour, optionally followed by its position in percent: `#ffb52e@40`.
  */
-export const down = (...stops) => name('down', stops);
-export const slant = (...stops) => name('slant', stops);
-export const round = (...stops) => name('round', stops);
-export const blur = size => `filter="${name('blur', [size])}"`;
-const name = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
+export const down = (...stops) => reference('down', stops);
+export const slant = (...stops) => reference('slant', stops);
+export const round = (...stops) => reference('round', stops);
+export const blur = size => `filter="${reference('blur', [size])}"`;
+const reference = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
 
 const linear = (ends, id, stops) => `<linearGradient id="${id}" ${ends}>${stops}</linearGradient>`;
 const definitions = {
@@ -34,17 +35,17 @@ export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${mor
 export const place = (x, y, scale, body, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
 
-/** Five points round the middle. */
+/** Path of a five-pointed star around the origin. */
 export const star = (r, inner) =>
   `M${Array.from({ length: 10 }, (_, i) => {
     const [reach, turn] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
     return `${(reach * Math.cos(turn)).toFixed(2)} ${(reach * Math.sin(turn)).toFixed(2)}`;
   }).join('L')}Z`;
 
-/** Runs `draw` once per step and joins the pieces. */
+/** Joins what `draw` returns for 0 to `count - 1`. */
 export const repeat = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
 
-/** The soft shadow of a large shape, in steps: blurring it would take long. */
+/** Soft shadow made of stacked rectangles: a blur filter is slow on large shapes. */
 export const shadow = (x, y, width, height, radius, depth) =>
   repeat(depth, i => {
     const grow = i - depth / 2;
@@ -53,10 +54,10 @@ export const shadow = (x, y, width, height, radius, depth) =>
   });
 
 /**
- * A picture in design units. `border` (left, top, right, bottom) makes it a nine-slice one; `scale` below 1
- * stores a soft picture with fewer pixels.
+ * An SVG image, measured in design units. `border` (left, top, right, bottom) makes it a nine-slice image; a
+ * `scale` below 1 stores it at a lower resolution.
  */
-export function picture(width, height, body, { border, scale = 1 } = {}) {
+export function image(width, height, body, { border, scale = 1 } = {}) {
   const ids = new Set([...body.matchAll(/url\(#((?:down|slant|round|blur)_[^)]+)\)/g)].map(m => m[1]));
   const defs = [...ids].map(define).join('');
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" width="${width}" height="${height}"><defs>${defs}</defs>${body}</svg>`;

@@ -1,4 +1,4 @@
-import { blur, circle, down, path, picture, place, repeat, round, shadow, star } from './svg.mjs';
+import { blur, circle, down, image, path, place, repeat, round, shadow, star } from './svg.mjs';
 
 const sectors = ['#fff3dc', '#ffd98f'];
 const wheel = [
@@ -43,7 +43,7 @@ const wheel = [
   ),
 ].join('');
 
-/** Lies under the prize that was won. */
+/** Highlights the sector of the prize that was won. */
 const won = path(
   'M-47 -81.4L-179 -310A358 358 0 0 1 179 -310L47 -81.4A94 94 0 0 0 -47 -81.4Z',
   round('#ff8a3c', '#e2382a@70', '#b81c16'),
@@ -61,8 +61,8 @@ const pointer = [
 ].join('');
 
 export const wheels = {
-  'ui/wheel': picture(860, 860, wheel),
-  'ui/wheel/pointer': picture(120, 156, pointer),
-  'ui/wheel/won': picture(366, 362, place(183, 362, 1, won)),
-  'ui/wheel/small': picture(150, 150, place(0, 0, 150 / 860, wheel)),
+  'ui/wheel': image(860, 860, wheel),
+  'ui/wheel/pointer': image(120, 156, pointer),
+  'ui/wheel/won': image(366, 362, place(183, 362, 1, won)),
+  'ui/wheel/small': image(150, 150, place(0, 0, 150 / 860, wheel)),
 };

@@ -1,4 +1,4 @@
-import { blur, circle, down, path, picture, rect, round } from './svg.mjs';
+import { blur, circle, down, image, path, rect, round } from './svg.mjs';
 
 const cream = '#fff3dc';
 
@@ -21,16 +21,16 @@ const lantern = [
   ),
 ].join('');
 
-/** What windows and the first screens are made of. */
+/** Parts of windows, and everything else that the first screens need. */
 export const windows = {
-  'ui/panel': picture(160, 160, panel, { border: [60, 60, 60, 60] }),
-  'ui/panel/inner': picture(
+  'ui/panel': image(160, 160, panel, { border: [60, 60, 60, 60] }),
+  'ui/panel/inner': image(
     72,
     72,
     rect(1, 1, 70, 70, 24, '#f7dfb6') + rect(1, 1, 70, 70, 24, 'none', 'stroke="#e6bf85" stroke-width="2"'),
     { border: [30, 30, 30, 30] },
   ),
-  'ui/ribbon': picture(
+  'ui/ribbon': image(
     300,
     120,
     [
@@ -42,35 +42,35 @@ export const windows = {
     ].join(''),
     { border: [90, 50, 90, 50] },
   ),
-  'ui/field': picture(
+  'ui/field': image(
     72,
     72,
     rect(1, 1, 70, 70, 18, '#fffdf8') +
       rect(1.5, 1.5, 69, 69, 18, 'none', `stroke="${down('#b98a52', '#e6c797')}" stroke-width="3"`),
     { border: [24, 24, 24, 24] },
   ),
-  'ui/strip': picture(72, 72, rect(0, 0, 72, 72, 36, '#06231dad'), { border: [35, 35, 35, 35] }),
-  'ui/bar/track': picture(
+  'ui/strip': image(72, 72, rect(0, 0, 72, 72, 36, '#06231dad'), { border: [35, 35, 35, 35] }),
+  'ui/bar/track': image(
     36,
     36,
     rect(0, 0, 36, 36, 18, '#3d1d0a99') +
       rect(1, 1, 34, 34, 17, 'none', 'stroke="#ffe9c466" stroke-width="2"'),
     { border: [17, 17, 17, 17] },
   ),
-  'ui/bar/fill': picture(
+  'ui/bar/fill': image(
     36,
     36,
     rect(4, 4, 28, 28, 14, down('#ffe27a', '#f98b1e')) + rect(9, 7, 18, 8, 4, '#ffffff80'),
     { border: [17, 17, 17, 17] },
   ),
-  'ui/tip': picture(
+  'ui/tip': image(
     80,
     80,
     rect(0, 0, 80, 80, 28, '#1f120af0') +
       rect(1, 1, 78, 78, 27, 'none', 'stroke="#ffd98a80" stroke-width="2"'),
     { border: [32, 32, 32, 32] },
   ),
-  'ui/bubble': picture(
+  'ui/bubble': image(
     120,
     100,
     rect(6, 8, 108, 72, 26, '#0000004d', blur(3)) +
@@ -78,11 +78,11 @@ export const windows = {
       rect(4, 2, 112, 74, 26, down('#ffffff', cream)),
     { border: [80, 32, 34, 56] },
   ),
-  'ui/lantern': picture(160, 206, lantern),
-  'ui/shine': picture(100, 100, path('M50 4H86L50 96H14Z', '#fff', blur(3))),
-  'ui/dot': picture(8, 8, rect(0, 0, 8, 8, 0, '#fff')),
-  'ui/round': picture(160, 160, circle(80, 80, 80, '#fff')),
-  'ui/ring': picture(
+  'ui/lantern': image(160, 206, lantern),
+  'ui/shine': image(100, 100, path('M50 4H86L50 96H14Z', '#fff', blur(3))),
+  'ui/dot': image(8, 8, rect(0, 0, 8, 8, 0, '#fff')),
+  'ui/round': image(160, 160, circle(80, 80, 80, '#fff')),
+  'ui/ring': image(
     168,
     168,
     circle(84, 84, 77, 'none', `stroke="${down('#ffe9a8', '#d98b2b')}" stroke-width="9"`) +
@@ -92,7 +92,7 @@ export const windows = {
 };
 
 const boardOf = (rim, fill, line) =>
-  picture(
+  image(
     160,
     160,
     rect(8, 12, 144, 144, 40, '#00000066', blur(4)) +
@@ -113,12 +113,12 @@ const tile = (fill, edge, width) =>
     `stroke="${edge}" stroke-width="${2 * width}"`,
   );
 
-/** Boards, plates and rows for what is won, paid and offered. */
+/** Backgrounds for prizes, payments and offers. */
 export const boards = {
   'ui/board': boardOf(down('#ffe9a8', '#c97d22'), down('#f4553f', '#c2231a'), '#ffcf7a'),
   'ui/board/quiet': boardOf(down('#e9f1f7', '#7d93a8'), down('#5f7c99', '#35506b'), '#c9d9e6'),
   /** Green glass in a gold frame, for the table. */
-  'ui/plate': picture(
+  'ui/plate': image(
     120,
     120,
     rect(6, 10, 108, 106, 32, '#0000004d', blur(3)) +
@@ -127,7 +127,7 @@ export const boards = {
       rect(13, 11, 94, 46, 24, down('#ffffff33', '#ffffff05')),
     { border: [44, 58, 44, 48] },
   ),
-  'ui/row': picture(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
-  'ui/tier/on': picture(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),
-  'ui/tier/not': picture(96, 96, tile('#fffaf0', '#e0c49a', 1.5), { border: [34, 34, 34, 34] }),
+  'ui/row': image(96, 96, tile(down('#fffdf6', '#fdeccb'), '#ecc98f', 1.5), { border: [34, 34, 34, 34] }),
+  'ui/tier/on': image(96, 96, tile(down('#fff6d2', '#ffdf8c'), '#f0861d', 3), { border: [34, 34, 34, 34] }),
+  'ui/tier/not': image(96, 96, tile('#fffaf0', '#e0c49a', 1.5), { border: [34, 34, 34, 34] }),
 };

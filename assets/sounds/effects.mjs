@@ -1,4 +1,4 @@
-import { band, bell, fade, lowPass, mix, noise, note, room, struck, tone, wood } from './synthesiser.mjs';
+import { band, bell, fade, lowPass, mix, noise, note, reverb, struck, tone, wood } from './synthesiser.mjs';
 
 const slap = (seconds, frequency, decay) =>
   fade(lowPass(band(noise(seconds), frequency, 0.8), 1.5 * frequency), 0.001, decay);
@@ -12,7 +12,7 @@ const ding = (steps, decay = 0.35) => struck(decay * 5, note(steps), bell, decay
 const knock = (steps, decay = 0.05) => struck(decay * 6, note(steps), wood, decay);
 const coin = steps => mix([0, 0.6, ding(steps, 0.08)], [0.055, 1, ding(steps + 5, 0.22)]);
 
-/** Brass-like: the overtones follow the strength. */
+/** A brass-like tone, whose overtones fade as it gets quieter. */
 const horn = (steps, seconds) =>
   lowPass(
     fade(
@@ -33,10 +33,10 @@ const sweep = (seconds, from, to) =>
     (v, i, all) => v * Math.sin((Math.PI * i) / all.length) ** 1.5,
   );
 
-/** How far the wheel has turned, and so when its pegs pass the pointer: it waits, then runs out. */
+/** The times at which the wheel's pegs pass the pointer: after one second, then ever more slowly. */
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
-/** First the cards land. A phone plays the crack and the roar, better speakers the boom under them as well. */
+/** Starts when the cards have landed. Phones play the crack and the roar, better speakers also the boom. */
 const blast = seconds =>
   mix(
     [0.04, 1, slap(0.4, 2600, 0.05)],
@@ -53,15 +53,15 @@ const blast = seconds =>
     ...[0.2, 0.29, 0.35, 0.48, 0.64].map((at, i) => [at, 0.3 - 0.05 * i, slap(0.15, 3400 - 300 * i, 0.02)]),
   );
 
-/** By path below `audios`. */
+/** By their path below `audios`. */
 export const effects = {
   'core/huode': () =>
-    room(
+    reverb(
       mix(...run([12, 16, 19, 24], 0.075, s => ding(s, 0.3)), [0.32, 0.7, coin(31)], [0.42, 0.5, coin(28)]),
       0.3,
     ),
   'core/guideRedPackage': () =>
-    room(
+    reverb(
       mix(
         ...Array.from({ length: 16 }, (_, i) => [
           0.06 * i + 0.012 * (i % 3),
@@ -72,7 +72,7 @@ export const effects = {
       0.2,
     ),
   'core/luckyWhell': () =>
-    room(
+    reverb(
       mix(
         ...run([12, 16, 19, 24, 28, 31], 0.085, s => ding(s, 0.32)),
         [0.52, 0.5, horn(12, 0.5)],
@@ -94,7 +94,7 @@ export const effects = {
     ),
   'game/sound/selectcard': () => mix([0, 0.6, slap(0.05, 3400, 0.007)], [0, 0.4, knock(24, 0.012)]),
   'game/sound/warn': () =>
-    room(
+    reverb(
       mix(...run([12, 12, 19], 0.13, s => knock(s, 0.07)), ...run([12, 12, 19], 0.13, s => ding(s, 0.12))),
       0.2,
     ),
@@ -106,7 +106,7 @@ export const effects = {
       ]),
     ),
   'game/sound/spring': () =>
-    room(
+    reverb(
       mix(
         ...run([7, 9, 12, 14, 16, 19, 21, 24], 0.06, s => ding(s, 0.25)),
         [0.5, 0.9, ding(28, 0.6)],
@@ -116,7 +116,7 @@ export const effects = {
       0.35,
     ),
   'game/sound/finish0': () =>
-    room(
+    reverb(
       mix(
         [0, 0.8, horn(7, 0.14)],
         [0.17, 0.8, horn(7, 0.1)],
@@ -132,7 +132,7 @@ export const effects = {
       0.35,
     ),
   'game/sound/finish1': () =>
-    room(
+    reverb(
       mix(
         ...[
           [0, 21],
@@ -152,7 +152,7 @@ export const effects = {
       0.4,
       1.4,
     ),
-  'game/rule/sound/Bomb': () => room(blast(1.5), 0.35, 1.6),
+  'game/rule/sound/Bomb': () => reverb(blast(1.5), 0.35, 1.6),
   'game/rule/sound/SequenceThree': () =>
     mix(
       [0, 1, sweep(1.25, 350, 2600)],
@@ -167,7 +167,7 @@ export const effects = {
       ],
     ),
   'game/rule/sound/SequenceTwo': () =>
-    room(
+    reverb(
       mix(
         ...run([12, 14, 16, 19, 21, 24], 0.07, s => mix([0, 0.6, knock(s, 0.06)], [0, 0.5, ding(s, 0.12)])),
       ),

@@ -1,9 +1,9 @@
 import { highPass, rate } from './synthesiser.mjs';
 
-/** In decibels; tunes by their highest peak. */
+/** In decibels. That of tunes is their highest peak. */
 export const [VOICES, TUNES] = [-18, -14];
 
-/** Effects lie at -20, a little below the voices, but for these. */
+/** Exceptions from the default of -20, which is slightly quieter than voices. */
 const effects = {
   'core/luckyWhell2': -21.5,
   'game/rule/sound/Bomb': -17.5,
@@ -14,10 +14,11 @@ const effects = {
 export const loudnessOf = path => effects[path] ?? -20;
 
 /**
- * Brings a sound to a loudness in decibels, measured where it is loudest and without the low tones that a phone
- * swallows. Rounds off peaks: several sounds play at once and must not clip together.
+ * Normalises a sound to a loudness in decibels. It is measured at the loudest moment, without the low
+ * frequencies that phone speakers cannot play. Peaks are compressed, because several sounds that play at once
+ * must not clip.
  */
-export function even(samples, decibels) {
+export function normalise(samples, decibels) {
   const heard = highPass(samples, 650);
   const window = Math.min(samples.length, Math.round(0.25 * rate));
   let [sum, most] = [0, 0];

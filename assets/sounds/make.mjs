@@ -1,22 +1,22 @@
-// Makes all sounds anew and writes them to assets/kept/audios, which is committed: the build does not need
-// the programs used here. Debian: apt-get install espeak-ng ffmpeg fluid-soundfont-gm fluidsynth sox
+// Generates all sounds and writes them to assets/kept/audios. They are committed, so that the build does not
+// need the programs used here. On Debian: apt-get install espeak-ng ffmpeg fluid-soundfont-gm fluidsynth sox
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { effects } from './effects.mjs';
-import { even, loudnessOf, TUNES, VOICES } from './loudness.mjs';
+import { loudnessOf, normalise, TUNES, VOICES } from './loudness.mjs';
 import { voices } from './spokenWords.mjs';
 import { rate, wavFile } from './synthesiser.mjs';
 import { midi, secondsOf, tunes } from './tunes.mjs';
 
 const kept = join(dirname(dirname(fileURLToPath(import.meta.url))), 'kept', 'audios');
-const work = mkdtempSync(join(tmpdir(), 'sounds-'));
-const [raw, shaped] = ['raw.wav', 'shaped.wav'].map(name => join(work, name));
-const run = (program, ...words) => execFileSync(program, words.join(' ').split(' '), { stdio: 'pipe' });
+const tempDir = mkdtempSync(join(tmpdir(), 'sounds-'));
+const [raw, edited] = ['raw.wav', 'edited.wav'].map(name => join(tempDir, name));
+const run = (program, ...options) => execFileSync(program, options.join(' ').split(' '), { stdio: 'pipe' });
 
-function keep(path, wav, kilobits) {
+function encode(path, wav, kilobits) {
   const file = join(kept, `${path}.ogg`);
   mkdirSync(dirname(file), { recursive: true });
   run(
@@ -38,48 +38,51 @@ const samplesOf = wav => {
   );
 };
 
-/** Lets the end of the second time glide into the end of the first, from where the loop begins. */
-function close(wav, length) {
+/**
+ * Makes a tune that was recorded twice in a row loop without a click: the second pass, which is the one that
+ * is kept, fades into the end of the first.
+ */
+function closeLoop(wav, length) {
   const data = readFileSync(wav);
-  const end = data.indexOf('data') + 8 + 8 * length; // four bytes for both sides
-  const glide = rate / 50;
-  for (let i = 0; i < 2 * glide; i++) {
-    const at = end - 4 * glide + 2 * i;
+  const end = data.indexOf('data') + 8 + 8 * length; // two channels of two bytes
+  const overlap = rate / 50;
+  for (let i = 0; i < 2 * overlap; i++) {
+    const at = end - 4 * overlap + 2 * i;
     const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - 4 * length)];
-    data.writeInt16LE(Math.round(second + ((first - second) * i) / (2 * glide)), at);
+    data.writeInt16LE(Math.round(second + ((first - second) * i) / (2 * overlap)), at);
   }
   writeFileSync(wav, data);
 }
 
 for (const [path, make] of Object.entries(effects)) {
-  writeFileSync(shaped, wavFile(even(make(), loudnessOf(path))));
-  keep(path, shaped, 32);
+  writeFileSync(edited, wavFile(normalise(make(), loudnessOf(path))));
+  encode(path, edited, 32);
 }
 
 for (const [path, words] of Object.entries(voices)) {
-  // Whoever has more to say speaks faster: the next player does not wait.
+  // Longer phrases are spoken faster, since the next player does not wait for their end.
   const speed = Math.max(108, 52 + 28 * words.split(' ').length);
   const pitch = words.endsWith('!') ? 64 : 52;
   const voice = `-v cmn-latn-pinyin+f2 -a 70 -s ${speed} -p ${pitch} -w ${raw}`.split(' ');
   execFileSync('espeak-ng', [...voice, words.replace('!', '')]);
-  // Without the silence round it, warmer, less sharp, and in a small room.
+  // Trims the silence at both ends and softens the voice.
   const silence = 'silence 1 0.01 0.5% reverse';
   run(
     'sox',
-    `-R ${raw} -r ${rate} -b 16 ${shaped} ${silence} ${silence} gain -6 highpass 200`,
+    `-R ${raw} -r ${rate} -b 16 ${edited} ${silence} ${silence} gain -6 highpass 200`,
     'equalizer 3100 1q -2 lowpass 8500 chorus 0.8 0.9 21 0.22 0.25 1.6 -s reverb 14 40 40 60 fade 0.004 reverse fade 0.06 reverse',
   );
-  writeFileSync(shaped, wavFile(even(samplesOf(shaped), VOICES)));
-  keep(`game/${path}`, shaped, 28);
+  writeFileSync(edited, wavFile(normalise(samplesOf(edited), VOICES)));
+  encode(`game/${path}`, edited, 28);
 }
 
 for (const [path, tune] of Object.entries(tunes)) {
-  const score = join(work, 'tune.mid');
+  const score = join(tempDir, 'tune.mid');
   const length = Math.round(secondsOf(tune) * rate);
   writeFileSync(score, midi(tune));
   run('fluidsynth', `-ni -g 0.8 -r ${rate} -F ${raw} /usr/share/sounds/sf2/FluidR3_GM.sf2 ${score}`);
-  close(raw, length);
-  run('sox', `-R ${raw} -b 16 ${shaped} trim ${length}s ${length}s gain -n ${TUNES}`);
-  keep(path, shaped, 32);
+  closeLoop(raw, length);
+  run('sox', `-R ${raw} -b 16 ${edited} trim ${length}s ${length}s gain -n ${TUNES}`);
+  encode(path, edited, 32);
 }
-rmSync(work, { recursive: true });
+rmSync(tempDir, { recursive: true });

@@ -15,7 +15,7 @@ const ranks = {
 };
 const pairs = { ...ranks, K: 'kei1' };
 
-/** What is said, in pinyin, by path below `audios/game`. An exclamation is spoken higher. */
+/** Phrases in pinyin, by their path below `audios/game`. An exclamation mark raises the pitch. */
 export const voices = {
   'voice/call0': 'bu4 jiao4',
   'voice/call1': 'yi4 fen1',

@@ -1,22 +1,24 @@
-/** Small synthesiser: a sound is an array of samples between -1 and 1. */
+// A small synthesiser. A sound is an array of samples between -1 and 1.
+
+/** Samples per second. */
 export const rate = 48000;
 
 const length = seconds => Math.round(seconds * rate);
 
-/** Repeatable noise, so that the same script gives the same files. */
+/** A seeded random generator, so that the same script always generates the same files. */
 let seed = 1;
 const random = () => {
   seed = (seed * 16807) % 2147483647;
   return (seed / 2147483647) * 2 - 1;
 };
 
-/** Calls `value` with the time in seconds for each sample. */
+/** Calls `value` with the time in seconds of each sample. */
 export const wave = (seconds, value) =>
   Float32Array.from({ length: length(seconds) }, (_, i) => value(i / rate));
 
 export const noise = seconds => wave(seconds, random);
 
-/** A tone whose pitch may glide; `partials` are the strengths of its overtones. */
+/** A tone. `pitch` may be a function of time; `partials` are the amplitudes of the harmonics. */
 export function tone(seconds, pitch, partials = [1]) {
   const at = typeof pitch === 'function' ? pitch : () => pitch;
   let phase = 0;
@@ -26,7 +28,7 @@ export function tone(seconds, pitch, partials = [1]) {
   });
 }
 
-/** A struck body: partials that are no whole multiples, the higher ones dying sooner. */
+/** A struck object such as a bell: its partials are not harmonic, and higher ones decay faster. */
 export const struck = (seconds, pitch, partials, decay) =>
   wave(seconds, t =>
     partials.reduce(
@@ -48,14 +50,14 @@ export const wood = [
   [4.2, 0.15],
 ];
 
-/** Rises within `attack`, then falls to a third every `decay` seconds; the end is never cut off. */
+/** An envelope: rises within `attack`, then falls to about a third every `decay` seconds, without a click. */
 export const fade = (sound, attack, decay) =>
   sound.map((v, i) => {
     const [from, left] = [i / rate, (sound.length - i) / rate];
     return v * Math.min(1, from / attack, left / 0.03) * Math.exp(-Math.max(0, from - attack) / decay);
   });
 
-/** Lets through what lies round the frequency, which may glide. */
+/** A band-pass filter. `frequency` may be a function of time. */
 export function band(sound, frequency, narrow = 1) {
   const at = typeof frequency === 'function' ? frequency : () => frequency;
   let [low, mid] = [0, 0];
@@ -81,7 +83,7 @@ export function highPass(sound, frequency) {
   return sound.map((v, i) => v - low[i]);
 }
 
-/** Lays sounds over each other: [start in seconds, strength, sound]. */
+/** Mixes sounds, given as [start in seconds, volume, sound]. */
 export function mix(...parts) {
   const all = new Float32Array(Math.max(...parts.map(([start, , sound]) => length(start) + sound.length)));
   for (const [start, strength, sound] of parts) {
@@ -91,8 +93,8 @@ export function mix(...parts) {
   return all;
 }
 
-/** A little room: early echoes that grow duller. */
-export function room(sound, strength = 0.25, size = 1) {
+/** Adds the early reflections of a small room, each duller than the one before. */
+export function reverb(sound, strength = 0.25, size = 1) {
   const echoes = [0.023, 0.037, 0.053, 0.071, 0.097, 0.127].map((delay, i) => [
     delay * size,
     strength * 0.75 ** i,
@@ -101,7 +103,7 @@ export function room(sound, strength = 0.25, size = 1) {
   return mix([0, 1, sound], ...echoes);
 }
 
-/** Notes as frequencies, from half tones above middle C. */
+/** Frequency of a note, given in semitones above middle C. */
 export const note = steps => 261.63 * 2 ** (steps / 12);
 
 export function wavFile(sound) {

@@ -1,10 +1,11 @@
-/**
- * Tunes in numbered notation: 1 to 7 are the steps of a major scale, 0 is a rest; ' and , lift and lower by an
- * octave. A note lasts one beat, each - adds one, each _ halves it and a dot adds half.
- */
+// Tunes in numbered musical notation (jianpu): 1 to 7 are the notes of a major scale and 0 is a rest. An
+// apostrophe raises and a comma lowers a note by an octave. A note lasts one beat; each - adds one, each _
+// halves its length, and a dot adds half.
+
+/** Semitones above the first note of the scale. */
 const steps = { 1: 0, 2: 2, 3: 4, 4: 5, 5: 7, 6: 9, 7: 11 };
 
-export function read(text) {
+export function parse(text) {
   let at = 0;
   const notes = [];
   for (const token of text.split(/[\s|]+/).filter(Boolean)) {
@@ -23,8 +24,8 @@ export function read(text) {
   return { notes: notes.filter(note => note.pitch !== undefined), beats: at };
 }
 
-/** A figure for every chord, named by its root, over one bar. */
-const figure = (chords, figures) =>
+/** Writes an accompaniment: one bar for each chord, which is named by its root. */
+const accompany = (chords, figures) =>
   chords
     .split(' ')
     .map(chord => figures[chord])
@@ -46,9 +47,12 @@ const lively = `
   1'_ 1'_ 6_ 5_ 6 1' | 5_ 5_ 3_ 2_ 3 5 | 6_ 1'_ 2'_ 3'_ 2'_ 1'_ 6_ 5_ | 1' 1'_ 1'_ 1' - `;
 const livelyChords = '1 1 6 5 1 1 5 1 6 2 6 5 6 1 5 1 6 1 2 5 1 1 5 1';
 
-const beat = (text, bars) => Array(bars).fill(text).join(' | ');
+const repeatBar = (text, bars) => Array(bars).fill(text).join(' | ');
 
-/** Each part: General MIDI instrument (`drum` for percussion), strength, place from left to right, notes. */
+/**
+ * `instrument` and `drum` are General MIDI numbers, `strength` is the velocity, `place` the stereo position
+ * (0 to 127).
+ */
 export const tunes = {
   'core/datingBGM': {
     pace: 84,
@@ -60,7 +64,7 @@ export const tunes = {
         instrument: 46,
         strength: 68,
         place: 84,
-        text: figure(calmChords, {
+        text: accompany(calmChords, {
           1: '1,_ 5,_ 1_ 2_ 3_ 5_ 3_ 2_',
           6: '6,,_ 3,_ 6,_ 1_ 3_ 6_ 3_ 1_',
           2: "2,_ 6,_ 2_ 3_ 6_ 1'_ 6_ 3_",
@@ -71,13 +75,13 @@ export const tunes = {
         instrument: 48,
         strength: 46,
         place: 64,
-        text: figure(calmChords, { 1: '5, - 3, -', 6: '3, - 1 -', 2: '6, - 2 -', 5: '2 - 5, -' }),
+        text: accompany(calmChords, { 1: '5, - 3, -', 6: '3, - 1 -', 2: '6, - 2 -', 5: '2 - 5, -' }),
       },
       {
         instrument: 32,
         strength: 62,
         place: 60,
-        text: figure(calmChords, {
+        text: accompany(calmChords, {
           1: '1,, - 5,, -',
           6: '6,,, - 3,, -',
           2: '2,, - 6,,, -',
@@ -96,7 +100,7 @@ export const tunes = {
         instrument: 45,
         strength: 60,
         place: 40,
-        text: figure(livelyChords, {
+        text: accompany(livelyChords, {
           1: '0 3_ 5_ 0 3_ 5_',
           6: '0 1_ 3_ 0 1_ 3_',
           2: '0 2_ 6_ 0 2_ 6_',
@@ -107,23 +111,23 @@ export const tunes = {
         instrument: 32,
         strength: 58,
         place: 64,
-        text: figure(livelyChords, {
+        text: accompany(livelyChords, {
           1: '1,, 5,,, 1,, 5,,,',
           6: '6,,, 3,, 6,,, 3,,',
           2: '2,, 6,,, 2,, 6,,,',
           5: '5,,, 2,, 5,,, 2,,',
         }),
       },
-      { drum: 76, strength: 62, place: 74, text: beat('0 1 0 1_ 1_', 24) },
-      { drum: 54, strength: 30, place: 52, text: beat('1_ 1_ 1_ 1_ 1_ 1_ 1_ 1_', 24) },
-      { drum: 41, strength: 52, place: 64, text: beat('1 0 1_ 1_ 0', 24) },
+      { drum: 76, strength: 62, place: 74, text: repeatBar('0 1 0 1_ 1_', 24) },
+      { drum: 54, strength: 30, place: 52, text: repeatBar('1_ 1_ 1_ 1_ 1_ 1_ 1_ 1_', 24) },
+      { drum: 41, strength: 52, place: 64, text: repeatBar('1 0 1_ 1_ 0', 24) },
     ],
   },
 };
 
 const ticks = 480;
 
-/** A MIDI file with the tune played twice: the second time it begins with the echo of its own end. */
+/** A MIDI file with the tune played twice. The second pass is kept: it starts with the reverb of the end. */
 export function midi({ pace, key, parts }) {
   const events = [];
   const add = (at, ...bytes) => events.push({ at, bytes });
@@ -135,13 +139,13 @@ export function midi({ pace, key, parts }) {
     if (!drum) add(0, 0xc0 | on, instrument);
     add(0, 0xb0 | on, 10, drum ? 64 : place);
     add(0, 0xb0 | on, 91, 58);
-    const { notes, beats } = read(text);
-    for (const round of [0, beats]) {
+    const { notes, beats } = parse(text);
+    for (const start of [0, beats]) {
       for (const { at, beats: length, pitch } of notes) {
-        // A player leans on the first beat and is never quite exact.
+        // Like a human player, stresses the first beat and is never quite exact.
         const lean = at % 4 === 0 ? 8 : at % 1 === 0 ? 2 : -5;
         const late = ((at * 7919) % 5) * 2;
-        const from = (round + at) * ticks + late;
+        const from = (start + at) * ticks + late;
         add(from, 0x90 | on, drum ?? key + pitch, strength + lean);
         add(from + length * ticks * 0.94, 0x80 | on, drum ?? key + pitch, 0);
       }
@@ -162,4 +166,4 @@ export function midi({ pace, key, parts }) {
   return Buffer.concat([head, Buffer.from('MTrk'), size, Buffer.from(track)]);
 }
 
-export const secondsOf = ({ pace, parts }) => (read(parts[0].text).beats * 60) / pace;
+export const secondsOf = ({ pace, parts }) => (parse(parts[0].text).beats * 60) / pace;

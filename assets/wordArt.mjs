@@ -1,4 +1,4 @@
-import { down, picture, repeat } from './svg.mjs';
+import { down, image, repeat } from './svg.mjs';
 
 const styles = {
   festive: {
@@ -7,13 +7,13 @@ const styles = {
     rim: '#fff3dc',
     deep: '#6b1405',
   },
-  /** For the game's own name. */
+  /** For the logo. */
   green: { fill: down('#eaffb8', '#5fc24a'), edge: '#a3260d', rim: '#fff3dc', deep: '#6b1405' },
   quiet: { fill: down('#ffffff', '#c9d9e6'), edge: '#3f5a75', rim: '#e9f1f7', deep: '#22364a' },
 };
 
-/** Letters of the title face, each tilted a little, with a double edge and some depth. */
-export function word(text, size, style = 'festive') {
+/** A caption in the title font: slightly tilted characters with a double outline and a darker lower edge. */
+export function wordArt(text, size, style = 'festive') {
   const { fill, edge, rim, deep } = styles[style];
   const letters = [...text];
   const widths = letters.map(letter => size * (letter > '\u2e80' ? 1 : 0.62));
@@ -28,7 +28,7 @@ export function word(text, size, style = 'festive') {
       return `<text transform="${place}" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="${size}" fill="${colour}" stroke="${colour}" stroke-width="${size * stroke}" stroke-linejoin="round">${letters[i]}</text>`;
     });
   };
-  return picture(
+  return image(
     width,
     height,
     [line(deep, 0.23, 0.045), line(rim, 0.22), line(edge, 0.15), line(fill, 0.008)].join(''),

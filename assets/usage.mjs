@@ -1,0 +1,88 @@
+// Scans the game's source for the images that it names and the characters that it displays.
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, resolve, sep } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { commonCharacters } from './fonts.mjs';
+
+const root = dirname(dirname(fileURLToPath(import.meta.url)));
+const sources = new Map(
+  ['src', 'server']
+    .flatMap(dir => readdirSync(join(root, dir), { recursive: true }).map(name => join(root, dir, name)))
+    .filter(file => file.endsWith('.ts') && !/\.test\.ts$|generated/.test(file))
+    .map(file => [file, readFileSync(file, 'utf8')]),
+);
+const textOf = files =>
+  [...files]
+    .map(file => {
+      if (!sources.has(file)) throw new Error(`${file} does not exist; adapt assets/usage.mjs`);
+      return sources.get(file);
+    })
+    .join('\n');
+
+/** The files of some scenes, with everything they import from `src/scenes`. */
+function sceneFiles(...scenes) {
+  const found = new Set(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
+  for (const file of found) {
+    for (const [, name] of textOf([file]).matchAll(/from '(\.\/[^']+)'/g)) {
+      found.add(resolve(dirname(file), `${name}.ts`));
+    }
+  }
+  return found;
+}
+
+/** In the order in which players see them. */
+const screens = {
+  start: sceneFiles('hotupdate', 'loadingScene'),
+  home: sceneFiles('home', 'upperBar'),
+  table: sceneFiles('gameCanvas'),
+  hall: new Set(sources.keys()),
+};
+
+const without = (all, known) => [...all].filter(one => !known.has(one)).sort();
+
+const known = new Set();
+/** For each screen, the names of the images that no earlier screen uses. */
+export const imageNames = Object.fromEntries(
+  Object.entries(screens).map(([screen, files]) => {
+    const names = new Set(textOf(files).match(/(?<=')ui\/[^'$]+(?=')/g));
+    const added = without(names, known);
+    for (const name of added) known.add(name);
+    return [screen, added];
+  }),
+);
+
+const printable = Array.from({ length: 94 }, (_, i) => String.fromCharCode(33 + i));
+const charactersIn = text => new Set([...printable, ...text].filter(c => c > ' '));
+
+const classes = new Map(
+  [...sources].flatMap(([file, text]) =>
+    [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
+  ),
+);
+/** The source of scenes and of the components on their nodes, which set some of the texts. */
+const withComponents = scenes => {
+  const components = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
+  return textOf(new Set([...scenes, ...components.filter(file => file)]));
+};
+const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
+
+/** Splits a font's characters by when they are first needed. The server may send those in `extra`. */
+function splitFont(startText, loginText, extra = '') {
+  const start = charactersIn(startText);
+  const early = new Set([...start, ...charactersIn(loginText)]);
+  return {
+    start: [...start].sort().join(''),
+    login: without(early, start).join(''),
+    more: without(charactersIn(textOf(sources.keys()) + extra), early).join(''),
+  };
+}
+
+const start = [...sceneFiles('hotupdate'), ...screens.home];
+const login = [...screens.start, ...folder('account'), ...folder('connection')];
+const names = ['account', 'strangers'].map(name => join(root, 'server', `${name}.ts`));
+
+/** The characters of each font. Titles only occur in scene files; players' names use the text font. */
+export const characters = {
+  text: splitFont(withComponents(start) + textOf(names), withComponents(login), commonCharacters(4)),
+  title: splitFont(textOf(start), textOf(screens.start)),
+};
