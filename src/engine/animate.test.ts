@@ -6,7 +6,7 @@ beforeEach(async () => {
   await boot({ scene: prefab({ children: [{ name: 'A', children: [{ name: 'B' }] }] }) }, 'scene');
 });
 
-test('a sequence runs on a hidden node, to the frame, and reads each start when its step begins', async () => {
+test('a sequence is exact to the frame, runs on hidden nodes and reads start values late', async () => {
   const node = find('A/B');
   const log: string[] = [];
   const note = () => log.push(`${node.position.x} ${node.angle}`);
@@ -33,7 +33,7 @@ test('a sequence runs on a hidden node, to the frame, and reads each start when 
   expect(log.length).toBe(4);
 });
 
-test('a world target keeps its path under a moving parent', () => {
+test('an animated world position keeps its path when the parent moves', () => {
   const node = find('A/B');
   find('A').angle = 90;
   animate(node)
@@ -46,7 +46,7 @@ test('a world target keeps its path under a moving parent', () => {
   expect(node.worldPosition).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
 });
 
-test('the end of the target, or a stop, ends a sequence without a call', () => {
+test('no callback runs after the target is destroyed or the sequence is stopped', () => {
   const calls: string[] = [];
   const call = (name: string) => () => void calls.push(name);
   const plain = { x: 0 };
@@ -61,7 +61,7 @@ test('the end of the target, or a stop, ends a sequence without a call', () => {
     .start();
   find('A/B').destroy();
   frame(0.5);
-  // Both write; the later one last.
+  // Both sequences write x, and the later one wins.
   expect([plain.x, calls]).toEqual([2, ['first']]);
   stopAnimations(plain);
   frame(1);

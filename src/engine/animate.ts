@@ -101,8 +101,8 @@ export class Sequence<T extends object = object> {
   }
 
   /**
-   * Spends the time of one frame: the current step takes what it needs, the next one gets the rest, and so on.
-   * That way the durations add up exactly, however long the frames are. Returns true when the sequence is over.
+   * Spends the time of one frame: what the current step does not need goes to the next one. That way the
+   * durations add up exactly, however long the frames are. Returns true when the sequence is over.
    */
   private play(playhead: Playhead, dt: number): boolean {
     const { steps, target } = this;

@@ -3,7 +3,7 @@ import { assets } from '.';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('equal loads are one, and a failed one can be tried again', async () => {
+test('simultaneous loads of a file share one request, and a failed load can be retried', async () => {
   const fetch = vi.fn(async () => new Response('{"a":1}'));
   vi.stubGlobal('fetch', fetch);
   fetch.mockRejectedValueOnce(new Error('offline'));
@@ -20,22 +20,22 @@ test('equal loads are one, and a failed one can be tried again', async () => {
 });
 
 test.each<[string, (Response | TypeError)[], string]>([
-  ['lost twice', [new TypeError(), new TypeError(), new Response('{}')], 'fulfilled'],
+  ['two network errors', [new TypeError(), new TypeError(), new Response('{}')], 'fulfilled'],
   [
-    'cut off',
+    'interrupted download',
     [new Response(new ReadableStream({ pull: sink => sink.error(new TypeError()) })), new Response('{}')],
     'fulfilled',
   ],
-  ['lost for long', [new TypeError(), new TypeError(), new TypeError()], 'rejected'],
-  ['not there', [new Response('', { status: 404 })], 'rejected'],
-])('a file is asked for again only when the line fails: %s', async (path, answers, status) => {
+  ['three network errors', [new TypeError(), new TypeError(), new TypeError()], 'rejected'],
+  ['status 404', [new Response('', { status: 404 })], 'rejected'],
+])('a download is retried only after network errors: %s', async (path, responses, status) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
-  const left = [...answers];
+  const left = [...responses];
   vi.stubGlobal('fetch', async () => {
-    const answer = left.shift();
-    if (answer instanceof Response) return answer;
-    throw answer;
+    const response = left.shift();
+    if (response instanceof Response) return response;
+    throw response;
   });
   assets.mount({ [path]: `${path}.json` });
   const load = Promise.allSettled([assets.load(path)]);

@@ -3,7 +3,7 @@ import type { Prefab } from './prefab';
 import { audio } from './sound';
 import { fonts } from './textLayout';
 
-/** A file's URL, or a region of an atlas: `frame` in its pixels, size and nine-slice border in design units. */
+/** A URL or a region of an atlas, with `frame` in its pixels, size and nine-slice border in design units. */
 export type AssetSource =
   | string
   | {
@@ -116,7 +116,7 @@ function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
 
 const loads = new Map<string, Promise<unknown>>();
 
-/** Shares a running load between callers, and with `keep` its result too. A failed load can be retried. */
+/** Callers share a running load, and with `keep` its result too. A failed load can be retried. */
 function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;

@@ -8,7 +8,7 @@ import type { SceneNode } from './node';
 /** A value at a time in seconds; the easing leads to the next keyframe. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
-/** Animates a property of the node at the path `node`, which starts at the player's own node. */
+/** Animates a property of one node, which is given by its path from the player's own node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
   | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
@@ -46,7 +46,7 @@ export class ClipPlayer extends Component {
     this.clip = this.clips[name];
     if (!this.clip) {
       console.warn(`${this.node.path} has no clip "${name}"`);
-      // Code that waits for the end of the clip must not wait for ever.
+      // An empty clip still completes, so that code waiting for its end goes on.
       this.clip = { length: 1 };
     }
     this.tracks = [];

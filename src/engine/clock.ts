@@ -4,8 +4,8 @@ export interface Timer {
 }
 
 /**
- * Timers for code that outlives the scene, in seconds of real time. Components use their own `after` and `every`
- * instead, which pause while the component is not active and end with it.
+ * Timers for code that outlives the scene, in seconds of real time. Components use their own `after` and
+ * `every` instead, which pause while the component is not active and end with it.
  */
 export const clock = {
   after(seconds: number, fn: () => void): Timer {

@@ -3,12 +3,12 @@ import { ComponentState, destroyComponent, internal, refreshComponentActive, rel
 import type { SceneNode } from './node';
 import { ComponentTimer } from './timers';
 
-/** Behaviour of a node. `node` and the fields in scene data are set after construction. */
+/** Behaviour of a node. `node` and the fields from scene data are set after construction. */
 export abstract class Component {
   node!: SceneNode;
   readonly [internal] = new ComponentState();
 
-  /** Called once, when the component enters the scene, even if it is not active. */
+  /** Called once, when the component first enters the scene, active or not. */
   onLoad?(): void;
   /** Called each time the component becomes active: enabled, on a node that is shown. */
   onEnable?(): void;
@@ -18,7 +18,7 @@ export abstract class Component {
   update?(dt: number): void;
   /** Called each time the component stops being active. */
   onDisable?(): void;
-  /** Called once, if `onLoad` was. */
+  /** Called once when the component is destroyed, provided that `onLoad` was called. */
   onDestroy?(): void;
   [relayout]?(): void;
 

@@ -4,7 +4,7 @@ import { compose, type Matrix, multiply, type Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** Takes touches on the rectangle of its node. Its callbacks are called in touch.ts. */
+/** Takes touches on the rectangle of its node. Its callbacks are called by touch.ts. */
 export abstract class Control extends Component {
   /** Whether it keeps touches from the nodes behind it, by default even while it is disabled. */
   get takesTouches(): boolean {
@@ -16,9 +16,9 @@ export abstract class Control extends Component {
   /** The control was pressed and released. Called after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * The finger, which went down at `from`, has moved to `to`, both in world coordinates. The innermost control is
-   * asked first. Returning true takes over the touch: all other nodes get `cancel`, and this control gets all further
-   * moves until `onPress(false)`.
+   * The finger, which went down at `from`, has moved to `to`, both in world coordinates. The innermost
+   * control is asked first. Returning true takes over the touch: all other nodes get `cancel`, and this
+   * control gets all further moves until `onPress(false)`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }

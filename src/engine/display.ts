@@ -7,8 +7,8 @@ export const display: { visible: Rect; safe: Rect } = {
 };
 
 /**
- * Fits the world into the window: a tall window shows more of it, a wide one gets bars at the sides. Sizes are in
- * pixels; `insets` are the edges under notches and bars, clockwise from the top. Returns the pixels per design unit.
+ * Fits the world into a window, with sizes in pixels. Tall windows show more of the world, wide ones get bars
+ * at the sides. `insets` are the edges under notches, clockwise from the top. Returns pixels per design unit.
  */
 export function fitDisplay(width: number, height: number, insets: readonly number[]): number {
   const scale = Math.min(width / 1080, height / 1920);

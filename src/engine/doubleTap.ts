@@ -9,7 +9,7 @@ export function rememberTap(node: SceneNode, at: Point): void {
   last = { node, at, time: Date.now() };
 }
 
-/** Whether this is the second tap of a double tap whose first one hid the target. It must not hit the node behind. */
+/** Whether this is the second tap of a double tap whose first one hid the target. */
 export function isSecondTapOnHidden({ x, y }: Point): boolean {
   if (!last?.node.alive || last.node.shown) return false;
   const { at, time } = last;

@@ -1,7 +1,7 @@
 import { css, Label, type TextDrawable } from './drawables';
 import type { Font } from './painter';
 
-/** Measures and draws all text. It is kept off the graphics card, as its pixels are only copied to textures. */
+/** Measures and draws all text. Kept off the graphics card, as its pixels are only copied to textures. */
 const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
 
 function fontOf({ family, size, bold }: Font): string {
@@ -23,7 +23,7 @@ export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }
 
-/** Draws a text and its margin at `density` pixels per design unit. The canvas is reused for the next text. */
+/** Draws a text with its margin, at `density` pixels per design unit. The next text reuses the canvas. */
 export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
   const { layout } = drawable;
   const { outline, gradient } = drawable instanceof Label ? drawable : {};

@@ -47,7 +47,7 @@ export abstract class Drawable extends Component {
   abstract naturalSize(): Size | undefined;
 }
 
-/** Draws only the part of an image from `start` to `start + range`, clipped to 0..1. `range` may be negative. */
+/** The part of an image to draw: `start` to `start + range`, clipped to 0..1. `range` can be negative. */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;
@@ -149,7 +149,7 @@ export class Label extends TextDrawable {
   }
 }
 
-/** Clips the subtree to the node's rectangle or the ellipse in it. `Sprite.round` is cheaper for a single image. */
+/** Clips the subtree to the node's rectangle or an ellipse. For a single image, `Sprite.round` is cheaper. */
 export class MaskShape extends Component {
   @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 
@@ -162,7 +162,7 @@ export class MaskShape extends Component {
   }
 }
 
-/** While `on`, keeps drawing its node after it was deactivated, so that it can fade out. It takes no touches then. */
+/** While `on`, draws its node even if that is inactive, so that it can fade out. It takes no touches then. */
 export class KeepVisible extends Component {
   @drawn on = false;
 }

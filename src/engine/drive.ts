@@ -85,7 +85,7 @@ export function pagePoint(target: Target, at?: Point): Point {
   return { x: left + x * layer.scale, y: top + (display.visible.height - y) * layer.scale };
 }
 
-/** Taps the target. Fails if a node takes the touch that is neither an ancestor nor a descendant of the target. */
+/** Taps the target. Fails if the touch goes to a node that is neither its ancestor nor its descendant. */
 export function tap(target: Target, at?: Point): void {
   const node = find(target);
   if (!node.shown) throw new Error(`${node.path} is not shown`);

@@ -34,7 +34,7 @@ const curves = new Map<string, Ease>([
   ['fade', t => t * t * t * (t * (6 * t - 15) + 10)],
   ['constant', t => (t < 1 ? 0 : 1)],
 ]);
-/** Joins two curves at half their size. */
+/** Joins two curves, each at half its size. */
 const join = (first: Ease, second: Ease) => (t: number) =>
   t < 0.5 ? first(2 * t) / 2 : 0.5 + second(2 * t - 1) / 2;
 const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { bottom, CanvasRoot, display, Pin, part, prefab, Stack, top, use } from '.';
 import { boot, find, frame } from './drive';
 
-test('edges hold their nodes, whatever else moves these', async () => {
+test('pinned nodes follow the edges of their parent and keep movements made by code', async () => {
   const box = prefab({ size: [100, 40], pos: [7, top(100)], name: 'top' });
   const canvas = prefab({
     name: 'canvas',
@@ -65,7 +65,7 @@ test.each<
     [110, 0],
   ],
   [
-    'a column that hangs',
+    'a hanging column',
     { axis: 'y', gap: 5 },
     [0.5, 1],
     [
@@ -76,7 +76,7 @@ test.each<
     [0, 130],
   ],
   [
-    'lines',
+    'several lines',
     { perLine: 2, gap: 10, lineGap: 10 },
     [0.5, 1],
     [
@@ -86,7 +86,7 @@ test.each<
     ],
     [110, 90],
   ],
-])('%s of active children', async (_, fields, anchor, places, size) => {
+])('a stack arranges its active children in %s', async (_, fields, anchor, places, size) => {
   const child = (width: number, active = true) => ({
     size: [width, 40] as const,
     pos: [5, 5] as const,

@@ -47,9 +47,9 @@ export class CanvasRoot extends Component {
 }
 
 /**
- * Pins edges of its node to those of the parent. They move by as much as the parent's edges do, which preserves
- * movements made by code. Before the first layout the parent counts as a point, so the node's initial position is
- * its distance from the pinned edges.
+ * Pins edges of its node to those of the parent. They move by as much as the parent's edges do, which
+ * preserves movements made by code. Before the first layout the parent counts as a point, so the node's
+ * initial position is its distance from the pinned edges.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
@@ -127,8 +127,8 @@ export class Pin extends Component {
 const stacks = new Set<Stack>();
 
 /**
- * Lines up the active children of its node, along x to the right or along y downwards. The node's anchor aligns each
- * line and the whole: 0.5 centres them, and with y = 1 they hang down from the node's position.
+ * Lines up the active children of its node, along x to the right or along y downwards. The node's anchor
+ * aligns each line and the whole: 0.5 centres them, and with y = 1 they hang down from the node's position.
  */
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
@@ -210,8 +210,8 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
 let fontsVersion = 0;
 
 /**
- * Arranges the stacks that have changed since the last frame. The latest one comes first, so that nested stacks have
- * their final size before the outer ones are arranged.
+ * Arranges the stacks that have changed since the last frame. The latest one comes first, so that nested
+ * stacks have their final size before the outer ones are arranged.
  */
 export function arrangeStacks(): void {
   const haveFontsChanged = fontsVersion !== fonts.version;

@@ -5,10 +5,10 @@ import { animate, build, Component, part, prefab, stage } from '.';
 import { boot, find, frame } from './drive';
 
 let log: string[] = [];
-/** What happened since the last look. */
-const news = () => log.splice(0).join(' ');
+/** The callbacks since the last call. */
+const takeLog = () => log.splice(0).join(' ');
 
-class Told extends Component {
+class Logged extends Component {
   private note(what: string): void {
     log.push(`${this.node.name}.${what}`);
   }
@@ -29,32 +29,32 @@ class Told extends Component {
   }
 }
 
-/** A view that hides its child before anything shows. */
-class Shy extends Told {
+/** Hides its child before the tree is enabled. */
+class HidesChild extends Logged {
   onLoad(): void {
     super.onLoad();
     this.node.children[0]!.active = false;
   }
 }
 
-/** Shows a sibling and makes another node when it comes to show. */
-class Host extends Told {
+/** Shows a sibling and adds a child when it is enabled. */
+class ShowsSibling extends Logged {
   onEnable(): void {
     super.onEnable();
     this.node.parent!.find('late')!.active = true;
-    if (!this.node.find('guest')) this.node.addChild(build(prefab({ name: 'guest', with: [part(Told)] })));
+    if (!this.node.find('guest')) this.node.addChild(build(prefab({ name: 'guest', with: [part(Logged)] })));
   }
 }
 
-const told = (name: string, active = true) => ({ name, active, with: [part(Told)] });
+const logged = (name: string, active = true) => ({ name, active, with: [part(Logged)] });
 const tree = prefab({
   name: 'tree',
-  with: [part(Told)],
+  with: [part(Logged)],
   children: [
-    { name: 'shy', with: [part(Shy)], children: [told('child')] },
-    { ...told('hidden', false), children: [told('deep')] },
-    { name: 'host', with: [part(Host)] },
-    told('late', false),
+    { name: 'shy', with: [part(HidesChild)], children: [logged('child')] },
+    { ...logged('hidden', false), children: [logged('deep')] },
+    { name: 'host', with: [part(ShowsSibling)] },
+    logged('late', false),
   ],
 });
 
@@ -63,36 +63,36 @@ beforeEach(async () => {
   log = [];
 });
 
-test('callbacks come once, in tree order, and only for what changes', () => {
+test('callbacks run once, in tree order, and only for components whose state changes', () => {
   const root = build(tree);
-  expect(news()).toBe('');
+  expect(takeLog()).toBe('');
   find('A').addChild(root);
-  expect(news()).toBe(
+  expect(takeLog()).toBe(
     'tree.load shy.load child.load hidden.load deep.load host.load late.load ' +
       'tree.enable shy.enable host.enable late.enable guest.load guest.enable',
   );
   frame();
-  expect(news()).toBe('tree.start shy.start host.start late.start guest.start');
+  expect(takeLog()).toBe('tree.start shy.start host.start late.start guest.start');
 
   root.find('hidden')!.active = true;
-  expect(news()).toBe('hidden.enable deep.enable');
-  root.find('hidden/deep')!.get(Told)!.enabled = false;
+  expect(takeLog()).toBe('hidden.enable deep.enable');
+  root.find('hidden/deep')!.get(Logged)!.enabled = false;
   frame();
-  expect(news()).toBe('deep.disable hidden.start');
+  expect(takeLog()).toBe('deep.disable hidden.start');
 
   find('B').addChild(root);
-  expect(news()).toBe('');
+  expect(takeLog()).toBe('');
   find('B').active = false;
-  expect(news()).toBe('tree.disable shy.disable hidden.disable host.disable guest.disable late.disable');
+  expect(takeLog()).toBe('tree.disable shy.disable hidden.disable host.disable guest.disable late.disable');
   root.detach();
   find('A').addChild(root);
-  expect(news()).toBe('tree.enable shy.enable hidden.enable host.enable guest.enable late.enable');
+  expect(takeLog()).toBe('tree.enable shy.enable hidden.enable host.enable guest.enable late.enable');
 
   const gone: string[] = [];
   stage.onDestroyed(component => gone.push(component.node.name));
   root.find('host')!.destroy();
   root.destroy();
-  expect(news()).toBe(
+  expect(takeLog()).toBe(
     'host.disable guest.disable host.destroy guest.destroy ' +
       'tree.disable shy.disable hidden.disable late.disable ' +
       'tree.destroy shy.destroy child.destroy hidden.destroy deep.destroy late.destroy',
@@ -101,11 +101,11 @@ test('callbacks come once, in tree order, and only for what changes', () => {
   frame();
   root.active = false;
   root.addChild(build(tree));
-  expect([root.active, root.children.length, root.get(Told)!.node, news()]).toEqual([true, 3, root, '']);
+  expect([root.active, root.children.length, root.get(Logged)!.node, takeLog()]).toEqual([true, 3, root, '']);
 });
 
-test('nothing comes back from its end, and nothing ends while it is enabled', () => {
-  class Clinging extends Told {
+test('destroyed nodes cannot be revived, and components are disabled before they are destroyed', () => {
+  class MovesAway extends Logged {
     onDisable(): void {
       super.onDisable();
       const next = this.node.parent!.find('next')!;
@@ -113,13 +113,16 @@ test('nothing comes back from its end, and nothing ends while it is enabled', ()
       next.destroy();
     }
   }
-  const pair = prefab({ name: 'pair', children: [{ name: 'first', with: [part(Clinging)] }, told('next')] });
+  const pair = prefab({
+    name: 'pair',
+    children: [{ name: 'first', with: [part(MovesAway)] }, logged('next')],
+  });
   const seen: string[] = [];
   for (const leave of ['destroy', 'detach'] as const) {
     find('A').addChild(build(pair));
     log = [];
     find('A/pair')[leave]();
-    seen.push(`${news()}, ${find('B').children.length} stay`);
+    seen.push(`${takeLog()}, ${find('B').children.length} stay`);
   }
   expect(seen).toEqual([
     'first.disable next.disable first.destroy next.destroy, 0 stay',
@@ -127,7 +130,7 @@ test('nothing comes back from its end, and nothing ends while it is enabled', ()
   ]);
 });
 
-test('an error in a callback reaches the stage and stops nothing else', async () => {
+test('an error in a callback is reported and stops nothing else', async () => {
   class Broken extends Component {
     onLoad(): void {
       throw new Error('no picture');
@@ -135,19 +138,19 @@ test('an error in a callback reaches the stage and stops nothing else', async ()
   }
   const onError = vi.fn();
   stage.onError = onError;
-  find('A').addChild(build(prefab({ name: 'x', with: [part(Broken), part(Told)] })));
+  find('A').addChild(build(prefab({ name: 'x', with: [part(Broken), part(Logged)] })));
   expect(onError).toHaveBeenCalledWith(new Error('no picture'), 'Broken.onLoad on A/x');
-  expect(news()).toBe('x.load x.enable');
+  expect(takeLog()).toBe('x.load x.enable');
 });
 
-test('a thousand trees leave nothing behind', () => {
+test('destroyed trees leave no memory behind', () => {
   setFlagsFromString('--expose-gc');
   const collect: () => void = runInNewContext('gc');
   const cycles = (n: number) => {
     for (let i = 0; i < n; i++) {
       const root = build(tree);
       find('A').addChild(root);
-      root.get(Told)!.every(1, () => {});
+      root.get(Logged)!.every(1, () => {});
       root.on('down', () => {});
       animate(root).to({ angle: 90 }, 10).forever().start();
       frame();
@@ -159,6 +162,6 @@ test('a thousand trees leave nothing behind', () => {
     return process.memoryUsage().heapUsed;
   };
   const before = cycles(200);
-  // One tree takes some 5 kB, the compiler's notes up to 700 kB in all.
+  // Each leaked tree would take about 5 kB. Compiled code can take up to 700 kB in all.
   expect(cycles(1000) - before).toBeLessThan(2_000_000);
 });

@@ -2,7 +2,7 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
-/** Key of the state that only the engine writes. A symbol cannot clash with the fields of the game's components. */
+/** Key of the state that only the engine writes. A symbol cannot clash with the game's own fields. */
 export const internal = Symbol('internal');
 
 /** Lifecycle state of a component. */
@@ -26,7 +26,7 @@ export class NodeState {
   alive = true;
 }
 
-/** Lays out the component's node. Called before `onLoad`, and again when the space around the node may have changed. */
+/** Lays out the component's node; called before `onLoad` and when the space around it may have changed. */
 export const relayout = Symbol('relayout');
 
 export const hooks = {

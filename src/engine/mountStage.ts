@@ -17,7 +17,7 @@ export function mountStage(container: HTMLElement): void {
   container.replaceChildren(canvas, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // The padding only serves to read the safe area; elements in the layer are positioned regardless of it.
+  // The padding only serves to read the safe area. It does not move the elements in the layer.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   canvas.style.position = 'absolute';

@@ -9,9 +9,14 @@ const drawn = (fill: Fill, border?: number[]) =>
 
 test.each<[string, Fill, number[] | undefined, number[][]]>([
   ['a range from the start', { axis: 'x', start: 0, range: 0.25 }, undefined, [[0, 0, 50, 100, 0, 0.25]]],
-  ['back from a written start', { axis: 'x', start: 0.25, range: -1 }, undefined, [[0, 0, 50, 100, 0, 0.25]]],
+  [
+    'backwards from a given start',
+    { axis: 'x', start: 0.25, range: -1 },
+    undefined,
+    [[0, 0, 50, 100, 0, 0.25]],
+  ],
   ['nothing', { axis: 'x', start: 0, range: 0 }, undefined, []],
-  ['no more than all', { axis: 'x', start: 0, range: 1.5 }, undefined, [[0, 0, 200, 100, 0, 1]]],
+  ['at most the whole node', { axis: 'x', start: 0, range: 1.5 }, undefined, [[0, 0, 200, 100, 0, 1]]],
   ['upwards', { axis: 'y', start: 0, range: 0.25 }, undefined, [[0, 75, 200, 100, 0, 1]]],
   [
     'a part of the stretched middle',

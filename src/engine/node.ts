@@ -31,8 +31,8 @@ export type Class<T> = abstract new (...args: never[]) => T;
 export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
- * A node of the scene tree. World coordinates are in design units, from the lower left corner of the visible area, with
- * y pointing up. Points are copied on reading and writing. A destroyed node keeps its last values.
+ * A node of the scene tree. World coordinates are in design units, from the lower left corner of the visible
+ * area, with y pointing up. Points are copied on reading and writing. A destroyed node keeps its last values.
  */
 export class SceneNode {
   readonly [internal] = new NodeState();
@@ -247,7 +247,7 @@ export class SceneNode {
     for (const child of this.children) child.relayout();
   }
 
-  /** The point of the node that lies at its position: (0, 0) is the lower left corner, (1, 1) the upper right. */
+  /** The point of the node at `position`: (0, 0) is the lower left corner, (1, 1) the upper right. */
   get anchor(): Point {
     return { x: this._anchor.x, y: this._anchor.y };
   }

@@ -26,6 +26,6 @@ export interface Painter {
 
 export const drawing = {
   painter: nullPainter as Painter,
-  /** Nodes whose transform, size, opacity, appearance, `active` or children have changed since the last frame. */
+  /** Nodes whose transform, size, appearance, `active` or children have changed since the last frame. */
   changed: new Set<SceneNode>(),
 };

@@ -17,7 +17,7 @@ class Hide extends Component {
   target?: SceneNode;
 }
 
-const frameOf = prefab({
+const framePrefab = prefab({
   name: 'Frame',
   with: [
     part(Window, {
@@ -42,10 +42,10 @@ const frameOf = prefab({
   ],
 });
 
-/** The frame in a frame, as features use it. */
-const popUp = prefab({ name: 'PopUp', children: [use(frameOf)] });
+/** Nests the frame in another prefab, as the game does. */
+const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
-test('a used prefab keeps its own references and takes changes from outside', async () => {
+test('a nested prefab keeps its own references and accepts overrides', async () => {
   const shop = use(popUp, {
     name: 'Shop',
     pos: [500, 500],
@@ -80,7 +80,7 @@ test('a used prefab keeps its own references and takes changes from outside', as
   expect([window.closed, other.closed]).toEqual([1, 0]);
 });
 
-test('a path that leads nowhere is named', () => {
+test('a path that does not exist is named in the error', () => {
   const lost = (path: string) => () =>
     build(prefab({ name: 'A', with: [part(Hide, { target: ref(path) })] }));
   expect(lost('B/C')).toThrow('"A" has no node "B/C"');

@@ -29,13 +29,13 @@ test.each([
   expect(lines(text)).toEqual(expected);
 });
 
-test('wraps between Chinese characters, not inside words nor before closing signs', () => {
+test('wraps between Chinese characters, not inside words or before closing punctuation', () => {
   expect(lines('一二三四，五六', 40)).toEqual(plain('一二三', '四，五六'));
   expect(lines('一二 word《三四》', 40)).toEqual(plain('一二 ', 'word《三', '四》'));
   expect(lines('abcdefghijkl', 40)).toEqual(plain('abcdefgh', 'ijkl'));
 });
 
-test('a link calls the method that it names, if the view allows it', async () => {
+test('a link calls the method that it names, if `links` allows it', async () => {
   const called: string[] = [];
   class Links extends Component {
     open(): void {
@@ -51,7 +51,7 @@ test('a link calls the method that it names, if the view allows it', async () =>
     { main: prefab({ children: [{ name: 'Text', pos: [500, 500], with: [part(Links), rich] }] }) },
     'main',
   );
-  // The block is 80 x 60 round the middle, its second line centred.
+  // The text takes 80 x 60 units around the node's centre; its second line is centred.
   tap('Text', { x: -30, y: 15 });
   expect(called).toEqual([]);
   tap('Text', { x: 10, y: 15 });

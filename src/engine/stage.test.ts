@@ -4,7 +4,7 @@ import { boot, find, run } from './drive';
 
 let log: string[] = [];
 
-class Told extends Component {
+class Logged extends Component {
   heard = '';
   private note(what: string): void {
     log.push(`${this.node.name}.${what}`);
@@ -29,31 +29,31 @@ class Keeper extends Component {
   }
 }
 
-const told = (name: string) => ({ name, with: [part(Told)] });
+const logged = (name: string) => ({ name, with: [part(Logged)] });
 const scenes = {
-  first: prefab({ children: [{ ...told('over'), with: [part(Told), part(Keeper)] }, told('old')] }),
-  second: prefab({ children: [told('a'), told('b')] }),
+  first: prefab({ children: [{ ...logged('over'), with: [part(Logged), part(Keeper)] }, logged('old')] }),
+  second: prefab({ children: [logged('a'), logged('b')] }),
 };
 
-test('a scene change keeps some roots, and loads all before anything starts', async () => {
+test('a scene change keeps persistent roots, and loads all components before it starts any', async () => {
   await boot(scenes, 'first');
   const over = find('over');
   log = [];
   const launched = () => {
     log.push(`launched ${stage.sceneName}`);
-    find('b').get(Told)!.heard = 'hello';
+    find('b').get(Logged)!.heard = 'hello';
   };
   stage.load('second', launched);
   stage.load('second', launched);
-  log.push('asked');
+  log.push('requested');
   await run(0.1);
   expect(log).toEqual([
-    'asked',
+    'requested',
     'old.destroy',
     ...['a.load', 'b.load', 'a.enable', 'b.enable'],
     ...['launched second', 'launched second', 'a.start', 'b.start'],
   ]);
-  expect(find('b').get(Told)!.heard).toBe('hello');
+  expect(find('b').get(Logged)!.heard).toBe('hello');
   expect([find('a').index, find('b').index, over.index, over.shown]).toEqual([0, 1, 2, true]);
 
   const lasting = new SceneNode('lasting');
@@ -73,7 +73,7 @@ test('a scene change keeps some roots, and loads all before anything starts', as
   ]);
 });
 
-test('a preload reports its progress; a missing picture stops neither it nor the scene', async () => {
+test('a preload reports its progress; a missing image stops neither the preload nor the scene', async () => {
   const pictures = [picture('ui/one'), picture('ui/two')];
   const item = prefab({ with: [part(Sprite, { picture: pictures[0] })] });
   class List extends Component {
@@ -101,19 +101,19 @@ test('a preload reports its progress; a missing picture stops neither it nor the
   expect(find('list').shown).toBe(true);
 });
 
-test('a scene waits for what it shows at first; other pictures follow', async () => {
+test('a scene waits for the images of its first view; others are loaded later', async () => {
   const [first, later] = [picture('ui/first'), picture('ui/later')];
-  const asked = vi.spyOn(later, 'load');
-  const sight = prefab({ with: [part(Sprite, { picture: first })] });
-  const hall = prefab({ children: [sight, { name: 'hall', with: [part(Sprite, { picture: later })] }] });
+  const requested = vi.spyOn(later, 'load');
+  const firstView = prefab({ with: [part(Sprite, { picture: first })] });
+  const hall = prefab({ children: [firstView, { name: 'hall', with: [part(Sprite, { picture: later })] }] });
   await boot(scenes, 'first');
-  stage.scenes({ hall }, { hall: [sight] });
+  stage.scenes({ hall }, { hall: [firstView] });
   const progress = vi.fn();
   stage.preload('hall', { progress });
   stage.load('hall');
   await run(0.1);
-  expect([progress.mock.calls, find('hall').shown, asked.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
-  await vi.waitFor(() => expect(asked).toHaveBeenCalled());
+  expect([progress.mock.calls, find('hall').shown, requested.mock.calls.length]).toEqual([[[1, 1]], true, 0]);
+  await vi.waitFor(() => expect(requested).toHaveBeenCalled());
   stage.preload('hall', { progress, all: true });
   await run(0.1);
   expect(progress).toHaveBeenLastCalledWith(2, 2);

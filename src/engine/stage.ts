@@ -82,8 +82,8 @@ export const stage = {
   },
 
   /**
-   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with a first view
-   * waits only for the images in that view; the others are loaded afterwards.
+   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with a first
+   * view waits only for the images in that view; the others are loaded afterwards.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;
@@ -91,8 +91,8 @@ export const stage = {
   },
 
   /**
-   * Switches to another scene at the beginning of a frame, once its images are loaded. `launched` runs after the
-   * `onLoad` and `onEnable` of its components and before their `start`.
+   * Switches to another scene at the beginning of a frame, once its images are loaded. `launched` runs after
+   * the `onLoad` and `onEnable` of its components and before their `start`.
    */
   load(name: string, launched?: () => void): void {
     const last = requests.at(-1);

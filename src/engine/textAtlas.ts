@@ -11,7 +11,7 @@ export interface DrawnText {
   readonly height: number;
 }
 
-/** One texture for many texts, which saves draw calls. Texts are packed in rows, each as high as its first text. */
+/** One texture for many texts, which saves draw calls. Filled in rows, each as high as its first text. */
 export class TextAtlas {
   /** Whether a text did not fit and got a texture of its own. */
   isFull = false;

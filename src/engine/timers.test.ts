@@ -4,7 +4,7 @@ import { boot, find, frame, run } from './drive';
 
 class Plain extends Component {}
 
-test('timers run while their component shows', async () => {
+test('timers run only while their component is active', async () => {
   await boot({ scene: prefab({ children: [{ name: 'A' }] }) }, 'scene');
   const root = find('A');
   const component = root.add(Plain);

@@ -32,7 +32,7 @@ export class ComponentTimer implements Timer {
     if (!owner.alive) this.stop();
     if (this.startFrame === frameCount || !owner[internal].active) return;
     this.remaining -= dt;
-    // A long frame may cover several intervals. The tolerance keeps rounding errors from delaying a call by a frame.
+    // A long frame may cover several intervals. The tolerance keeps rounding errors from costing a frame.
     while (this.remaining <= 1e-9 && owner[internal].active && running.has(this)) {
       if (!this.repeats) this.stop();
       this.remaining += seconds;

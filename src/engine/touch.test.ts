@@ -4,10 +4,10 @@ import { boot, drag, find, frame, tap } from './drive';
 import { pointer } from './touch';
 
 let log: string[] = [];
-const news = () => log.splice(0).join(' ');
+const takeLog = () => log.splice(0).join(' ');
 const kinds = ['down', 'move', 'up', 'cancel', 'click', 'toggle'] as const;
 
-function hear(path: string): void {
+function logEvents(path: string): void {
   for (const kind of kinds) find(path).on(kind, () => log.push(`${find(path).name}.${kind}`));
 }
 
@@ -26,7 +26,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('an overlay lets the touch through, ends, and the button behind it clicks', async () => {
+test('an overlay can pass a touch on to the button behind it and be destroyed by it', async () => {
   await show(
     button('button', { pos: [500, 500] }),
     {
@@ -36,7 +36,7 @@ test('an overlay lets the touch through, ends, and the button behind it clicks',
     },
     { name: 'label', pos: [500, 500], size: [300, 300], with: [part(Sprite)] },
   );
-  hear('button');
+  logEvents('button');
   const hole = find('overlay/hole');
   hole.on(
     'down',
@@ -49,28 +49,28 @@ test('an overlay lets the touch through, ends, and the button behind it clicks',
   );
   expect(() => tap('button')).toThrow('overlay/hole takes');
   tap(hole);
-  expect(news()).toBe('through button.down button.up button.click');
+  expect(takeLog()).toBe('through button.down button.up button.click');
 });
 
-test('ancestors hear it too; a click comes last, and only after a release over the button', async () => {
+test('ancestors receive touches too; a click comes last and needs a release over the button', async () => {
   await show({
     name: 'panel',
     pos: [500, 500],
     children: [button('button'), { name: 'row', pos: [0, 200] }],
   });
-  hear('panel/button');
-  hear('panel');
+  logEvents('panel/button');
+  logEvents('panel');
   const node = find('panel/button');
   node.get(Button)!.clicks = [() => log.push('saved')];
   tap(node);
-  expect(news()).toBe('button.down panel.down button.up panel.up saved button.click');
+  expect(takeLog()).toBe('button.down panel.down button.up panel.up saved button.click');
 
   drag([
     { x: 500, y: 500 },
     { x: 540, y: 500 },
     { x: 600, y: 500 },
   ]);
-  expect(news()).toBe(
+  expect(takeLog()).toBe(
     'button.down panel.down button.move panel.move button.move panel.move button.cancel panel.cancel',
   );
 
@@ -82,10 +82,10 @@ test('ancestors hear it too; a click comes last, and only after a release over t
   frame();
   node.active = true;
   pointer.up({ x: 500, y: 500 });
-  expect(news()).toBe('button.down panel.down button.cancel panel.up');
+  expect(takeLog()).toBe('button.down panel.down button.cancel panel.up');
 });
 
-test('who closes a window with a double tap does not touch what lies behind it', async () => {
+test('a double tap that closes a window does not touch what is behind it', async () => {
   await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
   vi.useFakeTimers({ toFake: ['Date'] });
   find('behind').on('click', () => log.push('behind'));
@@ -94,18 +94,18 @@ test('who closes a window with a double tap does not touch what lies behind it',
   });
   tap('close');
   tap('behind');
-  expect(news()).toBe('');
+  expect(takeLog()).toBe('');
   tap('behind', { x: 150, y: 0 });
-  expect(news()).toBe('behind');
+  expect(takeLog()).toBe('behind');
   find('close').active = true;
   tap('close');
   vi.advanceTimersByTime(300);
   tap('behind');
-  expect(news()).toBe('behind');
+  expect(takeLog()).toBe('behind');
   vi.useRealTimers();
 });
 
-test('the screen hears what nobody takes; a button that is off still takes its touches', async () => {
+test('the screen receives touches that no node takes; a disabled button still takes its own', async () => {
   await show(
     { name: 'felt', pos: [500, 500], size: [1000, 1000], with: [part(Sprite, { stretch: true })] },
     button('grey', { pos: [500, 500], with: [part(Button, { interactable: false })] }),
@@ -116,42 +116,42 @@ test('the screen hears what nobody takes; a button that is off still takes its t
     stage.onTouch(kind, () => log.push(`any ${kind}`), { all: true }),
   ]);
   tap('grey');
-  expect(news()).toBe('any down any up');
+  expect(takeLog()).toBe('any down any up');
   drag([
     { x: 300, y: 300 },
     { x: 500, y: 500 },
   ]);
-  expect(news()).toBe('down 300 any down move 500 any move up 500 any up');
+  expect(takeLog()).toBe('down 300 any down move 500 any move up 500 any up');
   find('block').on('down', touch => touch.pass());
   tap('block');
-  expect(news()).toBe('down 100 any down up 100 any up');
+  expect(takeLog()).toBe('down 100 any down up 100 any up');
   find('block').off('down');
   find('block').get(TouchBlock)!.enabled = false;
   pointer.down({ x: 100, y: 100 });
   pointer.cancel();
-  expect(news()).toBe('down 100 any down up 100 any up');
+  expect(takeLog()).toBe('down 100 any down up 100 any up');
   for (const end of ends) end();
   tap('felt', { x: -300, y: 0 });
-  expect(news()).toBe('');
+  expect(takeLog()).toBe('');
 });
 
 test.each<[string, NodeData, [x: number, y: number], boolean]>([
-  ['a turned node', { angle: 45, size: [200, 20] }, [60, 60], true],
-  ['beside a turned node', { angle: 45, size: [200, 20] }, [60, 0], false],
+  ['a rotated node', { angle: 45, size: [200, 20] }, [60, 60], true],
+  ['the space beside a rotated node', { angle: 45, size: [200, 20] }, [60, 0], false],
   ['a scaled node with another anchor', { scale: 2, anchor: [0, 1] }, [190, -190], true],
-  ['beside its anchor', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
-  ['an invisible one', { opacity: 0 }, [0, 0], true],
-  ['one without size', { scale: [0, 1] }, [0, 0], false],
-  ['one seen from its edge', { angleY: 90 }, [0, 0], false],
-  ['a hidden one', { active: false }, [0, 0], false],
+  ['the space beside such a node', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
+  ['a transparent node', { opacity: 0 }, [0, 0], true],
+  ['a node without width', { scale: [0, 1] }, [0, 0], false],
+  ['a node turned edge-on', { angleY: 90 }, [0, 0], false],
+  ['a hidden node', { active: false }, [0, 0], false],
   [
-    'a child beyond its parent',
+    'a child outside its parent',
     { children: [button('child', { pos: [200, 0], with: [part(Sprite)] })] },
     [200, 0],
     true,
   ],
   [
-    'what a mask cuts off',
+    'a child clipped by a mask',
     { with: [part(Button), part(MaskShape)], children: [button('child', { pos: [60, 0] })] },
     [80, 0],
     false,
@@ -164,7 +164,7 @@ test.each<[string, NodeData, [x: number, y: number], boolean]>([
   ],
 ])('a touch on %s', async (_, more, [x, y], taken) => {
   await show(button('node', { pos: [500, 500], ...more }));
-  hear('node');
+  logEvents('node');
   drag([{ x: 500 + x, y: 500 + y }]);
-  expect(news()).toBe(taken ? 'node.down node.up node.click' : '');
+  expect(takeLog()).toBe(taken ? 'node.down node.up node.click' : '');
 });

@@ -32,8 +32,8 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 }
 
 /**
- * Visits the nodes under a point, front to back, until `found` returns true. `found` gets the node that takes the
- * touch: the visited node or its nearest ancestor that takes touches. `point` is in the coordinates of the parent.
+ * Visits the nodes under a point, front to back, until `found` returns true. `found` gets the node that would
+ * take the touch: the visited one or its nearest ancestor that takes touches. `point` is in the parent's units.
  */
 function hitTest(
   node: SceneNode,
@@ -140,6 +140,7 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
 /** Entry point for touches. The game follows one finger at a time and ignores others until it is lifted. */
 export const pointer = {
   down(world: Point, id = 0): void {
+    // The second tap of a double tap must not hit the node that the first one has uncovered.
     if (finger || isSecondTapOnHidden(world)) return;
     const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
     finger = touch;

@@ -3,7 +3,7 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** A web page placed over the node. It lies above the canvas, so it is hidden while another node covers its centre. */
+/** A web page over the node. As it is above the canvas, it is hidden while another node covers its centre. */
 export class WebView extends Control {
   /** The page posts this message to trigger `onCall`. */
   callMessage = '';
@@ -65,7 +65,7 @@ export class WebView extends Control {
     const page = addElement('iframe')!;
     this.iframe = page;
     page.style.background = '#fff';
-    // A page from our own server must not reach into the game; one from another server may use its own storage.
+    // Pages from our own server must not reach into the game; those from others may use their own storage.
     const own = url.origin === location.origin;
     page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
     const fail = () => {
