@@ -5,7 +5,7 @@ import { IRecorderButton, IRecorderButtonBus, IRecorderButtonView } from './inte
 @AutoBind(IRecorderButton)
 export class RecorderButton extends IRecorderButton {}
 
-/** How many card counters the player owns. The server counts them; the table's counter opens for who has one. */
+/** Number of card counters that the player owns. The counter at the table needs at least one to open. */
 @AutoBind(IRecorderButtonBus)
 export class RecorderButtonBus implements IRecorderButtonBus {
   Process({ count }: IRecorderButton): void {

@@ -4,7 +4,7 @@ import type { Amount } from '../rewards/interfaces';
 
 // card counters
 
-/** The card counters that the player owns; unknown until the server has told. */
+/** Number of card counters that the player owns; undefined until the server has sent it. */
 export abstract class IRecorderButton extends IModel {
   count?: number;
 }
@@ -15,14 +15,14 @@ export abstract class IRecorderButtonView extends IViewModel {
 
 export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
-// waiting times
+// cooldowns
 
-/** When a gift can be taken again, by the number of its button. */
+/** Cooldown of a gift. The id is the number of its button. */
 export interface IcdModel extends IModel, IId {
   id: number;
   /** Seconds left. */
   cd: number;
-  /** How often it can still be taken. */
+  /** Claims left. */
   times: number;
 }
 
@@ -39,43 +39,43 @@ export abstract class IcdBus extends IProcesser<IcdModel> {
 
 export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
-// what a settlement or a button can offer; no scene has these windows yet, and what fills them is spare
+// gifts offered by a settlement or a button; no scene has their windows yet, and their code is in `spare`
 
 export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
 /** Gold ingots for a video. */
 export abstract class DiamondVideoPop extends IPopUpView {}
 
-/** For those who have been online long enough. */
+/** A reward for staying online. */
 export abstract class FreeRedEnvelopePopView extends IPopUpView {}
 
 export abstract class CardRecorderPopView extends IPopUpView {}
 
-/** What the server says about a gift that can be claimed some times a day. */
+/** The server's data for a gift with a limited number of claims per day. */
 export interface CardRecorderOffer {
   reward_num: Amount;
   /** Claims left today. */
   surplus_times: Amount;
-  /** Goes back with the claim. */
+  /** Sent back with the claim. */
   ad_type?: string;
 }
 
 export interface ICardRecorder extends IModel {
-  /** Card counters for one claim. */
+  /** Card counters per claim. */
   itemNum: Amount;
   leftTimes: Amount;
 }
 
 export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
   abstract adType?: string;
-  /** A settlement offers it. */
+  /** Called when a settlement offers the gift. */
   abstract openCardRecord(data: CardRecorderOffer): void;
 }
 
 export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
-  /** What one claim brings. */
+  /** Rewards per claim. */
   list?: { reward_type: number; reward_num: Amount }[];
 }
 
@@ -85,7 +85,7 @@ export interface IDaily extends IModel {
 
 export abstract class IDailyViewBus extends IProcesser<IDaily> {
   abstract adType?: string;
-  /** A settlement offers it. */
+  /** Called when a settlement offers the gift. */
   abstract openDaily(data: DailyOffer): void;
   abstract setViewData(
     array: DailyOffer['list'],
@@ -94,13 +94,13 @@ export abstract class IDailyViewBus extends IProcesser<IDaily> {
   ): void;
 }
 
-/** Rewards for the player's level, which rises with the videos that he watches. */
+/** Rewards for the player's level, which rises with the number of videos watched. */
 export abstract class LevelRewardPop extends IPopUpView {}
 
 export abstract class ILevelRewardHandler {
-  /** The level last reported; -1 before that. */
+  /** The last known level; -1 while it is unknown. */
   abstract readonly level: number;
-  /** Asks the server. */
+  /** Requests the level's data from the server. */
   abstract update(): void;
   abstract openWindow(): void;
   abstract reqLevelReward(): void;

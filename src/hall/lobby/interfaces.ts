@@ -1,16 +1,16 @@
 import { IModel, IProcesser, IViewModel } from '../../framework';
 import { IPopUpView } from '../../toolkit';
 
-// the player, as the home panel shows him
+// player panel
 
-/** The player as the hall shows him. */
+/** The player's own data, as shown in the hall. */
 export abstract class ILobby extends IModel {
   headUrl?: string;
   nickName?: string;
   userLv?: number;
   /** In yuan. */
   cash?: number;
-  /** What the gold ingots are worth, in yuan. */
+  /** Value of the gold ingots in yuan. */
   gold_yuan?: number;
   gold?: number;
   gender?: string;
@@ -25,9 +25,9 @@ export abstract class ILobbyView extends IViewModel {
 
 export abstract class ILobbyBus extends IProcesser<ILobby> {}
 
-/** How far the next withdrawal is. */
+/** Progress towards the next withdrawal. */
 export interface ILobbyMoney extends IModel {
-  /** One line, or two with a comma between them. */
+  /** One line, or two lines separated by a comma. */
   cashDesc: string;
   /** 1 if something can be withdrawn, else 0. */
   cashCanGet: number;
@@ -44,11 +44,11 @@ export abstract class ILobbyMoneyView extends IViewModel {
 
 export abstract class ILobbyMoneyBus extends IProcesser<ILobbyMoney> {}
 
-// his level
+// level
 
 export abstract class IUserLvInfo extends IModel {
   level?: number;
-  /** On the way to the next level: "35%". */
+  /** Progress towards the next level, such as "35%". */
   level_percentage?: string;
 }
 
@@ -59,9 +59,9 @@ export abstract class IUserLvView {
 /** Celebrates a new level. */
 export abstract class UpLevelViewPop extends IPopUpView {}
 
-// old and new looks
+// appearance of windows
 
-/** Some windows exist in an old look (0) and a new one (1). */
+/** Selects the old (0) or the new (1) appearance of the windows that have both. */
 export abstract class IViewVaryModel extends IModel {
   abstract is_new_pattern: number;
 }

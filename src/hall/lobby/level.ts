@@ -1,12 +1,12 @@
 import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IUserLvInfo, IUserLvView } from './interfaces';
-import { showHead } from './nameAndMoney';
+import { showAvatar } from './nameAndMoney';
 
 @AutoBind(IUserLvInfo)
 export class UserLvInfoModel implements IUserLvInfo {}
 
-/** The level beside the own money. */
+/** The player's level, next to their balance. */
 export class UserLvView extends Component implements IUserLvView {
   lvLabel!: Label;
 
@@ -20,17 +20,17 @@ export class UserLvView extends Component implements IUserLvView {
   }
 }
 
-/** How far the next level is. */
+/** Panel with the progress towards the next level. */
 export class userLvInfoPanel extends Component {
   rotia!: Label;
   lvLabel!: Label;
   head?: Sprite;
-  /** The side of the player's own picture. */
+  /** Side length of the avatar. */
   headSize!: number;
   bar!: Sprite;
 
   start(): void {
-    showHead(this.head, this.headSize);
+    showAvatar(this.head, this.headSize);
   }
 
   onEnable(): void {

@@ -38,7 +38,7 @@ export class LobbyMoneyBus implements ILobbyMoneyBus {
   }
 }
 
-/** The player, above the home panel. */
+/** Avatar, name, level and cash on the home panel. */
 export class LobbyView extends Component implements ILobbyView {
   headSp?: Sprite;
   nameTxt?: Label;
@@ -66,10 +66,10 @@ export class LobbyView extends Component implements ILobbyView {
   }
 }
 
-/** How far the next withdrawal is. Asks the server each time it shows. */
+/** Progress towards the next withdrawal, requested from the server each time the panel is shown. */
 export class LobbyMoneyView extends Component implements ILobbyMoneyView {
   cashDescTxt!: Label;
-  /** Holds the second line. */
+  /** Holds the second line of the tip. */
   cashDescNode2?: SceneNode;
   goldDescTxt?: Label;
   /** Pulses while gold can be withdrawn. */
@@ -97,7 +97,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
     if (label) label.text = second ?? '';
   }
 
-  /** The tip says it already. */
+  /** Ignored, because the tip already says it. */
   set cashCanGet(_v: number) {}
 
   set goldDesc(v: string) {
@@ -117,7 +117,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
   }
 }
 
-export const showHead = (head: Sprite | undefined, size?: number) => {
+export const showAvatar = (head: Sprite | undefined, size?: number) => {
   const { headUrl } = objectMgr.Single(ILobby);
   if (head && headUrl) objectMgr.Single(IResLoader).downLoadSprite(head, headUrl, true, size, size);
 };

@@ -2,7 +2,7 @@ import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 
-/** Asks for lines for the marquees. */
+/** Requests lines for the marquees. */
 @protoType(proto.ReqScrollMsg.code)
 export class INorvikScorllReq extends IProto {}
 
@@ -11,21 +11,21 @@ export class INorvikScorllRes extends IProto {
   value!: proto.AckScrollMsg;
 }
 
-/** One line about the luck of another player. */
+/** A line of news about another player's winnings. */
 export interface MarquessData {
   head: string;
   desc: string;
 }
 
 export abstract class IMarquessView extends IViewModel {
-  /** New lines, to show in its own time. */
+  /** Adds new lines, which the marquee shows one after the other. */
   abstract set list(v: MarquessData[]);
   abstract get selfNode(): SceneNode;
-  /** The part that moves; the barrage setting shows and hides it. */
+  /** The moving part, which the barrage setting shows and hides. */
   abstract get getBarrage(): SceneNode | undefined;
 }
 
-/** Hands the lines to every marquee. */
+/** Passes lines to every marquee. */
 export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract addMarquessData(data: MarquessData): void;
   abstract setActive(active: boolean): void;
@@ -33,7 +33,7 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract closeBarrage(): void;
 }
 
-// Spare: the lines as a model of their own.
+// Spare: a model for the lines.
 
 export abstract class IMarquessModel extends IModel {
   list?: MarquessData[];

@@ -24,7 +24,7 @@ function setBarrage(on: boolean): void {
 
 beforeAll(() => enterHall());
 
-test('news comes newest first, and more is asked for before it ends', async () => {
+test('the newest line is shown first, and more are requested before they run out', async () => {
   const marquees = objectMgr.Single(IMarquessProcesser);
   marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
   await until(() => lines(rising).includes('丙'), 1.4);
@@ -41,7 +41,7 @@ test('news comes newest first, and more is asked for before it ends', async () =
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
 
-test('the barrage setting counts at once, and when the hall loads', async () => {
+test('the barrage setting takes effect immediately, and also when the hall is loaded', async () => {
   setBarrage(false);
   expect([...lines(rows), ...lines(rising)]).toEqual([]);
   stage.load('main');
@@ -52,7 +52,7 @@ test('the barrage setting counts at once, and when the hall loads', async () => 
   expect([lines(rows).length, lines(rising).length]).toEqual([1, 3]);
 });
 
-test('however many lines come, none runs into another', async () => {
+test('lines never overlap, however many there are', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   const manager = find(rows).get(BarrageManager)!;
   manager.creatorItemTime = 0.3;

@@ -14,10 +14,10 @@ import {
 import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
-/** Closer than this the end is reached. */
+/** Distance from the end at which a line counts as arrived. */
 const NEAR = 10;
 
-/** Moves its node in a straight line at an even speed. */
+/** Moves its node in a straight line at a constant speed. */
 export class NodeMove extends Component {
   private onEnd?: (node: SceneNode) => void;
   private onStart?: (node: SceneNode) => void;
@@ -33,14 +33,14 @@ export class NodeMove extends Component {
     this.onEnd = onEnd;
   }
 
-  /** `speed` in units per second. */
+  /** `speed` is in units per second. */
   moveTo(end: Point, speed: number): void {
     this.end = end;
     this.speed = speed;
     this.onStart?.(this.node);
   }
 
-  /** Fades away after `delay` seconds. */
+  /** Fades out after `delay` seconds. */
   outOpacity(delay: number, duration: number): void {
     animate(this.node).wait(delay).to({ opacity: 0 }, duration).start();
   }
@@ -51,7 +51,7 @@ export class NodeMove extends Component {
     const [dx, dy] = [this.end.x - x, this.end.y - y];
     const left = Math.hypot(dx, dy);
     const step = this.speed * dt;
-    // A long frame must not carry it past the end for ever.
+    // Without the step, a long frame could carry the node past the end, and it would never arrive.
     if (left < Math.max(NEAR, step)) {
       this.end = undefined;
       this.onEnd?.(this.node);
@@ -61,20 +61,20 @@ export class NodeMove extends Component {
   }
 }
 
-/** Lines that rise one after the other and fade, the newest first. */
+/** Makes lines rise one after the other and fade out, the newest first. */
 export class IMarquessViewImplement extends Component implements IMarquessView {
   itemPfb!: Prefab;
   itemParent!: SceneNode;
-  /** Seconds from one line to the next. */
+  /** Seconds between two lines. */
   interval!: number;
   from!: Point;
   to!: Point;
   /** In units per second. */
   speed!: number;
-  /** In seconds: when a line begins to fade, and how long it does. */
+  /** Seconds until a line starts to fade, and that the fading takes. */
   fading!: { after: number; time: number };
   private readonly lines: MarquessData[] = [];
-  /** Have risen and can rise again. */
+  /** Lines that have arrived and can be reused. */
   private readonly cache: NodeMove[] = [];
   private timer?: Timer;
 
@@ -125,7 +125,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
     return line.get(NodeMove)!;
   }
 
-  /** Without news the line rises as it was. */
+  /** Without new data the line keeps its old text. */
   private fill(line: SceneNode): void {
     line.active = true;
     const data = this.next();

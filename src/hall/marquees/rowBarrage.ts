@@ -12,7 +12,7 @@ import {
 import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
-/** The free rows, given out at random. */
+/** Hands out the free rows in random order. */
 export class RandomNumberTools {
   private readonly free: number[] = [];
 
@@ -20,7 +20,7 @@ export class RandomNumberTools {
     for (let row = min; row <= max; row++) this.free.push(row);
   }
 
-  /** -1 when none is free. */
+  /** Returns -1 if no row is free. */
   getRandomNum(): number {
     const [row = -1] = this.free.splice(Math.floor(Math.random() * this.free.length), 1);
     return row;
@@ -34,16 +34,16 @@ export class RandomNumberTools {
 export interface BarrageItemData {
   startX: number;
   startY: number;
-  /** Where the line has left the screen. */
+  /** The position at which the line has left the screen. */
   endX: number;
   /** Units per second. */
   moveSpeed: number;
   row: number;
 }
 
-/** A line that crosses the screen. Its row is free again as soon as the next one fits in behind it. */
+/** A line that crosses the screen. It releases its row as soon as the next line fits in behind it. */
 export class BarrageItemBase extends Component {
-  /** From its end to the next line on the row. */
+  /** Minimum distance to the next line in the same row. */
   gap!: number;
   protected selfInfo!: MarquessData;
   private manager!: BarrageManager;
@@ -60,7 +60,7 @@ export class BarrageItemBase extends Component {
     this.releaseDistance = width + this.gap;
   }
 
-  /** For subclasses: there is something new to show. */
+  /** Called when the line gets new data. */
   protected onInit(): void {}
 
   open(): void {
@@ -94,22 +94,22 @@ export class BarrageItemBase extends Component {
 
 export class BarrageItem extends BarrageItemBase {
   content!: Label;
-  /** From the text to the end. */
+  /** Padding after the text. */
   room!: number;
 
-  /** As long as its text. */
+  /** Adapts the width of the line to its text. */
   protected override onInit(): void {
     this.content.text = this.selfInfo.desc;
     this.node.width = this.content.node.position.x + this.content.node.width + this.room;
   }
 }
 
-/** Sends lines across a band of rows, the newest first. */
+/** Sends lines across the screen in several rows, the newest first. */
 export class BarrageManager extends Component {
   itemPrefab!: Prefab;
   viewSpaceHeight = 800;
   viewSpaceWidth = -400;
-  /** Seconds from one line to the next. */
+  /** Seconds between two lines. */
   creatorItemTime = 4;
   itemMoveSpeed = 300;
   itemUnitHeight = 100;

@@ -7,14 +7,14 @@ import { tap } from '../../engine/drive';
 
 const wheel = popUp('Turntable');
 
-/** What the host has been told since the last call. */
+/** The events reported to the host application since the last call. */
 const events = () =>
   host.events.splice(0).map(({ eventName, param }) => {
     const values = param?.map(each => ('paramName' in each ? { [each.paramName]: each.paramValue } : each));
     return [eventName, Object.assign({}, ...(values ?? []))];
   });
 
-test('operators can follow a player from his login through a round', async () => {
+test('the login, the visit to a window and a round are reported', async () => {
   server.set({ seed: 3, seat: 0, firstBidder: 0 });
   await enterByWechat();
   const user_id = `${server.accounts[0]!.user_id}`;

@@ -38,10 +38,10 @@ export class PopEvent implements IPopEnent {
 
 @AutoBind(IGameEvent)
 export class GameEvent implements IGameEvent {
-  /** The round's table: it may be cleared before the result is reported. */
+  /** Id of the round's table, because the table info may be cleared before the result is reported. */
   private table = '';
 
-  /** The level is that of gifts/spare/level.ts, which no scene has: it stays -1. */
+  /** The level comes from gifts/spare/level.ts, which no scene uses yet, so it is always -1. */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);
@@ -55,7 +55,7 @@ export class GameEvent implements IGameEvent {
   }
 }
 
-/** Reports each pop-up as a page, from its first change on. */
+/** Reports the opening and closing of each pop-up as visits to a page. */
 export class QueuedPopBusWithAnalize extends QueuedPopBus {
   private readonly _dic = new Set<string>();
 
@@ -64,7 +64,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** For statistics without the reward window; these count it. */
+  /** For statistics that leave out the reward window. The reports here include it. */
   isExclude(name: string): boolean {
     return name === getTypeName(GainPopView);
   }
@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Decides where the reports go. Runs last: the pop-up bus that it puts in place starts with an empty queue. */
+/** Binds the analytics. This replaces the pop-up bus by one that reports visits, with an empty queue. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);
@@ -89,7 +89,7 @@ export class EventBinder implements IBinder {
   }
 }
 
-/** Reports each click on the button beside it. */
+/** Reports each click on the button on the same node. */
 export class ButtonEventKey extends Component {
   key = '';
 
@@ -101,7 +101,7 @@ export class ButtonEventKey extends Component {
   }
 }
 
-/** Reports each press of the start button that it sits on. */
+/** Reports each press of the start button on the same node. */
 export class BStartGameEvent extends Component {
   override start(): void {
     this.node.on('up', () => objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_start_game' }));

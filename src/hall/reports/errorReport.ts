@@ -3,10 +3,10 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
-/** In seconds. */
+/** Seconds to wait for the log server. */
 const TIMEOUT = 10;
 
-/** Posts each text for itself. Nobody waits for it, and a lost one is not sent again. */
+/** Posts each report in a request of its own, without retries. */
 @AutoBind(IErrorReport)
 export class ErrorReport implements IErrorReport {
   reportError(content: string): void {
@@ -19,7 +19,7 @@ export class ErrorReport implements IErrorReport {
   }
 
   private async send(url: string, body: object): Promise<void> {
-    if (!url) throw new Error('the settings name no log server'); // the page itself would get it
+    if (!url) throw new Error('no log server configured'); // an empty URL would post to the page itself
     const { ok, status } = await fetch(encodeURI(url), {
       method: 'POST',
       headers: { 'content-type': 'application/json' },

@@ -2,7 +2,7 @@ import type { IModel } from '../../framework';
 
 // errors
 
-/** What can go wrong in a way that the operators want to know. */
+/** The failures that are reported to the operators. */
 export enum ErrorPoint {
   NorvikConfig = 0,
   WeChatLogin = 1,
@@ -14,14 +14,14 @@ export enum ErrorPoint {
   AdvResFail = 7,
 }
 
-/** A request that waits for its reply. */
+/** A pending request. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
-  /** When the reply is late, in milliseconds of the clock. */
+  /** The deadline for the reply, as a timestamp in milliseconds. */
   endTime: number;
 }
 
-/** Reports requests that stay without a reply for too long. */
+/** Reports requests whose reply takes too long. */
 export abstract class IErrorReportHelper {
   abstract init(): void;
   abstract addReport(point: ErrorPoint): void;
@@ -33,7 +33,7 @@ export abstract class IErrorReport {
   abstract reportError(content: string): void;
 }
 
-// what players do
+// player activity
 
 /** Reports how long the player stays on a page. */
 export abstract class IPopEnent {
@@ -41,7 +41,7 @@ export abstract class IPopEnent {
   abstract End(name: string): void;
 }
 
-/** Reports rounds. */
+/** Reports the start and the result of each round. */
 export abstract class IGameEvent {
   abstract Start(): void;
   abstract End(isWin: boolean): void;

@@ -7,7 +7,7 @@ import { IEnterRoomReq } from '../../table/messages/interfaces';
 import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 
-const told = () => server.reports.map(({ content }) => content);
+const reported = () => server.reports.map(({ content }) => content);
 const claim = () => NetMgr.GetNet()!.Send(ITaskRewardReq, { taskId: '1' });
 
 beforeAll(() => enterHall());
@@ -16,19 +16,19 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
 });
 
-test('operators hear nothing of a round in which every request is answered', async () => {
+test('nothing is reported in a round in which every request gets a reply', async () => {
   await start();
   await playOn();
   await leave();
   await pass(11);
-  expect(told()).toEqual([]);
+  expect(reported()).toEqual([]);
 });
 
-test('a request without reply is reported once, counted from the first try', async () => {
+test('a request without a reply is reported once, and the time counts from the first attempt', async () => {
   server.answer(proto.AckEnterRoom, 'drop', 2);
   await start();
   await pass(4);
-  expect(told()).toEqual([]);
+  expect(reported()).toEqual([]);
   NetMgr.GetNet()!.Send(IEnterRoomReq);
   await pass(1);
   const uid = `${server.accounts[0]!.user_id}`;
@@ -36,17 +36,17 @@ test('a request without reply is reported once, counted from the first try', asy
   expect(server.reports).toEqual([{ uid, deviceId: '', content: '开局搜索比赛5s以上Matchv2' }]);
 });
 
-test('claims share a deadline, which any reply ends; an empty reply is reported as such', async () => {
+test('claims share a deadline, which any reply clears; an empty reply is reported as empty', async () => {
   server.answer(proto.AckReceiveTask, 'drop');
   claim();
   claim();
   await pass(11);
-  expect(told()).toEqual([]);
+  expect(reported()).toEqual([]);
 
   server.answer(proto.AckReceiveTask, { json: '' });
   claim();
   server.answer(proto.AckRecordExtract, 'drop');
   NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
   await pass(11);
-  expect(told()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);
+  expect(reported()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);
 });

@@ -18,10 +18,10 @@ import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from './interfaces';
 
-/** Marks the reports of this kind of watch. */
+/** Suffix of the reports about late replies. */
 const VERSION = 'v2';
 
-/** The seconds in which a reply must come, and what operators read when it is late and when it is empty. */
+/** The timeout for a reply, and the texts that are reported if it is late or empty. */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
   [ErrorPoint.NorvikConfig]: [
     10,
@@ -37,7 +37,7 @@ const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]>
   [ErrorPoint.AdvResFail]: [1, '广告奖励发放失败', '广告奖励发放失败'],
 };
 
-/** The requests whose replies the player waits for. A reply has the code of its request. */
+/** The requests with a deadline, by their code. A reply has the same code as its request. */
 const watched = new Map(
   [
     new Pair(IAuxiliaryProto, ErrorPoint.AdvReqNoRes),
@@ -51,7 +51,7 @@ const watched = new Map(
   ].map(({ key, value }) => [codeOf(key).value, value]),
 );
 
-/** Calls back in every frame. */
+/** Calls `onInterval` in every frame. */
 export class IntervalRunner extends Component {
   onInterval?: () => void;
 
@@ -62,7 +62,7 @@ export class IntervalRunner extends Component {
 
 @AutoBind(IErrorReportHelper)
 export class ErrorReportHelper implements IErrorReportHelper {
-  /** One deadline for each point: that of the oldest request. */
+  /** One deadline per error point, which is that of the oldest pending request. */
   private pointsArray: IErrorModel[] = [];
 
   init(): void {
@@ -94,7 +94,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
   }
 }
 
-/** Starts the deadline as the request is encoded. */
+/** Starts the deadline when the request is encoded. */
 class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,
@@ -107,7 +107,7 @@ class AwardEventSerDectorater implements ISerializable_Internal {
   }
 }
 
-/** Ends the deadline, and reports a platform reply that says nothing. */
+/** Clears the deadline when the reply arrives, and reports the reply if it is empty. */
 class AwardEventDelDectorater implements IProtoDealer_Internal {
   constructor(
     private readonly _dectorater: IProtoDealer_Internal,
@@ -130,7 +130,7 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** The replies of the table hold no such text at all. */
+/** Replies from the game table have no `jsonResp`, and do not count as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

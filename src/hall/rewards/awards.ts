@@ -25,7 +25,7 @@ import {
 
 const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 
-/** Shows an award in the reward pop-up, over the window in which it was claimed. */
+/** Shows an award in the reward pop-up, above the window in which it was claimed. */
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   abstract readonly key: AwardKey;
   readonly getUserInfo: boolean = true;
@@ -48,7 +48,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
     return items;
   }
 
-  /** Gold on top of the award joins the gold in it, if there is any. */
+  /** Adds the reply's extra gold to the gold of the award, or as an item of its own if the award has none. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;
@@ -149,7 +149,7 @@ export class CardRecorderAward extends AAuxiliaryAward {
   }
 }
 
-/** The level's own window tells what it has brought. */
+/** Not shown in the reward pop-up, because the level window shows the reward itself. */
 export class LevelAward extends AwardBase {
   readonly key = 'level_gift';
 

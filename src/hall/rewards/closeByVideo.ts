@@ -9,12 +9,12 @@ export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
 }
 
-/** What the close button beside it can do: close the pop-up, or play the video. */
+/** The two actions of the close button on the same node: close the pop-up, or play the video. */
 export class ButtonActions extends Component {
   actions: Action[] = [];
 }
 
-/** Finds the button whose video the close button plays. */
+/** Finds the video button that the close button triggers. */
 export class AdButtonViewProvider extends Component {
   view?: AdButtonView;
 

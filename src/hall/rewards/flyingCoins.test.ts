@@ -11,7 +11,7 @@ const popUps = objectMgr.Single(IPopUpBus);
 
 beforeEach(openHall);
 
-test('coins burst out and fly to the cash one by one; who closes a won round sees them', async () => {
+test('when the player closes a won settlement, coins burst out and fly to the balance one by one', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const last = objectMgr.Single(IFinishCloseUseGoldAnim);
   const result = { win: 0, money: 1, vedioMoney: 2, gold: { gold: 0 }, isCloseActive: false };

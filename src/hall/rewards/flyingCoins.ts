@@ -16,7 +16,7 @@ import { Result } from '../../table/seats/interfaces';
 import { ISoundBus } from '../../toolkit';
 import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
 
-/** Points round a centre, each thrown a little to the right and up. The last one lies at the top. */
+/** Points on a circle, each with a random offset to the right and up. The last one is at the top. */
 export function circlePoints(r: number, pos: Point, count: number, randomScope: number): Point[] {
   const step = Math.round(360 / count);
   return Array.from({ length: count }, (_, k) => {
@@ -28,14 +28,14 @@ export function circlePoints(r: number, pos: Point, count: number, randomScope: 
   });
 }
 
-/** In seconds: how long the pieces burst apart, how much later than the one before each leaves, and how long it flies. */
+/** Seconds that the burst takes, that each piece leaves after the previous one, and that each one flies. */
 export interface FlightTimes {
   burst: number;
   next: number;
   flight: number;
 }
 
-/** Coins that burst from its node and then fly, one after the other, to a point of the world. */
+/** Makes coins burst from its node and fly, one after the other, to a point in world coordinates. */
 export class goldAnim extends Component {
   r = 150;
   pos: Point = { x: 0, y: 0 };
@@ -43,7 +43,7 @@ export class goldAnim extends Component {
   randomScope = 60;
   animPrefab!: Prefab;
   times!: FlightTimes;
-  /** The first coin has arrived. */
+  /** Called when the first coin has arrived. */
   nodeToEndPosCB?: () => void;
   private _isNodeToEndPos = false;
 
@@ -72,20 +72,20 @@ export class goldAnim extends Component {
 
 @AutoBind(IGoldAnimUse)
 export class GoldAnimUse implements IGoldAnimUse {
-  /** Flies again and again; gone with its scene. */
+  /** Reused for every flight until its scene is destroyed. */
   private goldAnimNode?: SceneNode;
 
   playAnimtion(startWorld: Point): void {
-    const purse = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite');
+    const balance = stage.find('GameCanvas_used/View/UI/MoneyView/Sprite');
     const effectParent = stage.find('HallCanvas-used');
-    if (!purse || !effectParent) return;
+    if (!balance || !effectParent) return;
     const fly = (node: SceneNode) => {
       effectParent.addChild(node);
       node.worldPosition = startWorld;
       const coins = node.get(goldAnim);
       if (!coins) return;
-      coins.nodeToEndPosCB = () => purse.get(ClipPlayer)?.play('swell');
-      coins.playAnimtion(purse.worldPosition);
+      coins.nodeToEndPosCB = () => balance.get(ClipPlayer)?.play('swell');
+      coins.playAnimtion(balance.worldPosition);
     };
     if (this.goldAnimNode?.alive) fly(this.goldAnimNode);
     else
@@ -100,7 +100,7 @@ export class GoldAnimUse implements IGoldAnimUse {
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
-/** Who closes the window of a round that he has won sees the money come. */
+/** Makes coins fly when the player closes the settlement of a round that they have won. */
 export class FinishCloseUseGoldAnimCom extends Component {
   closeNode!: SceneNode;
 

@@ -1,4 +1,4 @@
-// Stands in the scene, but nothing plays it yet: players see the coins of `flyingCoins.ts`.
+// Part of the scene, but not played yet: players see the coins of `flyingCoins.ts` instead.
 
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
@@ -14,7 +14,7 @@ export class FlyGainProxy extends ComponentProxy<IFlayGainItemAni> implements IF
   }
 }
 
-/** Remembers which canvas shows. */
+/** Remembers which canvas is visible. */
 export class FlyGainStateView extends AStateView {
   private current = -1;
 
@@ -32,12 +32,12 @@ export class FlyGainStateView extends AStateView {
   }
 }
 
-/** Marks a piece. */
+/** Marks a flying piece. */
 export class FlyGainView extends Component {
   flayItemId = 0;
 }
 
-/** Pieces of cash and gold that burst from a button and fly, the nearest first, to the counters that show. */
+/** Makes pieces of cash and gold burst from a button and fly to the visible counters, the nearest first. */
 export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   coinItem!: Prefab;
   goldItem!: Prefab;
@@ -46,7 +46,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   gameCoinPos!: SceneNode;
   gameGoldPos!: SceneNode;
   startPos!: SceneNode;
-  /** Of the ring to which the pieces burst, and how far each may miss it. */
+  /** Radius of the burst, and the maximum random offset of each piece. */
   r!: number;
   randomScope!: number;
   times!: FlightTimes;

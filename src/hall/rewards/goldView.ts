@@ -24,5 +24,5 @@ export class GoldView extends Component implements IGoldView {
   }
 }
 
-/** Makes the label beside it show the own balance. */
+/** Makes the `GoldView` on the same node show the player's gold. */
 export class GoldViewJoinIn extends joinIn(IGoldView, GoldView) {}

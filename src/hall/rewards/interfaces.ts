@@ -7,7 +7,7 @@ import { IPopUpView, type PopupType } from '../../toolkit';
 
 // gold ingots
 
-/** Gold ingots, as their labels show them. */
+/** The player's gold ingots. */
 export interface IGold extends IModel {
   gold: number;
 }
@@ -16,33 +16,33 @@ export abstract class IGoldView extends IViewModel {
   abstract set gold(v: string);
 }
 
-/** Paints every label of the own balance. */
+/** Updates every label that shows the player's gold. */
 export abstract class IGoldBus extends IProcesser<IGold> {}
 
 export abstract class IGoldViewBus extends IProcesser1<IGold, IGoldView> {}
 
 // rewarded videos
 
-/** Stands beside the button of a rewarded video and acts on its outcome. */
+/** Reacts to the outcome of a rewarded video, on the same node as the video's button. */
 export abstract class AAdFinish extends Component {
-  /** Whether the video was watched to its end. */
+  /** `_isReward` says whether the video was watched to the end. */
   onAdFinish(_isReward: boolean): void {}
 }
 
-/** A button that plays a rewarded video, or grants at once while its icon is off. */
+/** A button that plays a rewarded video, or grants the reward without one while its icon is hidden. */
 export interface IAdButtonView extends IViewModel {
   set isIconShow(v: boolean);
 }
 
-/** What the player is told before the next video. */
+/** The tip shown before the next video. */
 export abstract class IToastModel extends IModel {
   videoTips?: string;
 }
 
 export abstract class IBeforeAdShow {
-  /** The player has asked for the video. */
+  /** Called when the player has tapped a video button. */
   abstract BeforeClickShow(): void;
-  /** A close button plays the video instead. */
+  /** Called when a close button plays the video instead of closing its window. */
   abstract BeforeForceShow(): void;
 }
 
@@ -51,7 +51,7 @@ export abstract class IVideoTipsDriving {
 }
 
 export abstract class IVideoTipsPassive {
-  /** What can be withdrawn next, in hundredths of a yuan. */
+  /** Amount of the next withdrawal in hundredths of a yuan. */
   abstract cash_target: number;
   abstract show(): void;
 }
@@ -61,7 +61,7 @@ export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
 }
 
-// the claim of a reward, and what it brings
+// claims and awards
 
 export const { AuxiliaryType } = proto;
 export type AuxiliaryType = proto.AuxiliaryType;
@@ -69,9 +69,9 @@ export type AuxiliaryType = proto.AuxiliaryType;
 @protoType(proto.ReqAuxiliaryReward.code)
 export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
-  /** As the server has given it with the offer. */
+  /** Received with the offer. */
   ad_type!: PlatformText;
-  /** The prize of the turntable; empty for all else. */
+  /** Id of the wheel's prize; empty for all other claims. */
   auxiliary_sub_id!: string;
 }
 
@@ -80,16 +80,16 @@ export class IAuxiliaryResProto extends IProto {
   value!: proto.AckAuxiliaryReward;
 }
 
-/** An amount as the platform writes it. */
+/** An amount as the platform sends it. */
 export type Amount = number | string;
 
-/** What a claim has brought. Each kind of claim has some of these. */
+/** The content of an award. Each kind of award has some of these fields. */
 export interface AwardEntry {
   /** In yuan. */
   cash?: Amount;
   gold?: Amount;
   card_recorder?: Amount;
-  /** Looks at the bottom cards. */
+  /** Card lookers, which reveal the bottom cards. */
   watch_hand?: Amount;
   reward_num?: Amount;
   reward_type?: Amount;
@@ -105,15 +105,15 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** All awards of a claim, and gold on top of them. */
+/** All awards of a claim, and extra gold. */
 export type Awards = { gold?: Amount } & { [K in AwardKey]?: AwardEntry | null };
 
-/** Pays out one kind of award. */
+/** Handles one kind of award. */
 export interface IAuxiliaryAward {
   readonly key: AwardKey;
-  /** The balances have changed. */
+  /** Whether the award changes the balances, so that they have to be requested again. */
   readonly getUserInfo: boolean;
-  /** Given all awards before its own entry. */
+  /** Receives all awards of the claim, before `dealData` is called with its own. */
   SetOrgionData(data: Awards): void;
   dealData(entry: AwardEntry): void;
 }
@@ -126,7 +126,7 @@ export abstract class IVideoAdInfo extends IModel {
   abstract is_app: string;
 }
 
-/** Stamps a reward request with the advertisement that the player has seen. */
+/** Adds the data of the watched advertisement to a reward request. */
 export abstract class IVideoAdInfoSeter {
   abstract Set(request: proto.ReqGetAdAward | proto.ReqReceiveTask | proto.ReqAuxiliaryReward): void;
 }
@@ -140,64 +140,64 @@ export enum RewardType {
   /** Gold ingots. */
   Lngots = 2,
   CardRemember = 3,
-  /** Looks at the bottom cards. */
+  /** Card lookers, which reveal the bottom cards. */
   CardHole = 4,
-  /** Cash that is withdrawn at once. */
+  /** Cash that is paid out immediately. */
   Extract = 5,
 }
 
 export interface GainItemData {
   rewardType: RewardType;
-  /** As the pop-up shows it, without unit. */
+  /** The amount as the pop-up shows it, without its unit. */
   rewardNum?: PlatformText;
 }
 
-/** The reward pop-up, for those who open and close it. */
+/** The reward pop-up. */
 export abstract class GainPopView extends IPopUpView {}
 
-/** Shows what the player has won in another pop-up. */
+/** Shows the rewards that the player has won in another pop-up. */
 export abstract class IGainBus {
-  /** Afterwards `gainCloseCallBack` is called; without it the pop-up of the given type closes too. */
+  /** When the rewards are closed, calls `gainCloseCallBack` or, without one, closes the given pop-up. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,
     gainCloseCallBack?: () => void,
   ): void;
   abstract getGainItems(): GainItemData[] | undefined;
-  /** Empty while no reward shows. */
+  /** Empty while no reward is shown. */
   abstract getCloseWindowTypeName(): string;
 }
 
-/** Fills the reward pop-up. Gold ingots are taken out of the list that it is given. */
+/** Fills the reward pop-up. Removes gold ingots from the given list. */
 export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
   abstract ProcessAndShow(items: GainItemData[]): void;
 }
 
-/** Opens the reward pop-up, unless the guide keeps it shut. */
+/** Opens or closes the reward pop-up, unless the guide suppresses it. */
 export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }
 
-/** How some rewards lie beside each other. */
+/** Positions and scale for a certain number of rewards. */
 export interface GainLayout {
   places: Point[];
   scale: number;
 }
 
 export abstract class IGainView extends IViewModel {
-  /** Below it lie the rewards. */
+  /** Parent node of the rewards. */
   abstract contents: SceneNode;
-  /** By the number of rewards. */
+  /** Indexed by the number of rewards. */
   abstract layouts: Record<number, GainLayout>;
   abstract destroyItem(): void;
   abstract setBgscale(v: number): void;
 }
 
-// what flies to the counters
+// flying coins and rewards
 
-/** Coins that fly to the player's cash. */
+/** Makes coins fly to the player's balance. */
 export abstract class IGoldAnimUse {
-  /** From a point of the world. */
+  /** `startWorld` is in world coordinates. */
   abstract playAnimtion(startWorld: Point): void;
 }
 
@@ -211,6 +211,6 @@ export abstract class IFlayGainItemAni {
   abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }
 
-// the red packet of a new player
+// the red packet for new players
 
 export abstract class GuideRedPacketPopUp extends IPopUpView {}

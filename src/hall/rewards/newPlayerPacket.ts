@@ -14,24 +14,24 @@ import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit';
 import type { goldAnim } from './flyingCoins';
 import { AuxiliaryType, GuideRedPacketPopUp, IAuxiliaryProto } from './interfaces';
 
-/** Where the coins fly: to the own money. */
+/** The coins fly to the player's balance. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
 
-/** The first money of a new player. One touch claims it, and the packet closes when the coins have arrived. */
+/** The red packet for new players. A tap claims it, and it closes when the coins have arrived. */
 export class GuideRedPacketView extends Component {
   click1!: SceneNode;
-  /** A light round the packet that has been touched. */
+  /** A glow around the packet after the tap. */
   clickSpineEffect!: ClipPlayer;
   numNumber!: Label;
   goldAnimCom!: goldAnim;
   /** The amount grows to this scale before it settles. */
   largest!: number;
-  /** In seconds: until the amount comes, how long it grows and settles, and from the claim until the packet closes. */
+  /** Seconds until the amount appears, that it grows and settles, and from the claim until closing. */
   times!: { wait: number; grow: number; settle: number; leave: number };
   private disarm?: () => void;
   private closing?: Timer;
 
-  /** The first time it shows, the amount comes out of the packet. */
+  /** The amount is only animated the first time the packet is shown. */
   onEnable(): void {
     if (this.disarm) return;
     this.reveal();
@@ -39,7 +39,7 @@ export class GuideRedPacketView extends Component {
     this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
-  /** Each opening is good for one claim, also while the one before is about to close the packet. */
+  /** Allows one claim per opening, even if the packet is reopened before the last claim has closed it. */
   private arm(): void {
     this.closing?.stop();
     this.disarm?.();
@@ -92,7 +92,7 @@ const clips = {
   [AnimGroupEnum.Two]: { entrance: 'jinbi_chuxian', idle: 'jinbi_daiji' },
 };
 
-/** What lies in the packet comes out each time it shows, and then stays in motion. */
+/** Plays the entrance clip of the packet's content each time it is shown, and then loops the idle clip. */
 export class GuideRedPacketSpinePlay extends Component {
   animGroup = AnimGroupEnum.One;
 
@@ -105,7 +105,7 @@ export class GuideRedPacketSpinePlay extends Component {
   }
 }
 
-/** Its nodes show a while after its own. */
+/** Shows the nodes in `ndList` some time after its own node. */
 export class DelayActive extends Component {
   delayTime = 1.5;
   ndList: (SceneNode | undefined)[] = [];

@@ -3,7 +3,7 @@ import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
-/** Names the button beside it in the reports. */
+/** Identifies the video button on the same node in the analytics. */
 export class AdEventKey extends Component {
   key = '';
 
@@ -12,7 +12,7 @@ export class AdEventKey extends Component {
   }
 }
 
-/** Nothing is paid before its video was watched: the `AAdFinish` beside it claims the reward, or does not. */
+/** Plays a rewarded video. Each `AAdFinish` on the same node receives the outcome and claims the reward. */
 export class AdButtonView extends Component implements IAdButtonView {
   icon?: SceneNode;
   private _isShow = true;
@@ -40,7 +40,7 @@ export class AdButtonView extends Component implements IAdButtonView {
     objectMgr.Single(IBeforeAdShow).BeforeClickShow();
   }
 
-  /** The report goes out when the video opens. */
+  /** Reports the click when the video opens. */
   protected EventVideo(): void {
     const key = this.getKey();
     if (key) objectMgr.Single(IRewardAd).onShow = () => key.Event();
@@ -59,7 +59,7 @@ export class AdButtonView extends Component implements IAdButtonView {
   }
 }
 
-/** Notes every video that closes. */
+/** Logs every video that closes. */
 export class UpdateAdData extends Component {
   start(): void {
     objectMgr.Single(IRewardAd).onClose.Add(() => log('广告播放完回调'));

@@ -14,19 +14,19 @@ import { IBeforeAdShow } from './interfaces';
 const popUps = objectMgr.Single(IPopUpBus);
 const guide = objectMgr.Single(IGuideModel);
 
-const way = (amount: string) =>
+const missing = (amount: string) =>
   `<font color="#ffffff">再赚</font><font color="#d5784f">${amount}</font><font color="#ffffff">元</font>` +
   '<font color="#ffffff"><br/>可提现</font><font color="#d5784f">888</font><font color="#ffffff">元</font>';
 
 beforeEach(openHall);
 
 test.each([
-  [12.5, [FinishPopupView], way('875.50')],
+  [12.5, [FinishPopupView], missing('875.50')],
   [888, [FinishPopupView], '看完视频，奖励翻倍'],
   [undefined, [WinRepeatedlyPopView], '看完视频领红包'],
   [0, [TurnTablePop], '看完视频抽大奖'],
   [900, [TaskPopView, TurnTablePop], '看完视频领任务奖励'],
-])('with %s yuan the video tells what it is for', async (cash, windows, tip) => {
+])('the tip before a video for a player with %s yuan', async (cash, windows, tip) => {
   const toast = vi.spyOn(objectMgr.Single(ISdkLogin), 'ShowForceToast');
   objectMgr.Single(ILobby).cash = cash;
   for (const window of windows) popUps.SetActiveImmediately(window, true);

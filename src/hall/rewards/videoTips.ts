@@ -46,13 +46,13 @@ export class BeforeAdShow implements IBeforeAdShow {
   }
 }
 
-/** In yuan: up to there, the way to it is worth more than the reward. */
+/** Amount in yuan from which cash can be withdrawn. Below it, the tip shows the missing amount. */
 const TARGET = 888;
 
 const white = (text: string) => `<font color="#ffffff">${text}</font>`;
 const accent = (text: string) => `<font color="#d5784f">${text}</font>`;
 
-const wayToTarget = (cash: number) =>
+const missingToTarget = (cash: number) =>
   white('再赚') +
   accent((TARGET - cash).toFixed(2)) +
   white('元') +
@@ -60,20 +60,20 @@ const wayToTarget = (cash: number) =>
   accent(`${TARGET}`) +
   white('元');
 
-/** What each pop-up promises for its video. When several are open, the last one here counts. */
-const promises: { type: PopupType; text: string; always?: boolean }[] = [
+/** The tip for the video of each pop-up. If several are open, the last entry wins. */
+const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TurnTablePop, text: '看完视频抽大奖', always: true },
   { type: FinishPopupView, text: '看完视频，奖励翻倍' },
   { type: WinRepeatedlyPopView, text: '看完视频领红包' },
   { type: TaskPopView, text: '看完视频领任务奖励' },
 ];
 
-/** Keeps the tip for the next video in line with the pop-up that was opened last. */
+/** Chooses the tip for the next video whenever one of these pop-ups opens. */
 export class VideoTipsCount extends Component {
   private readonly open = new Set<PopupType>();
 
   start(): void {
-    for (const { type } of promises) {
+    for (const { type } of tips) {
       const popup = objectMgr.Single(IPopUpBus).GetPopup(type);
       popup?.onOpen.Add(() => {
         this.open.add(type);
@@ -84,9 +84,9 @@ export class VideoTipsCount extends Component {
   }
 
   private choose(): void {
-    const promise = promises.filter(({ type }) => this.open.has(type)).at(-1)!;
+    const tip = tips.filter(({ type }) => this.open.has(type)).at(-1)!;
     const { cash } = objectMgr.Single(ILobby);
     const isPoor = cash !== undefined && cash < TARGET;
-    objectMgr.Single(IToastModel).videoTips = isPoor && !promise.always ? wayToTarget(cash) : promise.text;
+    objectMgr.Single(IToastModel).videoTips = isPoor && !tip.always ? missingToTarget(cash) : tip.text;
   }
 }

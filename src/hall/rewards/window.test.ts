@@ -69,8 +69,9 @@ test.each([
       [150, -180, '4元'],
     ],
   ],
-])('%j are shown as %j', async (items, places) => {
-  gains.ShowAfterClosePop([{ rewardType: CardHole, rewardNum: 9 }], FinishPopupView); // still loading
+])('the rewards %j are shown as %j', async (items, places) => {
+  // The second reward replaces the first one while that is still loading.
+  gains.ShowAfterClosePop([{ rewardType: CardHole, rewardNum: 9 }], FinishPopupView);
   gains.ShowAfterClosePop(
     items.map(([rewardType, rewardNum]) => ({ rewardType: Number(rewardType), rewardNum })),
     FinishPopupView,
@@ -79,7 +80,7 @@ test.each([
   expect([shown(view), won()]).toEqual([true, places]);
 });
 
-test('with the reward the window closes in which it was won, then the next one opens', async () => {
+test('closing the reward also closes the window in which it was won, and then the next one opens', async () => {
   popUps.SetActive(FinishPopupView, true);
   popUps.SetActive(TaskPopView, true);
   await pass(0.5);
@@ -94,7 +95,7 @@ test('with the reward the window closes in which it was won, then the next one o
   expect(shown(tasks)).toBe(true);
 });
 
-test('who shows a reward may see to its own window', async () => {
+test('with a callback, the window in which the reward was won stays open', async () => {
   popUps.SetActive(FinishPopupView, true);
   const closed = vi.fn();
   gains.ShowAfterClosePop([], FinishPopupView, closed);
@@ -103,7 +104,7 @@ test('who shows a reward may see to its own window', async () => {
   expect([closed.mock.calls.length, shown(settlement)]).toEqual([1, true]);
 });
 
-test('a reward that the guide keeps back leaves nothing behind', async () => {
+test('a reward that the guide suppresses does not affect the next one', async () => {
   popUps.SetActive(FinishPopupView, true);
   guide.isShowGainView = false;
   gains.ShowAfterClosePop([], FinishPopupView);

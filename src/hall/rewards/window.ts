@@ -26,15 +26,15 @@ import {
 
 interface PopInfo {
   type: PopupType;
-  /** Before the reward came: the next one has opened already. */
+  /** Whether it was closed before the reward arrived; then the next pop-up is already open. */
   isClosed: boolean;
-  /** Seconds from its closing until the next pop-up in line opens. */
+  /** Seconds from its closing until the next queued pop-up opens. */
   delay?: number;
 }
 
 @AutoBind(IGainBus)
 export class GainBus implements IGainBus {
-  /** The pop-ups in which the rewards were won, the latest last. */
+  /** The pop-ups in which the rewards were won, the most recent one last. */
   private readonly stack: PopInfo[] = [];
   private gainItems?: GainItemData[];
   private closeWinType?: PopupType;
@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // While the guide keeps the window shut nobody will close it, so nothing may wait for that.
+    // While the guide suppresses the reward window, it never closes, so nothing may wait for that.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
@@ -105,7 +105,7 @@ export class GainProcesser implements IGainProcesser {
     for (const [i, place] of places.entries()) {
       const { rewardType, rewardNum } = items[i]!;
       objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
-        if (show !== this.shows) return; // another reward has taken its place
+        if (show !== this.shows) return; // another reward has replaced this one
         const item = build(prefab);
         contents.addChild(item);
         item.position = place;
@@ -116,7 +116,7 @@ export class GainProcesser implements IGainProcesser {
   }
 }
 
-/** Ingots have their own counter and need no place among the rewards. */
+/** Leaves out gold ingots, which have a counter of their own. */
 @AutoBind(IGainProcesser)
 export class NoGoldGainProcesser extends GainProcesser {
   override Process(items: GainItemData[]): void {
@@ -169,7 +169,7 @@ const labUnit = ['元', '', '个', '个'];
 
 export class GainItem extends Component {
   iconSprite!: Sprite;
-  /** By kind, from cash on. */
+  /** Indexed by `RewardType - 1`. */
   icons: Picture[] = [];
   numLabel!: Label;
 
@@ -179,7 +179,7 @@ export class GainItem extends Component {
   }
 }
 
-/** Takes the reward: the window closes, and coins fly to the player's cash. */
+/** Closes the reward pop-up and makes coins fly to the player's balance. */
 export class GainGetBtnTri extends Component {
   gainGetBtn!: SceneNode;
 
@@ -189,14 +189,14 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // The pop-ups in line wait for the one in which the reward was won, which closes with this one.
+    // The queue waits for the pop-up in which the reward was won, and that one closes together with this one.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');
     if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.worldPosition);
   }
 
-  /** Nothing asks yet: whether there is anything to fly, and no other window that sends coins itself. */
+  /** Not used yet. False if there is nothing to fly, or if the window has its own flying coins. */
   canFlayAni(): boolean {
     const name = objectMgr.Single(IGainBus).getCloseWindowTypeName();
     return this.getGainType().length > 0 && !['FinishPopupView', 'TurnTablePop', ''].includes(name);

@@ -4,11 +4,11 @@ import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit';
 import type { Amount } from '../rewards/interfaces';
 
-// the video after a round, which makes a gain larger and a loss smaller
+// video reward after a round, which increases a gain or reduces a loss
 
 @protoType(proto.ReqGetAdAward.code)
 export class IAdRewardReq extends IProto {
-  /** What the last settlement has offered. */
+  /** The `ad_type` of the last settlement. */
   type!: string;
 }
 
@@ -25,21 +25,21 @@ export class IAdRewardRes extends IProto {
   value!: proto.AckGetAdAward;
 }
 
-/** Pays out the reward for the video after a round. */
+/** Handles the reward for the video after a round. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
-  /** What the last settlement has offered; a claim names it. */
+  /** The `ad_type` of the last settlement; sent back with the claim. */
   abstract type: string;
 }
 
-// what else a settlement offers
+// other offers of a settlement
 
-/** Opens what a settlement offers. The offers are registered under it too, each with its key. */
+/** Opens a settlement's offers: the singleton passes each offer to the registered object with its key. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;
 }
 
-/** The pop-up that belongs to a key of the offers. */
+/** Finds the pop-up for an offer by the offer's key. */
 export abstract class IFinishPopKeyUIBinder {
   abstract getView(key: string): PopupType | undefined;
 }

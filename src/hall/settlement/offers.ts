@@ -20,10 +20,7 @@ import { TurnTablePop } from '../wheel/interfaces';
 import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
-/**
- * Which windows open after a round, behind that of the settlement: each offer of the server goes to the feature
- * that it names.
- */
+/** Passes each of the server's offers to its feature, which queues a window behind the settlement. */
 @AutoBind(IFinishDialogBus)
 export class FinishDialogBus implements IFinishDialogBus {
   get key(): string {
@@ -39,7 +36,7 @@ export class FinishDialogBus implements IFinishDialogBus {
     objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
   }
 
-  /** Lets the offer's window close only by way of its video, if the server wants that. */
+  /** If the server demands it, the close button of the offer's window plays the video instead. */
   ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
     const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
     const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);
@@ -65,7 +62,7 @@ export class FinishPopKeyUIBinder implements IFinishPopKeyUIBinder {
   }
 }
 
-/** Whether the offer follows is up to its model, which looks at all offers. */
+/** Only logs, because the win streak's model decides about the offer after looking at all of them. */
 export class WinRepeatedlyDialogBus implements IFinishDialogBus {
   readonly key = 'game';
 

@@ -24,7 +24,7 @@ beforeEach(() => {
   Object.assign(host.script, { video: 'watched', loads: 0 });
 });
 
-/** Plays a round that can only end like this, until its result shows. No offers follow it. */
+/** Plays a round with the given outcome until its result is shown. The settlement has no further offers. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
@@ -45,7 +45,7 @@ test.each([
   ['loss', 0],
   ['win', 1],
   ['loss', 1],
-] as const)('the video after a %s pays, though the server is away for %i s', async (outcome, away) => {
+] as const)('the video after a %s pays, even if the server is offline for %i s', async (outcome, away) => {
   const { cash } = server.accounts[0]!;
   await play(outcome);
   const lost = cash - server.accounts[0]!.cash;
@@ -77,7 +77,7 @@ test.each([
   expect([shown(reward), shown(settlement)]).toEqual([false, false]);
 });
 
-test('who skips the video leaves the result as it is', async () => {
+test('skipping the video leaves the result unchanged', async () => {
   await play('win');
   const { cash } = server.accounts[0]!;
   host.script.video = 'skipped';
@@ -87,7 +87,7 @@ test('who skips the video leaves the result as it is', async () => {
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
-test('a slow video that is skipped in the next round leaves that alone', async () => {
+test('skipping a slow video during the next round does not disturb that round', async () => {
   await play('win');
   Object.assign(host.script, { video: 'skipped', loads: 12 });
   tap(video.win);
@@ -104,7 +104,7 @@ test('a slow video that is skipped in the next round leaves that alone', async (
   await until(startButton, 2);
 });
 
-test('a video that fails can be tried again, but not within five seconds', async () => {
+test('a failed video can be retried, but not within five seconds', async () => {
   await play('loss');
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
@@ -123,7 +123,7 @@ test('a video that fails can be tried again, but not within five seconds', async
   await until(startButton, 2);
 });
 
-test('a settlement may leave no other way out than the video', async () => {
+test('a settlement can make the close button play the video', async () => {
   await play('win', { force_video: true });
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);
@@ -147,7 +147,7 @@ test('a settlement may leave no other way out than the video', async () => {
   expect(asked(claim)).toEqual([]);
 });
 
-test('while the guide keeps rewards back, the video leads home all the same', async () => {
+test('the settlement closes after the video even if the guide suppresses the reward window', async () => {
   await play('win');
   objectMgr.Single(IGuideModel).isShowGainView = false;
   tap(video.win);
@@ -156,7 +156,7 @@ test('while the guide keeps rewards back, the video leads home all the same', as
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 
-test('a reward that comes when its window is closed is in the balance, and leaves the next round alone', async () => {
+test('a reward that arrives after the settlement has closed only updates the balance', async () => {
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);

@@ -9,7 +9,7 @@ import { IPopUpBus } from '../../toolkit';
 import { AAdFinish, type GainItemData, IGainBus, IPopupCloseBus, RewardType } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
-/** The video was watched: asks for what it brings. Whatever comes of that, the player may leave now. */
+/** Claims the reward after the video. Even if the claim fails, the player can close the settlement now. */
 export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
@@ -20,7 +20,7 @@ export class FinishReward extends AAdFinish {
   }
 }
 
-/** The video was skipped: the player keeps the ordinary result. After a slow one he may be in the next round. */
+/** Closes the settlement after a skipped video. After a slow video it may already be closed. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);
@@ -29,7 +29,7 @@ export class FinishNotReward extends AAdFinish {
   }
 }
 
-/** The video after a round makes a gain larger, or a loss smaller. */
+/** Shows the video reward, which increases a gain or reduces a loss. */
 export class FinishAdReward implements IAdRewardBus {
   type = '';
 
@@ -43,10 +43,10 @@ export class FinishAdReward implements IAdRewardBus {
     const window = popUps.GetPopup(FinishPopupView)?.activable;
     const isOpen = window?.active;
     if (isOpen) this.changeTip(cash);
-    else send(IUserInfoProto); // the window has asked for the balance when it closed, before this was paid
+    else send(IUserInfoProto); // the balance requested when the window closed does not include this reward
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
-      // It counts as open until the player has taken the reward: what waits behind it goes on waiting.
+      // The pop-up queue still counts it as open, so the next pop-up waits until the reward has been taken.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }
@@ -56,7 +56,7 @@ export class FinishAdReward implements IAdRewardBus {
     const tip = objectMgr.Single(IMoneyTipsModel).array.find(tip => own.Test(tip));
     if (!tip) return;
     const money = tip.win === Result.Win ? cash : cash - tip.mondy;
-    // A reward above the loss turns it into a gain.
+    // A reward larger than the loss turns it into a gain.
     if (money > 0) tip.win = Result.Win;
     tip.mondy = Math.abs(money);
   }

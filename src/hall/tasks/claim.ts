@@ -14,7 +14,7 @@ import {
 import { ITaskHandler, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
 import { TaskView } from './window';
 
-/** Offers the reward of its row, over the window. */
+/** Offers the reward of its row in a pop-up above the task window. */
 export class TaskGetRewardBtn extends Component {
   awardBtn!: SceneNode;
 

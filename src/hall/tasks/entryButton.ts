@@ -3,9 +3,9 @@ import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
 
-/** Leads to the tasks, and knows whether a reward waits there. */
+/** Opens the task window. Subclasses show whether there are rewards to claim. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
-  /** How long the window fades away, and the tasks with it, in seconds. */
+  /** Seconds that the window takes to fade out; its rows are removed after that. */
   fadeOut!: number;
   private clearing?: Timer;
 
@@ -45,7 +45,7 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 }
 
-/** Moves while a reward waits. */
+/** Animated while there is a reward to claim. */
 export class TaskGameEntryBtn extends TaskEntryButtonBase {
   aniNode!: ClipPlayer;
 

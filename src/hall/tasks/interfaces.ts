@@ -13,7 +13,7 @@ import {
 import { proto } from '../../protocol';
 import { IListBus, IPopUpView } from '../../toolkit';
 
-// the tasks and their states
+// tasks and their states
 
 @protoType(proto.ReqTaskList.code)
 export class IReqTask extends IProto {}
@@ -23,10 +23,10 @@ export class IResTaskProto extends IProto {
   value!: proto.AckTaskList;
 }
 
-/** How far a task is. The server decides; the client only shows it. */
+/** State of a task, as decided by the server. */
 export enum TaskState {
   None = -1,
-  /** The reward waits. */
+  /** Finished, with a reward to claim. */
   Done = 0,
   Unfinished = 1,
   Paid = 2,
@@ -34,23 +34,23 @@ export enum TaskState {
 
 export interface ITaskModel extends IModel {
   id: string;
-  /** 1 playing rounds, 2 winning them, 3 watching videos. */
+  /** 1: play rounds, 2: win rounds, 3: watch videos. */
   type: number;
   max: number;
   current: number;
-  /** The most that it pays, in yuan. */
+  /** Maximum reward in yuan. */
   rewardCount: number;
   state: TaskState;
   des: string;
 }
 
 export abstract class ITaskHandler {
-  /** What the server offers at present; a claim names it. */
+  /** Identifies the server's current offer; sent back with a claim. */
   ad_type?: string;
-  /** Tasks whose reward waits; -1 before the server has told. */
+  /** Number of rewards to claim; -1 until the server has sent the tasks. */
   abstract canGetRewardNum: number;
   abstract tasksData: ITaskModel[];
-  /** The task whose reward the player wants, and the most that it pays. */
+  /** The task whose reward is being claimed, and its maximum reward. */
   abstract taskId: string;
   abstract taskMoneyCount: number;
   abstract reqTaskList(): void;
@@ -59,11 +59,11 @@ export abstract class ITaskHandler {
   abstract onVideoComplete(): void;
 }
 
-// their window, and the way there
+// window and entry button
 
 export abstract class TaskPopView extends IPopUpView {}
 
-/** Opens the tasks, and tells whether a reward waits. */
+/** The button that opens the task window and shows whether there are rewards to claim. */
 export abstract class ITaskEntryButton {
   abstract updateState(): void;
 }
@@ -78,7 +78,7 @@ export interface ITaskView extends IViewModel {
   set type(v: number);
   set rewardDes(v: string);
   set taskDescript(v: string);
-  /** The share that is done, from 0 to 1. */
+  /** Progress from 0 to 1. */
   set process(v: number);
   set processDes(v: string);
   set state(v: number);
@@ -95,7 +95,7 @@ export abstract class ITaskListView
   abstract New(): ITaskView;
   abstract Add(item: ITaskView): void;
   abstract Clear(): void;
-  /** Shows these tasks, one more with each frame. */
+  /** Shows these tasks, adding one row per frame. */
   abstract initItemData(list: ITaskModel[]): void;
 }
 
@@ -107,9 +107,9 @@ export abstract class ITaskUIView extends IViewModel {
 
 export abstract class ITaskUIBus extends IProcesser<ITaskUIView> {}
 
-// the reward of one task
+// reward
 
-/** The reward of one task. */
+/** Offers the reward of one task. */
 export abstract class TaskGainPopView extends IPopUpView {}
 
 @protoType(proto.ReqReceiveTask.code)
@@ -122,7 +122,7 @@ export class TaskRewardResProto extends IProto {
   value!: proto.AckReceiveTask;
 }
 
-// Spare: the way to the wheel or to the reward for a row of wins, told in a small panel.
+// Spare: a small panel with the progress towards the next wheel draw or win streak reward.
 
 @protoType(proto.ReqToast.code)
 export class IFunToastReqProto extends IProto {}
@@ -133,7 +133,7 @@ export class IFunToastResProto extends IProto {
 }
 
 export abstract class IFunToastModel extends IModel {
-  /** 1 the wheel, else the reward for a row of wins. */
+  /** 1 for the wheel, anything else for the win streak reward. */
   abstract type: number;
   /** Rounds played and needed. */
   abstract completeNum: number;

@@ -13,7 +13,7 @@ import {
   TaskState,
 } from './interfaces';
 
-/** The tasks as the server has listed them last: it alone decides which are done. */
+/** The latest task list from the server, which alone decides whether a task is finished. */
 @AutoBind(ITaskHandler)
 export class TaskHandler extends ITaskHandler {
   taskId = '';
@@ -65,7 +65,7 @@ export class TaskHandler extends ITaskHandler {
   }
 }
 
-/** Rewards that wait come first, then what is unfinished, then what is paid. */
+/** Puts tasks with a reward to claim first, then unfinished tasks, then paid ones. */
 @AutoBind(ITaskSorter)
 export class TaskSorter implements ITaskSorter {
   Sort(list: ITaskModel[]): void {
@@ -84,7 +84,7 @@ interface Task {
   desc?: PlatformText;
 }
 
-/** The state of a task by the server's status. */
+/** Task states, indexed by the server's `task_status`. */
 const states = [TaskState.None, TaskState.Unfinished, TaskState.Done, TaskState.Paid];
 
 @autoJoin(IResTaskProto)

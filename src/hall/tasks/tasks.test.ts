@@ -10,7 +10,7 @@ beforeAll(enterByWechat);
 
 const tasks = `${popUp('TaskPopUp')}/Anim`;
 const rows = () => find(`${tasks}/Node/List/content`).children;
-const looks = () =>
+const rowTexts = () =>
   rows().map(row => [
     text(row.find('taskDes')!),
     text(row.find('progressDesTxt')!),
@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('a finished task pays after a video; an unfinished one leads to the table', async () => {
+test('a finished task pays after a video; the button of an unfinished one starts a round', async () => {
   const offer = `${popUp('TaskGainPopUp')}/Anim`;
   const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
   const [play, win, look] = account().tasks;
@@ -32,7 +32,7 @@ test('a finished task pays after a video; an unfinished one leads to the table',
   expect(shown(attention)).toBe(true);
   tap(`${home}/TaskGameEntryBtn`);
   await until(() => rows().length === 3);
-  expect(looks().slice(0, 2)).toEqual([
+  expect(rowTexts().slice(0, 2)).toEqual([
     ['赢2局', '100%', 'awardBtn'],
     ['打5局', '20%', 'goBtn'],
   ]);
@@ -50,7 +50,7 @@ test('a finished task pays after a video; an unfinished one leads to the table',
   ]);
   tap(`${reward}/gainButton`);
   await pass(0.5);
-  expect([looks().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
+  expect([rowTexts().at(-1), shown(attention)]).toEqual([['赢2局', '100%', 'done'], false]);
 
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {} } });
   tap(rows()[0]!.find('stateLayer/goBtn')!);
@@ -61,7 +61,7 @@ test('a finished task pays after a video; an unfinished one leads to the table',
   await until(startButton);
 });
 
-test('tasks come in order, however many there are, and again when the window opens anew', async () => {
+test('any number of tasks is listed in order, also when the window is opened again', async () => {
   const known = [
     [1, 2, 5, '3'],
     [2, 3, 1, '1'],
@@ -75,17 +75,18 @@ test('tasks come in order, however many there are, and again when the window ope
   });
   for (const pause of [0.1, 0.5]) {
     server.answer(proto.AckTaskList, { data: { list } });
-    for (const _ of ['impatient', 'player']) tap(`${home}/TaskGameEntryBtn`);
+    tap(`${home}/TaskGameEntryBtn`);
+    tap(`${home}/TaskGameEntryBtn`); // a double tap opens only one window
     await until(() => shown(tasks) && rows().length === list.length);
-    expect(looks().map(([words]) => Number(words))).toEqual(list.map((_, i) => i));
+    expect(rowTexts().map(([words]) => Number(words))).toEqual(list.map((_, i) => i));
     expect(
-      looks()
+      rowTexts()
         .slice(0, 5)
         .map(([, , state]) => state),
     ).toEqual([undefined, 'awardBtn', 'goBtn', 'goBtn', 'done']);
     await pass(0.5);
     tap(`${tasks}/CloseBtn`);
-    expect(rows().length).toBe(list.length); // they fade away with the window
+    expect(rows().length).toBe(list.length); // the rows fade out with the window
     await pass(pause);
   }
   expect(rows().length).toBe(0);

@@ -59,7 +59,7 @@ export class TaskListBus extends ListViewBus<ITaskModel, ITaskView> {
   }
 }
 
-/** Rows out of use. There are never fewer than the window once needed. */
+/** Pool of rows that are currently not shown. */
 export class TaskItemPool extends Component {
   taskItemPrefab!: Prefab;
   private readonly itemList: SceneNode[] = [];
@@ -82,7 +82,7 @@ export class TaskItemPool extends Component {
   }
 }
 
-/** Adds one row with each frame, so that a long list does not hold up the window. */
+/** Adds one row per frame, so that a long list does not delay the opening of the window. */
 export class TasksListView extends ListView<ITaskView> implements ITaskListView {
   private itemDataList?: ITaskModel[];
 
@@ -176,7 +176,7 @@ export class TaskView extends Component implements ITaskView {
   }
 }
 
-/** Goes to the table; the window closes behind the player. */
+/** Closes the task window when the player starts a round to work on a task. */
 export class TaskAcceptBtn extends Component {
   start(): void {
     this.node.on('click', () => objectMgr.Single(IPopUpBus).SetActive(TaskPopView, false));

@@ -14,6 +14,7 @@ import {
   RewardType,
 } from '../rewards/interfaces';
 import { AdButtonView } from '../rewards/videoButton';
+import { TurnTableResultAni, TurnTableRotationAni } from './animations';
 import {
   ITurnTableModel,
   ITurnTableProto,
@@ -23,20 +24,19 @@ import {
   TurnTablePop,
 } from './interfaces';
 import { missingRounds } from './roundsToDraw';
-import { TurnTableResultAni, TurnTableRotationAni } from './turning';
 import { TurnTableUIView } from './window';
 
-/** A draw needs a video, and before that enough rounds. */
+/** Starts a draw, which takes enough rounds played and then a video. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
     if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingRounds(model));
     else if (model.winId) super.onAdButtonClick();
-    else send(ITurnTableProto); // the prizes have not arrived
+    else send(ITurnTableProto); // the prizes have not arrived yet
   }
 }
 
-/** The video was watched: turns the wheel to the prize that the server has chosen, and claims it. */
+/** After the video, turns the wheel to the prize that the server has chosen, and claims it. */
 export class TurnTableFinish extends AAdFinish {
   onEnable(): void {
     this.setButton(true);
@@ -65,11 +65,11 @@ export class TurnTableFinish extends AAdFinish {
     const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
     log(`动画结束后 winid:${winId}, type:${ad_type}`);
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
-    // The line may have gone while the wheel turned.
+    // The connection may have been lost while the wheel was turning.
     objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
   }
 
-  /** This claim does not tell which advertisement was seen. */
+  /** Unlike other claims, this one is sent without the data of the watched advertisement. */
   private claim(auxiliary_sub_id: string, ad_type: string): void {
     const ad = objectMgr.Single(IRewardAd);
     const { isUseAd } = ad;
@@ -88,9 +88,9 @@ export class TurnTableFinish extends AAdFinish {
   }
 }
 
-/** In seconds: the wheel shows what was won, then makes room for it. */
-const SHOW = 1.5;
-const LEAVE = 2;
+/** Seconds from the reply until the prize is shown, and until the wheel closes. */
+const PRIZE_DELAY = 1.5;
+const CLOSE_DELAY = 2;
 
 export class TurnTableAward extends AwardBase {
   readonly key = 'turntable_reward';
@@ -104,12 +104,13 @@ export class TurnTableAward extends AwardBase {
   }
 
   override dealData(entry: AwardEntry): void {
-    if (Number(entry.reward_type) === RewardType.Extract) clock.after(SHOW, () => this.showPaidOut(entry));
+    if (Number(entry.reward_type) === RewardType.Extract)
+      clock.after(PRIZE_DELAY, () => this.showPaidOut(entry));
     else {
       const items = this.getItems(entry);
-      clock.after(SHOW, () => this.showReward(items));
+      clock.after(PRIZE_DELAY, () => this.showReward(items));
     }
-    clock.after(LEAVE, () => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false));
+    clock.after(CLOSE_DELAY, () => objectMgr.Single(IPopUpBus).SetActive(TurnTablePop, false));
   }
 
   private showReward(items: GainItemData[]): void {

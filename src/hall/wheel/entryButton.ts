@@ -1,6 +1,6 @@
 import { Component, type Label, type Sprite } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
-import { type ButtonAniStateComp, openAndAsk } from '../../toolkit';
+import { type ButtonAniStateComp, openAndRequest } from '../../toolkit';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
@@ -48,7 +48,7 @@ export class TurnTableEntryBtnView extends Component implements ITurnTableEntryB
   }
 }
 
-/** Leads to the wheel, also when no draw is possible yet. */
+/** Opens the wheel, even if no draw is available yet. */
 export class TurnTableEntryBtn extends Component {
   openHandler(): void {
     TurntableOpenHandler.open();
@@ -56,8 +56,8 @@ export class TurnTableEntryBtn extends Component {
 }
 
 export const TurntableOpenHandler = {
-  /** Each opening asks for the prizes anew; the window may have to wait for others. */
+  /** Requests the prizes on every opening. The window may be queued behind other pop-ups. */
   open(): void {
-    openAndAsk(TurnTablePop, ITurnTableProto);
+    openAndRequest(TurnTablePop, ITurnTableProto);
   },
 };

@@ -13,7 +13,7 @@ export class ITurnTableResProto extends IProto {
   value!: proto.AckTurntableInfo;
 }
 
-/** One prize of the wheel. */
+/** A prize on the wheel. */
 export interface ITurnTableItemModel extends IModel {
   /** A `RewardType`. */
   reward_type: number;
@@ -22,30 +22,30 @@ export interface ITurnTableItemModel extends IModel {
 }
 
 export abstract class ITurnTableModel extends IModel {
-  /** What the server offers at present; the claim names it. */
+  /** Identifies the server's current offer; sent back with the claim. */
   ad_type?: string;
-  /** The server has chosen the next prize already. */
+  /** Id of the next prize, which the server chooses in advance. */
   winId?: string;
-  /** Rounds that one draw needs. */
+  /** Rounds needed for one draw. */
   abstract needNum: number;
-  /** Those still missing. */
+  /** Rounds still missing. */
   abstract surplusNum: number;
-  /** The prizes in the order of the wheel. */
+  /** The prizes in the order of the sectors. */
   rewardItemList?: ITurnTableItemModel[];
-  /** Draws that the player may make now. */
+  /** Number of draws available now. */
   abstract available_quantity: number;
-  /** A round has ended. */
+  /** Called when a round has ended. */
   abstract onSettlement(): void;
-  /** Takes the server's counts. */
+  /** Sets the counts that the server has sent. */
   abstract update(needNumValue: number, surplusNumValue: number, availableNum: number): void;
-  /** Whether a draw is possible. */
+  /** Whether a draw is available. */
   abstract enableChouJiang(): boolean;
   abstract onGameStart(): void;
 }
 
-// the button that leads to the wheel
+// entry button
 
-/** The button that leads to the wheel, with the way to the next draw. */
+/** The button that opens the wheel, with the progress towards the next draw. */
 export abstract class ITurnTableEntryBtnView {
   /** From 0 to 1. */
   abstract updProgress(value: number): void;
@@ -53,13 +53,13 @@ export abstract class ITurnTableEntryBtnView {
 }
 
 export abstract class ITurnTableBtnStateBus {
-  /** Paints every such button. */
+  /** Updates every entry button. */
   abstract update(): void;
-  /** One more button is there. */
+  /** Called when an entry button has been created. */
   abstract onUiRegister(): void;
 }
 
-// the wheel
+// window
 
 export abstract class TurnTablePop extends IPopUpView {}
 
@@ -67,17 +67,17 @@ export interface ITurnTableItemView extends IViewModel {
   get id(): string;
   set id(v: string);
   set des(v: string);
-  /** Which prize is pictured, from 0; -1 for none. */
+  /** Index of the prize's image; -1 for none. */
   set type(v: number);
 }
 
 export abstract class ITurnTableUIView extends IViewModel {
-  /** Its children are the sectors, in the order of the wheel. */
+  /** Parent node of the sectors. */
   abstract get itemLayer(): SceneNode;
-  /** Tells how many draws are left, or how many rounds are missing. */
+  /** Updates the text with the draws left or the rounds missing. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
-  /** Marks the prize that was won. */
+  /** Highlights the prize that was won. */
   abstract setSelectItemColor(): void;
   abstract resetLabelColor(): void;
 }
@@ -87,12 +87,12 @@ export abstract class ITurnTableUIBus extends IProcesser<ITurnTableUIView> {
   abstract updateUIState(view: ITurnTableUIView): void;
 }
 
-// a prize that is paid out at once
+// prizes that are paid out immediately
 
-/** A prize of the wheel that is paid out at once. */
+/** Tells the player that a prize has already been paid out. */
 export abstract class TurntableExtractPop extends IPopUpView {}
 
-/** A prize that the server has paid out to WeChat at once. */
+/** A prize that the server has paid directly to the player's WeChat account. */
 export interface ITurntableExtractModel extends IModel {
   /** In yuan. */
   money: number;
@@ -102,13 +102,13 @@ export abstract class ITurntableExtractView extends IViewModel {
   abstract set extractMoney(v: string);
 }
 
-/** Shows it over whatever is open. */
+/** Shows the notice above any open pop-up. */
 export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView
 > {}
 
-// Spare: all that the wheel shows, in one.
+// Spare: everything that the wheel shows, in one model.
 
 export interface ITurnTableUIModel extends IModel {
   items: ITurnTableItemModel[];

@@ -16,7 +16,7 @@ export class TurntableExtractBus implements ITurntableExtractBus {
   }
 }
 
-/** Tells that a prize of the wheel is on the player's WeChat account already. */
+/** Notice that a prize has already been paid to the player's WeChat account. */
 export class TurntableExtractView extends Component implements ITurntableExtractView {
   extractLabel!: Label;
 

@@ -2,7 +2,7 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { ITurnTableBtnStateBus, ITurnTableModel, ITurnTableUIView } from './interfaces';
 
-/** Counts rounds until the next draw. The server's counts replace the own ones whenever they come. */
+/** Counts down the rounds until the next draw. Counts from the server always replace the local ones. */
 @AutoBind(ITurnTableModel)
 export class TurnTableModel extends ITurnTableModel {
   needNum = 0;

@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('the round that completes a draw leads to the wheel, which stops on its prize and pays it once', async () => {
+test('the last round needed for a draw opens the wheel, which stops at its prize and pays it once', async () => {
   const entry = `${home}/lotteryBtn`;
   const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
@@ -61,11 +61,12 @@ test('the round that completes a draw leads to the wheel, which stops on its pri
   await until(startButton);
 });
 
-test('a prize that is paid out at once says so; without a draw the wheel stands still', async () => {
+test('a prize that is paid out immediately shows a notice; without a draw the wheel does not turn', async () => {
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View/Anim/Node';
   Object.assign(account().wheel, { missing: 0, win_id: '6' });
   await comeBack();
-  for (const _ of ['impatient', 'player']) tap(`${home}/lotteryBtn`);
+  tap(`${home}/lotteryBtn`);
+  tap(`${home}/lotteryBtn`); // a double tap opens only one window
   await until(draw);
   await watch(draw);
   await until(notice);
@@ -85,7 +86,7 @@ test('a prize that is paid out at once says so; without a draw the wheel stands 
   await pass(0.5);
 });
 
-test('a draw costs no video before the server has named a prize of the wheel', async () => {
+test('no video is played until the server has named a prize that is on the wheel', async () => {
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
   Object.assign(account().wheel, { missing: 0, win_id: '4' });
   await comeBack();
@@ -98,7 +99,7 @@ test('a draw costs no video before the server has named a prize of the wheel', a
   await watch(draw);
   expect(videos()).toBe(before + 1);
 
-  // The line goes while the wheel turns: it pays when the player is logged in again.
+  // The connection drops while the wheel is turning: the prize is paid after the next login.
   await pass(2);
   server.offline(true);
   await until(() => wonSector().length > 0);
@@ -117,7 +118,7 @@ test.each([
   [5, 0, 0, 1, '再打0局可抽大奖', true],
   [0, 0, 0, 0, '再打0局可抽大奖', false],
 ])(
-  'of %i rounds for a draw %i are missing, and %i draws can be made',
+  'the entry button with %i rounds per draw, %i missing and %i draws available',
   (need, missing, draws, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [
@@ -134,7 +135,7 @@ test.each([
   },
 );
 
-test('a refused claim leaves the wheel on its prize until the player closes it', async () => {
+test('after a refused claim the wheel stays at its prize until the player closes it', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);
   tap(`${home}/lotteryBtn`);

@@ -3,6 +3,7 @@ import { type Color, Component, Drawable, Label, log, type SceneNode } from '../
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
+import { TurnTableRotationAni } from './animations';
 import {
   type ITurnTableItemView,
   ITurnTableModel,
@@ -11,12 +12,11 @@ import {
   ITurnTableUIView,
 } from './interfaces';
 import { missingRounds } from './roundsToDraw';
-import { TurnTableRotationAni } from './turning';
 
 const itemOf = (sector: SceneNode) => sector.find('Turn_ItemReward');
 const labelOf = (sector: SceneNode) => itemOf(sector)?.find('desTxt')?.get(Label);
 
-/** One sector. */
+/** A sector of the wheel. */
 export class TurnTableItemView extends Component implements ITurnTableItemView {
   desTxt!: Label;
   typeStateView!: StateView;
@@ -35,7 +35,7 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
   itemLayerNode!: SceneNode;
   desLabel!: Label;
   resultAni!: SceneNode;
-  /** Of the words on the sectors. */
+  /** Text colours of the sectors. */
   plainColor!: Color;
   wonColor!: Color;
 
@@ -76,7 +76,7 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
     }
   }
 
-  /** The video decides. */
+  /** Does nothing, because the prize is only claimed after a video. */
   getRewardHandler(): void {}
 }
 
@@ -88,7 +88,7 @@ export class TurnTableUIBus implements ITurnTableUIBus {
       const prize = rewardItemList[i];
       const view = itemOf(sector)?.get(TurnTableItemView);
       if (!prize || !view) continue;
-      // What is paid out at once has no picture of its own.
+      // Prizes that are paid out immediately have no image of their own.
       if (prize.reward_type === RewardType.Extract) prize.reward_type = RewardType.Lngots;
       view.des = prize.desc;
       view.id = prize.id;
@@ -102,7 +102,7 @@ export class TurnTableUIBus implements ITurnTableUIBus {
   updateUIState(): void {}
 }
 
-/** The prizes in the order of the wheel, and the one that the server has chosen. */
+/** The prizes in the order of the sectors, and the id of the one that the server has chosen. */
 interface Wheel {
   ad_type?: PlatformText;
   win_id?: PlatformText;
@@ -119,7 +119,7 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
     model.ad_type = textOf(ad_type);
     const prizes = list.map(prize => ({ ...prize, id: textOf(prize.id), desc: textOf(prize.desc) }));
     model.rewardItemList = prizes;
-    // What is not on the wheel cannot be won: without a prize the player watches no video.
+    // Without a `winId` no video is played, so nobody watches one for a prize that the wheel cannot show.
     model.winId = prizes.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);

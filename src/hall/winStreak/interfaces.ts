@@ -3,7 +3,7 @@ import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '..
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
 
-// the offer
+// offer
 
 @protoType(proto.ReqMatchRewardInfo.code)
 export class IWinRepeatedlyProto extends IProto {}
@@ -21,31 +21,31 @@ export interface MatchReward {
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** What the server offers at present; the claim names it. */
+  /** Identifies the server's current offer; sent back with the claim. */
   adType?: string;
-  /** The video of this offer was watched to its end. */
+  /** Whether the offer's video was watched to the end. */
   abstract videoComplete: boolean;
-  /** Takes what the settlement offers: the win streak under "game", the wheel under "table_info". */
+  /** Receives the settlement's offers: `game` is the win streak reward, `table_info` is the wheel. */
   abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
   /** Whether the reward may be offered after this round. */
   abstract readonly enablePop: boolean;
 }
 
 export abstract class IWinRepeatedlyHandler {
-  /** Asks the server for the offer, and opens its window. */
+  /** Requests the offer, and opens its window if `openWindow` is set. */
   abstract reqRedPacketData(openWindow?: boolean): void;
   abstract onGetPacketData(data: MatchReward): void;
 }
 
-// its window
+// window
 
-/** The reward for a row of wins. */
+/** Offers the reward for a win streak. */
 export abstract class WinRepeatedlyPopView extends IPopUpView {}
 
 /** Amounts are in yuan. */
 export interface IWinRepeatedlyUIModel extends IModel {
   moneyReward: number;
-  /** The most that the red packet can hold. */
+  /** Maximum amount in the red packet. */
   maxReward: number;
 }
 
@@ -55,7 +55,7 @@ export abstract class IWinRepeatedlyUIView extends IViewModel {
 
 export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIView, IWinRepeatedlyUIModel> {}
 
-/** The player does without the reward for his win streak. */
+/** Gives up the reward for the win streak. */
 @protoType(proto.ReqCancelMatchReward.code)
 export class IMRewardGiveUpProto extends IProto {}
 

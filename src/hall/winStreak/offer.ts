@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** The wheel goes first: never both after one round. */
+  /** The wheel takes precedence, so that a round is never followed by both offers. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);
@@ -48,7 +48,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   }
 }
 
-/** Offers the reward when the settlement window closes, unless the player has already watched a video there. */
+/** Offers the reward when the settlement window closes, unless the player has watched its video. */
 export class WinRepeatedlyPopListener extends Component {
   private isWatch = false;
 

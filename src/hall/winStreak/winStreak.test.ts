@@ -15,7 +15,7 @@ beforeEach(() => {
 const wheel = `${popUp('Turntable')}/Anim`;
 const streak = `${popUp('WinRepeatedly')}/Anim`;
 
-/** Ends a round with an offer for a row of wins. */
+/** Plays a round whose settlement offers the win streak reward. */
 async function win(more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: { game: {}, ...more } } });
   await start();
@@ -23,7 +23,7 @@ async function win(more: object = {}): Promise<void> {
   account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
 }
 
-test('a row of wins offers a red packet after the result; who closes it gives it up', async () => {
+test('a win streak leads to a red packet after the result, which can be given up or claimed', async () => {
   await win();
   await press('close');
   await until(streak);
@@ -55,7 +55,7 @@ test.each([
   ['watched', 1, 0],
   ['skipped', 0, 1],
 ] as const)(
-  'who closes the offer while its video loads has not given it up: %s',
+  'if the offer is closed while its video loads, the outcome of the video decides: %s',
   async (video, claims, cancels) => {
     await win();
     await press('close');
@@ -75,7 +75,7 @@ test.each([
   },
 );
 
-test('one offer after a round: none for who has watched the video of the result, none beside the wheel', async () => {
+test('there is no offer if the video of the settlement was watched, or if the wheel opens', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Looks/${shown(`${settlement}/Anim/Node/Looks/Win`) ? 'Win' : 'Loss'}/videoBtn`,

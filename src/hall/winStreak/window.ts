@@ -31,7 +31,7 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
   }
 }
 
-/** Stands beside the button that opens the red packet. */
+/** Claims the red packet after its video. If the video is skipped after the window was closed, gives it up. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);
@@ -55,7 +55,7 @@ function giveUp(): void {
   send(IMRewardGiveUpProto);
 }
 
-/** Who closes the offer without a video gives the reward up. One that is on its way decides that at its end. */
+/** Gives up the reward when the offer is closed, unless a video is in progress. Then its outcome decides. */
 export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
     const { videoComplete } = objectMgr.Single(IWinRepeatedlyModel);

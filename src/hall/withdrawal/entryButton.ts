@@ -3,13 +3,13 @@ import { objectMgr, send } from '../../framework';
 import { IOwnUserBus, IUserView } from '../../table/seats/interfaces';
 import { IExtractPageBus, IExtractReq } from './interfaces';
 
-/** In seconds. */
-const REPAINT_DELAY = 1;
+/** Seconds until the player's displayed data is updated. */
+const UPDATE_DELAY = 1;
 
-/** Leads to the withdrawal page, which opens when the server answers. */
+/** Requests the withdrawal page, which opens when the server replies. */
 export class OpenExtractBtnComp extends Component {
   openBtn!: Button;
-  /** With 1 the page selects the first tier that it shows, else the first one of the server's list. */
+  /** If this is 1, the page selects the first visible tier, otherwise the first one in the server's list. */
   extractBtnId = 0;
 
   start(): void {
@@ -17,7 +17,7 @@ export class OpenExtractBtnComp extends Component {
       objectMgr.Single(IExtractPageBus).openFrom = this.extractBtnId;
       log(objectMgr.GetNewedObjects(IUserView));
       send(IExtractReq);
-      clock.after(REPAINT_DELAY, () => objectMgr.Single(IOwnUserBus).Update());
+      clock.after(UPDATE_DELAY, () => objectMgr.Single(IOwnUserBus).Update());
     });
   }
 }

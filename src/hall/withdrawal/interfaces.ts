@@ -25,14 +25,14 @@ import {
 } from '../../toolkit';
 import type { MarquessData } from '../marquees/interfaces';
 
-// All amounts are in yuan, unless they say otherwise.
+// All amounts are in yuan unless noted otherwise.
 
-// the page
+// page
 
 /** The withdrawal page. */
 export abstract class ExtractViewPopUp extends IPopUpView {}
 
-/** Asks for the amounts that can be withdrawn. */
+/** Requests the amounts that can be withdrawn. */
 @protoType(proto.ReqExtractDashboard.code)
 export class IExtractReq extends IProto {}
 
@@ -43,9 +43,9 @@ export class IExtractRes extends IProto {
 
 export interface IExtractPage extends IModel {
   cash?: number;
-  /** What the gold ingots are worth. */
+  /** Value of the gold ingots. */
   gold?: number;
-  /** The notice; "<br/>" breaks its lines. Empty texts leave what the page shows. */
+  /** The notice, with "<br/>" as line break. Like the titles, it does not change if this is empty. */
   desc?: string;
   cashTitle: string;
   goldTitle: string;
@@ -57,19 +57,19 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** Whether gold is about to be withdrawn. */
+  /** `active` says whether the selected tier pays out gold. */
   abstract setInfoActivity(active: boolean): void;
 }
 
 export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
-  /** Which button has opened the page. */
+  /** The `extractBtnId` of the button that has opened the page. */
   openFrom?: number;
   abstract setInfoActivity(extractType: string): void;
 }
 
 export abstract class IExtractScrollView extends IViewModel {
   abstract resetScrollPos(): void;
-  /** Tells that a withdrawal has gone through. */
+  /** Shows that a withdrawal has succeeded. */
   abstract playToastAni(): void;
 }
 
@@ -78,31 +78,31 @@ export abstract class IExtractScrollTri {
   abstract scrollPage(): void;
 }
 
-// its tiers
+// tiers
 
-/** An amount that can be withdrawn. */
+/** A tier, which is an amount that can be withdrawn. */
 export interface IExtractItem extends IModel, IId {
-  /** Its place in the server's list, which also has those that are used up. */
+  /** Index in the server's list, which also contains used-up tiers. */
   id: number;
-  /** How often it can still be withdrawn. */
+  /** Withdrawals left. */
   count: number;
   amount: number;
   title: string;
-  /** What it takes. */
+  /** The condition for the withdrawal. */
   head_desc: string;
-  /** How much of that is there, 0 to 1. */
+  /** Progress towards the condition, from 0 to 1. */
   progress: number;
-  /** 0: without limit. */
+  /** 0 if the number of withdrawals is not limited. */
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** The player has enough for it. */
+  /** Whether the player can withdraw it now. */
   canPlayAni: boolean;
-  /** On its badge. */
+  /** Text on its badge. */
   display_content?: PlatformText;
 }
 
-/** The registered one is on offer; 1 is the id of withdrawals in cash. */
+/** The tiers on offer. The id of the cash tiers is 1. */
 export abstract class IExtractCollection extends ICollection<IExtractItem> implements IId {
   abstract id: number;
 }
@@ -125,7 +125,7 @@ export abstract class IExtractView
   abstract Add(item: IExtractItemView): void;
 }
 
-/** Fills the list of the collection's id. */
+/** Fills the list view with the same id as the collection. */
 export abstract class IExtractBus extends IListBus<IExtractItem> {
   abstract override Process(collection: IExtractCollection): void;
 }
@@ -134,13 +134,13 @@ export abstract class IExtractItemBus extends IProcesser1<IExtractItem, IExtract
 
 /** Selects a tier. */
 export abstract class IExtractItemTri {
-  /** The selected one. */
+  /** The selected tier. */
   readonly item?: IExtractItem;
-  /** Without a tier of that id none is selected. */
+  /** Clears the selection if there is no tier with this id. */
   abstract Do(id?: number): void;
 }
 
-/** What the selected tier takes. */
+/** The condition of the selected tier. */
 export abstract class IExtractInfoView extends IViewModel {
   abstract set title(v: string);
   abstract set desc(v: string);
@@ -149,7 +149,7 @@ export abstract class IExtractInfoView extends IViewModel {
 
 export abstract class IExtractInfoBus extends IProcesser<IExtractItem> {}
 
-// the withdrawal itself
+// withdrawal
 
 /** Withdraws an amount. */
 @protoType(proto.ReqRecordExtract.code)
@@ -163,20 +163,20 @@ export class IRecordExtractRes extends IProto {
   data!: proto.AckRecordExtract;
 }
 
-/** Which tiers the server has been asked to pay out. It answers in the order of the requests. */
+/** The tiers of the pending withdrawal requests. The server replies in the order of the requests. */
 export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
-  /** What the answer that has just come is about. */
+  /** Removes and returns the tier to which the current reply belongs. */
   abstract next(): IExtractItem | undefined;
-  /** The server has forgotten the requests. */
+  /** Called after a reconnection, because the old requests will get no reply. */
   abstract Clear(): void;
 }
 
-// the log
+// log
 
 export abstract class ExtractLogViewPop extends IPopUpView {}
 
-/** Asks for the own withdrawals so far. */
+/** Requests the player's past withdrawals. */
 @protoType(proto.ReqExtractRecords.code)
 export class IExtractLogReqProto extends IProto {}
 
@@ -189,9 +189,9 @@ export interface IExtractLogModel extends IModel {
   extractType: string;
   extractTime: string;
   amount: number;
-  /** 0 under review, 1 paid, 2 failed. */
+  /** 0: under review, 1: paid, 2: failed. */
   status: number;
-  /** Why it has failed. */
+  /** Reason for a failure. */
   desc: string;
 }
 
@@ -217,7 +217,7 @@ export abstract class IExtractLogListBus extends IListBus<IExtractLogModel> {}
 
 // banners about withdrawals
 
-/** Asks for a banner about somebody's withdrawal. */
+/** Requests a banner about another player's withdrawal. */
 @protoType(proto.ReqExtractNotice.code)
 export class IWithdrawProto extends IProto {
   postion!: string;
@@ -228,9 +228,9 @@ export class IWithdrawResProto extends IProto {
   ackMsg!: proto.AckExtractNotice;
 }
 
-/** What the server tells about somebody's withdrawal. */
+/** The server's data about another player's withdrawal. */
 export interface WithdrawalNews {
-  /** "1": it is to be shown. */
+  /** 1 if the banner is to be shown. */
   is_display?: string | number;
   cash?: PlatformText;
   head?: PlatformText;
@@ -238,17 +238,17 @@ export interface WithdrawalNews {
 }
 
 export abstract class IExtractBarrageCtrl {
-  /** The hall knows the player: asks for a banner, once per process. */
+  /** Called when the hall has received the player's data. Requests a banner, but only the first time. */
   abstract init(): void;
   abstract onGameStart(): void;
   abstract onGameEnd(): void;
-  /** The player himself has withdrawn so much. */
+  /** Called when the player has withdrawn `money`. */
   abstract onSelfExtractSuc(money: number): void;
   abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews | null }): void;
 }
 
 export interface IWithdrawBarrageModel extends IModel {
-  /** As the server writes it, if it comes from there. */
+  /** A string if the amount comes from the server. */
   money: number | string;
   name: string;
   city: string;
@@ -269,16 +269,16 @@ export abstract class IWithdrawBarrageViewBus extends IProcesser1<
   IWithdrawBarrageView
 > {}
 
-/** Asks for new lines for the marquees from time to time. */
+/** Requests new lines for the marquees at random intervals. */
 export abstract class IWithdrawBarrageTri {
-  /** The shortest and the longest pause, in seconds. */
+  /** `timeRange` is the shortest and the longest interval in seconds. */
   abstract start(timeRange: readonly [number, number]): void;
   abstract stop(): void;
 }
 
-// how far the player's money is from the next withdrawal, at the table
+// progress towards the next withdrawal, shown at the table
 
-/** Asks how far the next withdrawal is. */
+/** Requests the target amount of the next withdrawal. */
 @protoType(proto.ReqExtractTarget.code)
 export class IExtractTargetReq extends IProto {}
 
@@ -292,24 +292,24 @@ export abstract class IWithdrawProcessView extends IViewModel {
   abstract get process(): IProcessView | undefined;
   abstract set lastMoney(v: string);
   abstract set targetMoney(v: string);
-  /** Nothing is missing any more. */
+  /** Whether the target has been reached. */
   abstract set tipActive(v: boolean);
 }
 
 export abstract class IWithdrawProcessBus {
-  /** Asks the server for the target. */
+  /** Requests the target from the server. */
   abstract Update(): void;
-  /** In hundredths of a yuan. */
+  /** `cashTarget` is in hundredths of a yuan. */
   abstract UpdateTarget(cashTarget: number): void;
 }
 
 export abstract class IWithdrawProcessViewBus extends IProcesser1<IProcessModel, IWithdrawProcessView> {}
 
-// what the players at the table have withdrawn
+// total withdrawals of the players at the table
 
 export interface IWithDrawTipModel extends IModel, IToken {
   id: number;
-  /** So far, in all. */
+  /** Total of all withdrawals so far. */
   money: number;
 }
 
@@ -318,12 +318,12 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
   abstract set money(v: string);
 }
 
-/** Shows each amount at its seat. */
+/** Shows each total at its player's seat. */
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
 
-// Spare: banners out of the lines of the marquees.
+// Spare: banners made from the lines of the marquees.
 
 /** Finds a large withdrawal among the lines of the marquees. */
 export abstract class IWithdrawBarrageConvert {

@@ -13,7 +13,7 @@ import {
   type IExtractLogView,
 } from './interfaces';
 
-/** Asks for the own withdrawals; the answer opens their window. */
+/** Requests the player's withdrawals. The reply opens the window that lists them. */
 export class ExtrectLogBtnComp extends Component {
   showLogHandler(): void {
     send(IExtractLogReqProto);
@@ -65,7 +65,7 @@ export class ExtractLogListView extends ListView<IExtractLogView> implements IEx
   }
 }
 
-/** One withdrawal. */
+/** A row with one withdrawal. */
 export class ExtractLogView extends Component implements IExtractLogView {
   dateTxt!: Label;
   extractAmountTxt!: Label;
@@ -80,7 +80,7 @@ export class ExtractLogView extends Component implements IExtractLogView {
     this.dateTxt.text = v;
   }
 
-  /** The reason of a failure needs a higher row. */
+  /** Also adapts the height of the row, because the reason for a failure takes more space. */
   set logState(v: number) {
     this.stateViewComp.state = v;
     this.bgStateView.state = v;

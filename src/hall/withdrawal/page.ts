@@ -4,7 +4,7 @@ import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } fr
 import { ILobby } from '../lobby/interfaces';
 import { type IExtractPage, IExtractPageBus, IExtractPageView, IExtractTargetReq } from './interfaces';
 
-/** In seconds: a page that opens shows a notice of its own at first. */
+/** Seconds for which the page shows its own notice before the server's. */
 const NOTICE_DELAY = 0.6;
 
 @AutoBind(IExtractPageBus)
@@ -33,7 +33,7 @@ export class ExtractPageBus implements IExtractPageBus {
   }
 }
 
-/** The page knows no gold: it only shows cash. */
+/** This page shows only cash, so the setters for gold do nothing. */
 export class ExtractPageView extends PropertyComponent implements IExtractPageView {
   @refChild('countLab', Label) countLab?: Label;
   @refChild('descRichText', Label) descLab?: Label;
@@ -62,7 +62,7 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
   }
 
-  /** The tiers stand there in full: only the page as a whole scrolls. */
+  /** Gives the list of tiers its full height, so that the page scrolls as a whole. */
   update(): void {
     if (this.tiers && this.tiersContent) this.tiers.height = this.tiersContent.height;
   }

@@ -26,7 +26,7 @@ import {
   type WithdrawalNews,
 } from './interfaces';
 
-/** Where the player is when he asks for a banner. */
+/** The player's position, which is sent with the request for a banner. */
 enum Place {
   Hall = '1',
   Table = '2',
@@ -35,7 +35,7 @@ enum Place {
 /** Players up to this level get no banner in the hall. */
 const BEGINNER = 2;
 
-/** Decides when a banner about a withdrawal shows. */
+/** Decides when a banner about a withdrawal is shown. */
 @AutoBind(IExtractBarrageCtrl)
 export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   private inited = false;
@@ -50,7 +50,7 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
     this.ask(Place.Hall);
   }
 
-  /** 5 to 20 s into the round, if it is still being played. */
+  /** Requests a banner 5 to 20 s into the round, if the player is still at the table. */
   onGameStart(): void {
     const seconds = 5 + Math.floor(Math.random() * 16);
     this.onGameEnd();
@@ -100,7 +100,7 @@ export class WithdrawBarrageViewBus implements IWithdrawBarrageViewBus {
   }
 }
 
-/** The banner. Each new name brings it up. */
+/** The banner. Setting the name starts its animation. */
 export class WithdrawBarrageView extends Component implements IWithdrawBarrageView {
   strTxt!: Label;
   moneyTxt!: Label;
@@ -126,12 +126,12 @@ export class WithdrawBarrageView extends Component implements IWithdrawBarrageVi
 
   set head(v: string) {
     const loader = objectMgr.Single(IResLoader);
-    loader.resetSprite(this.headIcon); // still shows whom the last banner was about
+    loader.resetSprite(this.headIcon); // it still shows the avatar of the last banner
     if (v.startsWith('http')) loader.downLoadSprite(this.headIcon, v);
   }
 }
 
-/** While it shows, new lines for the marquees are asked for from time to time. */
+/** Keeps requesting new lines for the marquees while its node is active. */
 export class WithdrawBarrage extends Component {
   minuteMin = 1;
   minuteMax = 3;

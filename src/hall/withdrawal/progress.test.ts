@@ -17,11 +17,14 @@ test.each([
   [350, 30000, false, '100%', '0.00元', '300元'],
   [100, 29999, true, '33%', '199.99元', '300元'],
   [100, 0, false, '100%', '0.00元', '0元'],
-])('%d yuan of a target of %d hundredths', (money, target, shows, share, missing, goal) => {
-  objectMgr.Single(IOwnUserModel).userInfo.money = money;
-  objectMgr.Single(IWithdrawProcessBus).UpdateTarget(target);
-  const texts = ['bar/percentTxt', 'popTip/laxtTxt', 'popTip/targetTxt'].map(label =>
-    text(`${bar}/${label}`),
-  );
-  expect([shown(bar), ...texts]).toEqual([shows, share, missing, goal]);
-});
+])(
+  'the progress with %d yuan and a target of %d hundredths of a yuan',
+  (money, target, shows, share, missing, goal) => {
+    objectMgr.Single(IOwnUserModel).userInfo.money = money;
+    objectMgr.Single(IWithdrawProcessBus).UpdateTarget(target);
+    const texts = ['bar/percentTxt', 'popTip/laxtTxt', 'popTip/targetTxt'].map(label =>
+      text(`${bar}/${label}`),
+    );
+    expect([shown(bar), ...texts]).toEqual([shows, share, missing, goal]);
+  },
+);

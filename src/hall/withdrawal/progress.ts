@@ -22,8 +22,8 @@ import {
   IWithdrawProcessViewBus,
 } from './interfaces';
 
-/** In yuan: who has less is not told how far the target is. */
-const FROM = 30;
+/** Minimum balance in yuan for the progress to be shown. */
+const MIN_BALANCE = 30;
 
 @AutoBind(IWithdrawProcessBus)
 export class WithdrawProcessBus implements IWithdrawProcessBus {
@@ -49,12 +49,12 @@ export class WithdrawProcessViewBus implements IWithdrawProcessViewBus {
     if (view.process) objectMgr.Single(IProcessViewBus).Process(model, view.process);
     view.lastMoney = yuan.format(missing);
     view.targetMoney = yuan.format(target, 0);
-    if (view.active) view.active.active = money >= FROM && missing > 0;
+    if (view.active) view.active.active = money >= MIN_BALANCE && missing > 0;
     view.tipActive = missing <= 0;
   }
 }
 
-/** How far the player's money is from the next withdrawal, in a bar and in words. */
+/** Progress towards the next withdrawal, as a bar and as text. */
 export class WithdrawProcessView extends Component implements IWithdrawProcessView {
   laxtTxt!: Label;
   targetTxt!: Label;

@@ -18,7 +18,7 @@ export class WithDrawTipViewBus implements IWithDrawTipViewBus {
   }
 }
 
-/** What the player of a seat has withdrawn so far. */
+/** The total that the player at this seat has withdrawn so far. */
 export class WithDrawTipView extends Component implements IWithDrawTipView {
   moneyTxt!: Label;
   showNode!: SceneNode;

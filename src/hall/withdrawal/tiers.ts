@@ -34,10 +34,9 @@ import {
   IExtractView,
 } from './interfaces';
 
-/** The looks of a tier. */
-enum Look {
+enum TierState {
   Selected = 0,
-  Not = 1,
+  Unselected = 1,
 }
 
 @AutoBind(IExtractBus)
@@ -67,7 +66,7 @@ export class ExtractItemBus implements IExtractItemBus {
     view.setAniNodeActivity(canPlayAni);
   }
 
-  /** How often a tier can still be withdrawn. */
+  /** Text for the number of withdrawals left. */
   countText(count: number): string {
     if (count === 0) return '';
     return count > 1_000_000 ? '不限次数' : `剩余${count}次`;
@@ -100,7 +99,7 @@ export class ExtractItemView extends Component implements IExtractItemView {
 
   start(): void {
     this.node.on('click', () => {
-      if (this.state) this.state.state = Look.Selected;
+      if (this.state) this.state.state = TierState.Selected;
       log('itemid', this.id);
       objectMgr.Single(IExtractItemTri).Do(this.id);
     });
@@ -132,7 +131,8 @@ export class ExtractItemTri implements IExtractItemTri {
 
   Do(id?: number): void {
     for (const { array } of objectMgr.GetNewedObjects(IExtractView)) {
-      for (const { state, id: own } of array) if (state) state.state = own === id ? Look.Selected : Look.Not;
+      for (const { state, id: own } of array)
+        if (state) state.state = own === id ? TierState.Selected : TierState.Unselected;
     }
     const tiers = objectMgr.GetNewedObjects(IExtractCollection).flatMap(({ array }) => array);
     this.item = tiers.find(tier => tier.id === id);
@@ -156,7 +156,6 @@ export class ExtractInfoBus implements IExtractInfoBus {
 export class ExtractInfoView extends Component implements IExtractInfoView {
   titleTxt?: Label;
   descTxt!: RichText;
-  /** Saved so that it shows what lies before its start. */
   bar!: Sprite;
 
   onLoad(): void {
@@ -183,13 +182,13 @@ interface Tier {
   extract_type?: PlatformText;
   status: number;
   display_content?: PlatformText;
-  /** `content` is how far the player is, in percent. */
+  /** `content` is the progress in percent. */
   desc?: { title?: PlatformText; head?: PlatformText; content?: number } | null;
 }
 
 interface Dashboard {
   notice?: PlatformText;
-  /** Without tiers there may be no list. */
+  /** `extract_list` can be null if there are no tiers. */
   extract_cash?: { title_dec?: PlatformText; extract_list?: Tier[] | null } | null;
 }
 

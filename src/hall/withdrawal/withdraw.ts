@@ -21,7 +21,7 @@ import {
   IRequestedTiers,
 } from './interfaces';
 
-/** Withdraws the selected tier, if the server pays. */
+/** Requests the withdrawal of the selected tier. */
 export class GetCashBtnComp extends Component {
   getBtn!: Button;
 
@@ -56,7 +56,7 @@ export class RequestedTiers implements IRequestedTiers {
   }
 }
 
-/** The server has paid an amount out, or refuses to. */
+/** Handles the reply to a withdrawal, which has been paid or refused. */
 @autoJoin(IRecordExtractRes)
 export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
   Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
@@ -72,7 +72,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
-  /** Without an amount there is nothing to announce. */
+  /** The withdrawal is only announced to others if its amount is known. */
   private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);
@@ -122,9 +122,9 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 }
 
 export class ExtractToastAutoClose extends Component {
-  /** It grows from this scale. */
+  /** The scale from which it grows. */
   from!: number;
-  /** In seconds: how long it grows, and when it goes. */
+  /** Seconds that it grows, and after which it disappears. */
   times!: { grow: number; stay: number };
 
   show(): void {

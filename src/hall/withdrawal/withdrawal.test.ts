@@ -21,7 +21,7 @@ const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
 const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim';
 
 const tiers = () => find(`${content}/ExtractScrollViewNew/contentscroll`).getAllBelow(ExtractItemView);
-/** The amounts as they stand there; the selected one in brackets. */
+/** The displayed amounts, with the selected one in brackets. */
 const amounts = () =>
   tiers().map(({ node, amountTxt }) =>
     shown(node.find('selected')!) ? `[${amountTxt.text}]` : amountTxt.text,
@@ -70,14 +70,14 @@ test.each([
   expect(shown(page)).toBe(false);
 });
 
-test('a double tap pays once; the log tells it', async () => {
+test('a double tap pays only once, and the log lists the withdrawals', async () => {
   await open();
   tap(withdraw);
   tap(withdraw);
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(toasts.mock.calls).toEqual([['操作太频繁']]);
-  tap(success); // lies over the button, and keeps the touch
+  tap(success); // covers the button and swallows the touch
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
@@ -116,8 +116,8 @@ test('a double tap pays once; the log tells it', async () => {
   await close();
 });
 
-test('what is announced is what was asked for, also after a lost answer', async () => {
-  const told = () => text(`${banner}/Lines/News/moneyTxt`);
+test('the announced amount is that of the request, even after a lost reply', async () => {
+  const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
   expect(amounts()).toEqual(['0.3', '1', '[10]', '100']);
@@ -125,8 +125,8 @@ test('what is announced is what was asked for, also after a lost answer', async 
   tap(withdraw);
   tap(tier('1'));
   await pass(0.1);
-  expect(told()).toBe('10');
-  await pass(3); // until the good news is gone
+  expect(announced()).toBe('10');
+  await pass(3); // until the success message has disappeared
 
   server.answer(proto.AckRecordExtract, 'drop');
   tap(tier('100'));
@@ -137,17 +137,17 @@ test('what is announced is what was asked for, also after a lost answer', async 
   tap(tier('1'));
   tap(withdraw);
   await pass(0.1);
-  expect(told()).toBe('1');
+  expect(announced()).toBe('1');
   await close();
 });
 
 const offer = (count: number, limit_count = 1) => ({ amount: 30, count, limit_count, extract_id: '1' });
 
 test.each([
-  ['the first one left is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
-  ['only the first of all is selected', 0, [offer(0), offer(1)], ['0.3']],
-  ['none is left', 1, [offer(0)], []],
-])('tiers that are used up do not show: %s', async (_, extractBtnId, extract_list, shows) => {
+  ['the first visible one is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
+  ['none is selected if the first one in the list is hidden', 0, [offer(0), offer(1)], ['0.3']],
+  ['none is visible', 1, [offer(0)], []],
+])('used-up tiers are hidden: %s', async (_, extractBtnId, extract_list, shows) => {
   Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
   await open();
@@ -159,7 +159,7 @@ test.each([
   await close();
 });
 
-test('numbers count as texts, and null as a text or a list without anything in it', async () => {
+test('numbers are accepted as strings, and null as an empty string or list', async () => {
   const odd = { ...offer(1), display_content: 3, desc: null };
   for (const [extract_id, extract_type, ...texts] of [
     [5, 7, '5', '7'],
@@ -187,7 +187,7 @@ test('numbers count as texts, and null as a text or a list without anything in i
   await close();
 });
 
-test.each(['', '{', '{"code":1,"message":"稍后再试"}'])('an answer "%s" changes nothing', async json => {
+test.each(['', '{', '{"code":1,"message":"稍后再试"}'])('a reply "%s" changes nothing', async json => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   const warnings = vi.spyOn(console, 'warn').mockReturnValue();
   await open();

@@ -1,4 +1,4 @@
-// Spare: gifts that the end of a round offers: at most so much cash, or so many gold ingots.
+// Spare: gifts of cash or gold ingots, offered after a round.
 
 import { Component, type Label } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';

@@ -1,4 +1,4 @@
-// Spare: card counters as a gift, some times a day.
+// Spare: card counters as a gift with a limited number of claims per day.
 
 import { Component, type Label, log, type SceneNode } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
@@ -32,7 +32,7 @@ export class CardRecorderBtnComp extends GiftButton {
   protected readonly request = ICardRecorderReq;
 }
 
-/** Knows the button of a reward. */
+/** Refers to the button of a reward. */
 export class RewardBtnComp extends Component {
   btn!: SceneNode;
 }

@@ -18,7 +18,7 @@ export class DailyViewBus implements IDailyViewBus {
     this.setViewData(list, surplus_times, ad_type);
   }
 
-  /** An offer without a list is none. */
+  /** Ignores an offer without a list. */
   setViewData(...[list, surplus_times, ad_type]: Parameters<IDailyViewBus['setViewData']>): void {
     if (!list) return;
     const array = list.map(({ reward_type, reward_num }) => ({ id: reward_type, count: Number(reward_num) }));
@@ -38,7 +38,7 @@ export class DailyView extends GiftView implements IDailyView {
   }
 }
 
-/** Moves while a claim is ready. */
+/** Animated while the gift can be claimed. */
 export class DailyBtnComp extends GiftButton {
   aniNode!: SceneNode;
   btnIconSp!: Sprite;
@@ -48,8 +48,8 @@ export class DailyBtnComp extends GiftButton {
   protected readonly request = IDailyGifgReq;
 
   update(): void {
-    const waits = objectMgr.Single(IcdBus);
-    const ready = waits.getleftTimes(this.id) > 0 && waits.getleftCd(this.id) <= 0;
+    const cooldowns = objectMgr.Single(IcdBus);
+    const ready = cooldowns.getleftTimes(this.id) > 0 && cooldowns.getleftCd(this.id) <= 0;
     this.aniNode.active = ready;
     this.btnIconSp.node.active = !ready;
   }

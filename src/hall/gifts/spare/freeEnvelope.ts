@@ -1,9 +1,9 @@
-// Spare: the envelope for those who have been online long enough.
+// Spare: the red envelope for staying online.
 
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
-import { type ButtonAniStateComp, IPopUpBus, IToastBus, openAndAsk } from '../../../toolkit';
+import { type ButtonAniStateComp, IPopUpBus, IToastBus, openAndRequest } from '../../../toolkit';
 import { secondConvert } from '../../../toolkit/spare/time';
 import { AuxiliaryType } from '../../rewards/interfaces';
 import { FreeRedEnvelopePopView } from '../interfaces';
@@ -18,7 +18,7 @@ import {
   IRedCountDownBus,
   IRedCountDownView,
 } from './interfaces';
-import { RedCountDownBase, StateListener } from './waits';
+import { RedCountDownBase, StateListener } from './timers';
 
 @AutoBind(IFreeRedEnvelopeModel)
 export class FreeRedEnvelopeModel extends IFreeRedEnvelopeModel {}
@@ -26,7 +26,7 @@ export class FreeRedEnvelopeModel extends IFreeRedEnvelopeModel {}
 @AutoBind(IFreeRedEnvelopeBus)
 export class FreeRedEnvelopeBus implements IFreeRedEnvelopeBus {
   Process(view: IFreeRedEnvelopeView, { maxCash, ownedMoney }: IFreeRedEnvelopeModel): void {
-    view.maxMoneyReward = `${maxCash}y`; // the letter is the yuan sign of that label
+    view.maxMoneyReward = `${maxCash}y`; // the label's font shows "y" as the yuan sign
     view.ownedMoney = `${ownedMoney}元`;
   }
 }
@@ -61,7 +61,7 @@ export class FreeRedEnvelopeView extends Component implements IFreeRedEnvelopeVi
   }
 }
 
-/** The time that is left, in the window. */
+/** The countdown in the window. */
 export class FreeRedUICountDown extends RedCountDownBase {
   protected override updateView(): void {
     const [view] = objectMgr.GetNewedObjects(IFreeRedEnvelopeView);
@@ -81,12 +81,12 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
   }
 }
 
-// its button
+// entry button
 
 @AutoBind(IFreeRedOpenHandler)
 export class FreeRedOpenHandler implements IFreeRedOpenHandler {
   openHandler(): void {
-    openAndAsk(FreeRedEnvelopePopView, IFreeRedProto);
+    openAndRequest(FreeRedEnvelopePopView, IFreeRedProto);
   }
 }
 
@@ -144,7 +144,7 @@ export class RedCountDownView extends Component implements IRedCountDownView {
   }
 }
 
-// opening by itself
+// automatic opening
 
 @AutoBind(IFreeRedEnvelopePop)
 export class FreeRedEnvelopePop extends StateListener implements IFreeRedEnvelopePop {

@@ -1,18 +1,18 @@
-// Spare: what all gifts have in common. A button opens a window and asks the server what is in it, a video is
-// watched there, its end claims the gift, and the window closes after the reward has been shown.
+// Spare: the code that all gifts share. A button opens the gift's window and requests its content. The player
+// then watches a video to claim the gift, and the window closes after the reward has been shown.
 
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
-import { IToastBus, openAndAsk, type PopupType } from '../../../toolkit';
+import { IToastBus, openAndRequest, type PopupType } from '../../../toolkit';
 import { AAdFinish, type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import { IcdBus } from '../interfaces';
 import type { IGiftView } from './interfaces';
 
-/** Opens the gift unless it has to be waited for. */
+/** Opens the gift's window, or tells the player how long the cooldown still lasts. */
 export abstract class GiftButton extends Component {
   enterBtn!: Button;
   protected abstract readonly logged: string;
-  /** Under which its waiting time is kept. */
+  /** Id of the gift's cooldown. */
   protected abstract readonly id: number;
   protected abstract readonly window: PopupType;
   protected abstract readonly request: Class<IProto>;
@@ -25,15 +25,15 @@ export abstract class GiftButton extends Component {
     log(this.logged);
     const seconds = objectMgr.Single(IcdBus).getleftCd(this.id);
     if (seconds > 0) objectMgr.Single(IToastBus).Show(`还剩${seconds}秒可以领取`);
-    else openAndAsk(this.window, this.request);
+    else openAndRequest(this.window, this.request);
   }
 }
 
-/** Claims the gift when its video has been watched. */
+/** Claims the gift after its video has been watched. */
 export abstract class GiftFinish extends AAdFinish {
   protected abstract readonly type: AuxiliaryType;
   protected abstract readonly logged: string;
-  /** Came with the offer. */
+  /** Received with the offer. */
   protected abstract get ad_type(): string | undefined;
 
   override onAdFinish(isReward: boolean): void {
@@ -53,7 +53,7 @@ export function showTimes(view: IGiftView, times: Amount): void {
 export class GiftView extends Component implements IGiftView {
   timesTxt!: Label;
   adBtn!: Button;
-  /** All pictures of the button. */
+  /** All images of the button. */
   adBtnSprites: Sprite[] = [];
 
   set leftTimes(v: string) {

@@ -51,7 +51,7 @@ import {
 } from './freeEnvelope';
 import { IDiamondVideoBus, IFreeRedEnvelopePop, ILuckyRedPacketBus, IRedCountDownBus } from './interfaces';
 
-// No screen offers these gifts, so they get plain ones here.
+// No scene has windows for these gifts yet, so the test builds simple ones.
 
 const size = [100, 100] as const;
 const label = (name: string): NodeData => ({ name, with: [part(Label)] });
@@ -165,7 +165,7 @@ const all = { ...scenes, main: prefab(use(scenes.main, { children: [gifts] })) }
 
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
-/** Kind, advertisement and part of each claim. */
+/** The type, offer and sub-id that each claim was sent with. */
 const claims = () =>
   asked(proto.ReqAuxiliaryReward).map(message =>
     ['auxiliary_type', 'ad_type', 'auxiliary_sub_id'].map(field => {
@@ -225,7 +225,7 @@ test.each([
     claim: [7, 'i-1', ''],
     award: { watch_videos_reward: { gold: 50 } },
   },
-])('$gift: opened, told about, claimed by video, paid and closed', async each => {
+])('$gift: opens, shows the offer, is claimed by a video, pays and closes', async each => {
   const { gift, open, answer, shows, claim, award } = each;
   if (answer) server.answer(answer[0], { data: answer[1] });
   open();
@@ -243,7 +243,7 @@ test.each([
   expect(shown(`Gifts/${gift}/View`)).toBe(false);
 });
 
-test('a settlement opens a gift without asking; nothing is left to claim', async () => {
+test('a settlement opens a gift without a request; with no claims left its button is disabled', async () => {
   const offer = { reward_num: -1, surplus_times: 0, ad_type: 'c-2' };
   objectMgr.Single(IFinishDialogBus).Process({ auxiliary_Info: { card: offer } });
   await pass(0.2);
@@ -255,7 +255,7 @@ test('a settlement opens a gift without asking; nothing is left to claim', async
   await pass(0.1);
 });
 
-test('a gift that has to be waited for says how long', async () => {
+test('a gift on cooldown tells the player how long it lasts', async () => {
   const moves = () => [shown('Gifts/openDaily/moving'), shown('Gifts/openDaily/still')];
   objectMgr.Single(IcdBus).Process({ id: 1, cd: 15, times: 1 });
   await pass(0.1);
@@ -280,17 +280,17 @@ test('the envelope counts down on its button and in its window', async () => {
   expect([shown(time), text(time), words('Free')[0]]).toEqual([false, '00:00', '在线00:00后领取']);
 });
 
-test('the envelope opens by itself, but not over a round', async () => {
-  const waits = objectMgr.Single(IFreeRedEnvelopePop);
+test('the envelope opens automatically, but not during a round', async () => {
+  const popUp = objectMgr.Single(IFreeRedEnvelopePop);
   const round = vi.spyOn(objectMgr.Single(IGameingBus), 'isRun').mockReturnValue(true);
-  waits.onEnterLobby();
-  waits.setLeftTime(3);
+  popUp.onEnterLobby();
+  popUp.setLeftTime(3);
   await pass(3.1);
   expect(asked(proto.ReqFreeRedInfo)).toEqual([]);
   round.mockRestore();
-  waits.onEnterLobby();
+  popUp.onEnterLobby();
   await pass(0.1);
-  waits.setLeftTime(0);
+  popUp.setLeftTime(0);
   await pass(0.1);
   expect([asked(proto.ReqFreeRedInfo).length, shown('Gifts/Free/View')]).toEqual([1, true]);
 });

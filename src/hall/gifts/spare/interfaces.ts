@@ -1,4 +1,4 @@
-// Spare: what the windows of gifts show, and what they ask the server.
+// Spare: contracts for the gift windows and their requests.
 
 import {
   ICollectionView,
@@ -15,11 +15,11 @@ import { proto } from '../../../protocol';
 import { IListBus } from '../../../toolkit';
 import type { Amount } from '../../rewards/interfaces';
 
-// gifts that can be claimed some times a day
+// gifts with a limited number of claims per day
 
 export abstract class IGiftView extends IViewModel {
   abstract set leftTimes(v: string);
-  /** The button of the video can be used while claims are left. */
+  /** Enables the video button while there are claims left. */
   abstract updateAdBtnState(times: Amount): void;
 }
 
@@ -45,7 +45,7 @@ export class IDailyGiftRes extends IProto {
 
 export abstract class IDailyView extends IGiftView {}
 
-// gifts that follow a round
+// gifts offered after a round
 
 export interface ILuckyRedPacketModel extends IModel {
   /** In yuan. */
@@ -79,7 +79,7 @@ export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, ID
   abstract ad_type?: string;
 }
 
-// the envelope for those who have been online long enough
+// the red envelope for staying online
 
 @protoType(proto.ReqFreeRedInfo.code)
 export class IFreeRedProto extends IProto {}
@@ -101,7 +101,7 @@ export abstract class IFreeRedEnvelopeView extends IViewModel {
   abstract set maxMoneyReward(v: string);
   abstract set ownedMoney(v: string);
   abstract set leftTime(v: string);
-  /** Its button can be used when the time is over. */
+  /** Whether the countdown is over, so that the envelope can be claimed. */
   abstract set isReady(v: boolean);
 }
 
@@ -111,7 +111,7 @@ export abstract class IFreeRedOpenHandler {
   abstract openHandler(): void;
 }
 
-/** Opens the envelope by itself when the wait is over. */
+/** Opens the envelope automatically when its countdown is over. */
 export abstract class IFreeRedEnvelopePop {
   abstract setLeftTime(seconds?: number): void;
   abstract onEnterLobby(): void;
@@ -119,12 +119,12 @@ export abstract class IFreeRedEnvelopePop {
 
 export abstract class IRedCountDownView extends IViewModel {
   abstract set leftTime(v: string);
-  /** Whether the time covers the button. */
+  /** Whether the countdown covers the button. */
   abstract set cdLayerState(v: boolean);
   abstract set playAni(v: boolean);
 }
 
-/** The time on the button of the envelope. */
+/** The countdown on the envelope's entry button. */
 export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }> {
   abstract get isCdState(): boolean;
   abstract onUIRegister(): void;
@@ -140,7 +140,7 @@ export class ILevelRewardResProto extends IProto {
   value!: proto.AckLevelGiftInfo;
 }
 
-/** A privilege of a level; `type` 0 to 3 says which. */
+/** A privilege of a level. There are four types, 0 to 3. */
 export interface ILevelItemModel extends IModel {
   type: number;
   value?: Amount;
@@ -148,17 +148,17 @@ export interface ILevelItemModel extends IModel {
 
 export abstract class ILevelRewardModel extends IModel {
   currentLevel?: number;
-  /** Videos from this level to the next. */
+  /** Videos needed from this level to the next. */
   need_watch_num?: number;
   already_watch_num?: number;
   isMaxLevel?: boolean;
   privilegeItems?: ILevelItemModel[];
   abstract ad_type: string;
-  /** Seconds between two videos. */
+  /** Minimum number of seconds between two videos. */
   how_often?: number;
 }
 
-/** Whether the next video has to be waited for. */
+/** The cooldown between two videos. */
 export abstract class ILevelRewardState {
   abstract get isCdState(): boolean;
   abstract setLeftTime(leftSecond?: number): void;
@@ -170,11 +170,11 @@ export abstract class ILevelRewardEntryBtn extends IViewModel {
 }
 
 export abstract class ILevelRewardView extends IViewModel {
-  /** 0 to 1. */
+  /** From 0 to 1. */
   abstract set progress(v: number);
   abstract set progressPercent(v: string);
   abstract set upLevelDes(v: string);
-  /** Whether there is no higher level. */
+  /** Whether the player has reached the highest level. */
   abstract set updLevelState(v: boolean);
   abstract set currentLevel(v: string);
   abstract set listData(v: ILevelItemModel[]);

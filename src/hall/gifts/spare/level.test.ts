@@ -20,7 +20,7 @@ import { ILevelRewardModel, ILevelRewardState } from './interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';
 import { LevelRewardItemView, LevelRewardListView, LevelRewardView } from './levelWindow';
 
-// No screen has the level's window yet, so it gets a plain one here.
+// No scene has the level window yet, so the test builds a simple one.
 
 const label = (name: string): NodeData => ({ name, with: [part(Label)] });
 const kinds = ['0', '1', '2', '3'];
@@ -97,30 +97,33 @@ test.each([
   [[3, 5, 2], {}, ['当前3级', '再观看视频3次可升级到VIP4', '40%'], 0.4],
   [[1, 3, 2], {}, ['当前1级', '再观看视频1次可升级到VIP2', '66%'], 2 / 3],
   [[9, 4, 0], null, ['当前9级', highest, '100%'], 1],
-])('level, videos for the next one and watched: %j', async ([level, need, done], next, texts, start) => {
-  const current_level = { level, need_watch_num: need, already_watch_num: done, ...rights };
-  server.answer(proto.AckLevelGiftInfo, {
-    json: JSON.stringify({ code: 0, data: { current_level, next_level: next } }),
-  });
-  find('openLevel').get(LevelRewardEntryBtn)!.openHandler();
-  await pass(0.2);
-  expect(['level', 'next', 'percent'].map(name => text(`Level/View/${name}`))).toEqual(texts);
-  expect(find('Level/View/bar').get(Sprite)!.filled).toBeCloseTo(start);
-  expect([shown('Level/View/highest'), shown('Level/View/video')]).toEqual([!next, !!next]);
-  const rows = find('Level/View/rows').children.map(each => [
-    kinds.filter(kind => each.find(kind)!.active).join(),
-    text(each.find('what')!),
-    text(each.find('more')!),
-  ]);
-  expect(rows).toEqual([
-    ['0', '红包额外收入', '+5%'],
-    ['1', '元宝额外收入', '+10%'],
-    ['2', '增加道具使用上限', '+2'],
-    ['3', '增加提现次数', '+1'],
-  ]);
-});
+])(
+  'the level window for [level, videos needed, videos watched] = %j',
+  async ([level, need, done], next, texts, start) => {
+    const current_level = { level, need_watch_num: need, already_watch_num: done, ...rights };
+    server.answer(proto.AckLevelGiftInfo, {
+      json: JSON.stringify({ code: 0, data: { current_level, next_level: next } }),
+    });
+    find('openLevel').get(LevelRewardEntryBtn)!.openHandler();
+    await pass(0.2);
+    expect(['level', 'next', 'percent'].map(name => text(`Level/View/${name}`))).toEqual(texts);
+    expect(find('Level/View/bar').get(Sprite)!.filled).toBeCloseTo(start);
+    expect([shown('Level/View/highest'), shown('Level/View/video')]).toEqual([!next, !!next]);
+    const rows = find('Level/View/rows').children.map(each => [
+      kinds.filter(kind => each.find(kind)!.active).join(),
+      text(each.find('what')!),
+      text(each.find('more')!),
+    ]);
+    expect(rows).toEqual([
+      ['0', '红包额外收入', '+5%'],
+      ['1', '元宝额外收入', '+10%'],
+      ['2', '增加道具使用上限', '+2'],
+      ['3', '增加提现次数', '+1'],
+    ]);
+  },
+);
 
-test('between two videos there is a pause; a watched one is claimed before the level is asked for', async () => {
+test('there is a cooldown between two videos; a watched one is claimed before the level is requested', async () => {
   const ani = find('openLevel').get(ButtonAniStateComp)!;
   find('Level/View/video').active = true;
   objectMgr.Single(ILevelRewardModel).how_often = 90;
@@ -135,7 +138,7 @@ test('between two videos there is a pause; a watched one is claimed before the l
   expect(server.frames.slice(0, 3).map(({ code }) => code)).toEqual(requests.map(({ code }) => code));
 });
 
-test('a new level is reported, and celebrated from level 2 on', () => {
+test('a new level is reported, and also celebrated if the old one was above 1', () => {
   const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'userLevel');
   const opened = vi.spyOn(objectMgr.Single(IPopUpBus), 'SetActiveImmediately').mockReturnValue();
   for (const level of [1, 2, 2, 1]) handler.updateLevel(level);

@@ -1,4 +1,4 @@
-// Spare: rewards for the player's level: when they can be had, and their claim.
+// Spare: claims and cooldown of the rewards for the player's level.
 
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection';
@@ -11,7 +11,7 @@ import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfa
 import { AdButtonView } from '../../rewards/videoButton';
 import { ILevelRewardHandler, LevelRewardPop } from '../interfaces';
 import { ILevelRewardEntryBtn, ILevelRewardModel, ILevelRewardProto, ILevelRewardState } from './interfaces';
-import { StateListener } from './waits';
+import { StateListener } from './timers';
 
 @AutoBind(ILevelRewardModel)
 export class LevelRewardModel extends ILevelRewardModel {
@@ -38,7 +38,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
     send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
-  /** The first level is only noted; later ones are celebrated, once the player has left level 1. */
+  /** Only stores the first known level. Reports later ones, and celebrates if the old one was above 1. */
   updateLevel(val: number): void {
     const old = this.level;
     if (val === old) return;
@@ -51,7 +51,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
   }
 }
 
-/** The pause between two videos. */
+/** The cooldown between two videos. */
 @AutoBind(ILevelRewardState)
 export class LevelRewardState extends StateListener implements ILevelRewardState {
   get isCdState(): boolean {

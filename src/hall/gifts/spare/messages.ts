@@ -1,4 +1,4 @@
-// Spare: what the server says about these gifts.
+// Spare: the gifts' requests and replies.
 
 import { encodesWithHeader, readReply, ToStr } from '../../../connection';
 import { log } from '../../../engine';
@@ -55,7 +55,7 @@ export const FreeRedSerializabler = encodesWithHeader(IFreeRedProto, proto.ReqFr
 export const FreeRedDeserializabler = decodes(IFreeRedResProto, proto.AckFreeRedInfo, value => ({ value }));
 
 interface FreeOffer {
-  /** Seconds to wait. */
+  /** Seconds until the envelope can be claimed. */
   time_interval?: number;
   ad_type?: string;
   max_cash?: number;
@@ -86,7 +86,7 @@ interface Levels {
   current_level?: { level: number; need_watch_num: number; already_watch_num: number } & {
     [K in `vipright_${1 | 2 | 3 | 4}`]?: Amount;
   };
-  /** None above the highest. */
+  /** Missing at the highest level. */
   next_level?: object | null;
 }
 

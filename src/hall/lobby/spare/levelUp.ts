@@ -4,7 +4,7 @@ import { type ClipPlayer, Component, type Label, type SceneNode } from '../../..
 import { objectMgr } from '../../../framework';
 import { ILevelRewardHandler } from '../../gifts/interfaces';
 
-/** The new level appears when the light has spread. */
+/** Shows the new level once the light effect has spread. */
 export class UpLevelView extends Component {
   upLevelAni!: ClipPlayer;
   levelGround!: SceneNode;

@@ -1,12 +1,12 @@
-// Spare: a screen whose top makes room for a notch.
+// Spare: keeps the top of a screen clear of the phone's notch.
 
 import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 
-/** Moves the top of a screen below the notch of the phone. */
+/** Moves the nodes at the top of a screen below the notch. */
 export class NotchFitComp extends Component {
-  /** Move down with the top. */
+  /** Nodes that move down together with `toastView`. */
   offsetYNodeList: SceneNode[] = [];
-  /** Hangs from the upper edge; its distance there is that of the content. */
+  /** Pinned to the upper edge; its distance from there is the margin that the content already has. */
   toastView!: SceneNode;
   bground!: SceneNode;
 

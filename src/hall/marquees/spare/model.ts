@@ -1,4 +1,4 @@
-// Spare: the lines of the marquees as a model of their own.
+// Spare: a model for the lines of the marquees.
 
 import { AutoBind } from '../../../framework';
 import { IMarquessModel } from '../interfaces';

@@ -9,7 +9,7 @@ import { RollList, RollListItem, RollListProcesser, RollListView } from './rollL
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
 
-test('a rolling list moves up by a place, and its first line turns up at the end with something new', async () => {
+test('the list moves up by one place, and its first line returns to the end with a new text', async () => {
   const places = [0, 1, 2].map(i => ({ x: 0, y: 100 - 50 * i }));
   const panel = prefab({
     name: 'List',

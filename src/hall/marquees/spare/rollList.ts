@@ -1,4 +1,4 @@
-// Spare: a marquee whose lines move up from place to place.
+// Spare: a marquee whose lines move up step by step.
 
 import { IClinetLocalData } from '../../../account/interfaces';
 import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
@@ -6,7 +6,7 @@ import { objectMgr, send } from '../../../framework';
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 
-/** Shows one line, and takes a new one each time it is hidden in the last place. */
+/** Shows one line, and gets a new text each time it is hidden in the last place. */
 export class RollListItem extends Component {
   conentLabel!: Label;
   data?: RollListView;
@@ -27,14 +27,14 @@ export class RollListItem extends Component {
   }
 }
 
-/** The item as a scene would place it. */
+/** The item class for use in a scene. */
 export class RollListViewItem extends RollListItem {}
 
-/** Lines that move up from place to place; the first one goes back to the end. */
+/** Moves its lines up by one place. The first one returns to the end. */
 export class RollList extends Component {
   posList: Point[] = [];
   itemNodeList: SceneNode[] = [];
-  /** How long a step takes, and the pause before it, in seconds. */
+  /** Seconds that a step takes, and that the list pauses before it. */
   moveTime = 1;
   intervalTime = 1;
 
@@ -100,7 +100,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 }
 
-/** Starts the lists anew where the bound one only shows them. */
+/** Also starts the lists, while the bound implementation only shows them. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

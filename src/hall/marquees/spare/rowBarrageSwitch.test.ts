@@ -4,7 +4,7 @@ import { find } from '../../../engine/drive';
 import { BarrageManager } from '../rowBarrage';
 import { RowBarrageProcesser } from './rowBarrageSwitch';
 
-test('lines cross the screen only while they are on', async () => {
+test('lines cross the screen only while the barrage is on', async () => {
   await enterHall();
   const manager = find('GameCanvas_used/View/Home/View/barragePanel/barrageMananger').get(BarrageManager)!;
   manager.creatorItemTime = 0.4;

@@ -1,9 +1,9 @@
-// Spare: another way for the barrage setting to work on rowBarrage.ts.
+// Spare: an alternative way for the barrage setting to control rowBarrage.ts.
 
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** Stops and starts the lines where the bound one hides and shows them. */
+/** Stops and starts the lines, while the bound implementation hides and shows them. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();

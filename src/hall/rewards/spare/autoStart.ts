@@ -1,4 +1,4 @@
-// Spare: the next round by itself, when the windows after the last one are closed.
+// Spare: starts the next round automatically once the windows of the last one are closed.
 
 import { clock, log, type Timer } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
@@ -8,7 +8,7 @@ import { TurnTablePop } from '../../wheel/interfaces';
 import { GainPopView } from '../interfaces';
 import { IAutoStartGame } from './interfaces';
 
-/** In seconds: one window may follow another. */
+/** Seconds to wait after a window has closed, because another one may follow. */
 const WAIT = 2;
 
 @AutoBind(IAutoStartGame)

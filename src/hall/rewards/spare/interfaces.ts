@@ -1,4 +1,4 @@
-// Spare: a model of the red packet, the next round by itself, and rewards as pictures with names.
+// Spare: contracts for a model of the red packet, the automatic start of rounds, and lists of rewards.
 
 import type { Point } from '../../../engine';
 import {
@@ -20,7 +20,7 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
   IGuideRedPacketView
 > {}
 
-/** Once asked for, starts the next round when the windows after the last one are closed. */
+/** After `addEvent`, starts the next round whenever the windows of the last one are closed. */
 export abstract class IAutoStartGame {
   abstract addEvent(): void;
 }
@@ -34,7 +34,7 @@ export interface IItem extends IModel {
 export interface IItemView extends IViewModel {
   set itemName(v: string);
   set count(v: string);
-  /** Path of the picture. */
+  /** Path of the image. */
   set picName(v: string);
   scaleIcon(scale: Point): void;
 }
@@ -57,7 +57,7 @@ export abstract class IItemsView extends ICollectionView<IItemView> implements I
   abstract readonly id: number;
 }
 
-/** Paints a list into the view with its id. */
+/** Shows a list in the view with the same id. */
 export abstract class IItemsBus extends IProcesser<IItemsModel> {}
 
 export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

@@ -7,7 +7,7 @@ import { RewardType } from '../interfaces';
 import { IItemsBus, ItemsType } from './interfaces';
 import { ItemsView } from './items';
 
-test('a list of rewards fills the places that there are', async () => {
+test('a list of rewards fills the available places', async () => {
   const list = prefab({
     name: 'List',
     with: [part(ItemsView, { type: ItemsType.Daily, parentNode: ref('.') })],

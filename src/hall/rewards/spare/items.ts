@@ -1,4 +1,4 @@
-// Spare: rewards as pictures with names, in a list.
+// Spare: a list of rewards with images and names.
 
 import { type Class, Component, type Label, type Point, type Sprite } from '../../../engine';
 import {
@@ -36,7 +36,7 @@ export class ItemBus implements IItemViewBus {
   Process({ id, count }: IItem, view: IItemView): void {
     const isCash = id === RewardType.RedEnvelope;
     if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
-    view.count = `x${isCash ? count / 2 : count}`; // the picture shows two yuan
+    view.count = `x${isCash ? count / 2 : count}`; // the image shows two yuan
     view.itemName = names[id] ?? '';
     view.picName = pictures[id] ?? '';
   }
@@ -49,7 +49,7 @@ export class ItemsBus implements IItemsBus {
   }
 }
 
-/** Rewards without a place are dropped. */
+/** Drops rewards for which the view has no place. */
 @AutoBind(IItemsViewBus)
 export class ItemsViewBus implements IItemsViewBus {
   Process({ array }: IItemsModel, view: IItemsView): void {
@@ -93,7 +93,7 @@ export class ItemView extends AItemView {
   }
 }
 
-/** One reward in several looks: hands everything on to the views below it. */
+/** Shows one reward in several views: passes every property on to the item views below it. */
 export class ItemViewGroup extends AItemView {
   private members?: AItemView[];
 

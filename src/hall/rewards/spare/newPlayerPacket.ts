@@ -1,4 +1,4 @@
-// Spare: a model of the red packet, which does without.
+// Spare: a model for the red packet, whose view does not need one.
 
 import { AutoBind } from '../../../framework';
 import { IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';

@@ -1,4 +1,4 @@
-// Spare: offers that a settlement may name and that open nothing.
+// Spare: handlers for offers that do not open a window yet.
 
 import { log } from '../../../engine';
 import type { IFinishDialogBus } from '../interfaces';

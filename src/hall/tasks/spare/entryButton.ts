@@ -1,4 +1,4 @@
-// Spare: a button that tells how many rewards wait, and one that claims.
+// Spare: an entry button with the number of rewards to claim, and a button that sends a claim.
 
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';

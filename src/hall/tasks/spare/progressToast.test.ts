@@ -5,7 +5,7 @@ import { objectMgr } from '../../../framework';
 import { IFunToastBus } from '../interfaces';
 import { FunToastView, ProgressBaseView, WinRepProgress } from './progressToast';
 
-test('a panel can tell how far the wheel is, or the reward for wins', () => {
+test('the panel shows the progress towards a wheel draw or a win streak reward', () => {
   const bar = (kind: new () => ProgressBaseView, name: string) =>
     prefab({
       name,

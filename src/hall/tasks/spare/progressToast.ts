@@ -1,4 +1,4 @@
-// Spare: a small panel on the way to the wheel or to the reward for a row of wins.
+// Spare: a small panel with the progress towards the next wheel draw or win streak reward.
 
 import { encodesWithHeader, ToStr } from '../../../connection';
 import { Component, type Label, log, type Sprite } from '../../../engine';
@@ -55,7 +55,6 @@ export class WinRepProgress extends ProgressBaseView {
   }
 }
 
-/** How far the next draw is, or the next reward for a row of wins. */
 export class FunToastView extends Component implements IFunToastView {
   turntableProgress!: ProgressBaseView;
   winRepProgress!: WinRepProgress;

@@ -4,7 +4,7 @@ import { WithdrawBarrageConvert } from './newsFromMarquee';
 test.each([
   [['甲成功提现50元', '乙成功提现200元'], '乙', 200],
   [['甲成功提现100元', '乙成功提现很多元', '丙'], undefined, undefined],
-])('a large withdrawal among %j', (lines, name, money) => {
+])('the first large withdrawal in %j', (lines, name, money) => {
   const convert = new WithdrawBarrageConvert();
   const found = convert.ToModel(lines.map(desc => ({ desc, head: '' })));
   expect([found?.name, found?.money]).toEqual([name, money]);

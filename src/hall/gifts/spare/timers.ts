@@ -1,8 +1,8 @@
-// Spare: plain timers, tied to no view. Who leaves the screen finds the right time when he comes back.
+// Spare: timers that belong to no view, so they keep running while the player is on another screen.
 
 import { clock, type Timer } from '../../../engine';
 
-/** Counts down by the second; subclasses paint. */
+/** Counts down every second. Subclasses update the view. */
 export class RedCountDownBase {
   protected leftSecond = 0;
   private timerId?: Timer;
@@ -14,7 +14,7 @@ export class RedCountDownBase {
     if (seconds > 0) this.timerId = clock.every(1, () => this.tick());
   }
 
-  /** Paints nothing. */
+  /** Stops the countdown without updating the view. */
   reset(): void {
     this.timerId?.stop();
     this.leftSecond = 0;
@@ -29,9 +29,9 @@ export class RedCountDownBase {
   }
 }
 
-/** Waits once; subclasses act at the start and at the end. */
+/** Waits once. Subclasses react to the start and the end. */
 export class StateListener {
-  /** False before the first wait too. */
+  /** Also false before the first wait. */
   protected _timeEnd = false;
   private timerId?: Timer;
 

@@ -3,9 +3,9 @@ import { animate, type ClipPlayer, Component, log, type SceneNode } from '../../
 export class TurnTableRotationAni extends Component {
   ground!: SceneNode;
   rewardLayer!: SceneNode;
-  /** Whole ones, before the prize comes round. */
+  /** Number of full turns before the wheel stops. */
   turns!: number;
-  /** In seconds: until the wheel starts, and from there until it stands. */
+  /** Seconds until the wheel starts to turn, and for which it turns. */
   times!: { wait: number; turn: number };
 
   reset(): void {
@@ -13,7 +13,7 @@ export class TurnTableRotationAni extends Component {
     this.rewardLayer.angle = 0;
   }
 
-  /** Turns clockwise until the sector that stands at `ration` degrees has come under the pointer. */
+  /** Turns clockwise until the sector at `ration` degrees is under the pointer. */
   rotation(ration: number, callBack: () => void): void {
     const { turns, times } = this;
     const turn = (node: SceneNode) =>
@@ -30,7 +30,7 @@ export class TurnTableRotationAni extends Component {
   }
 }
 
-/** Lights on the rim, and a burst over the prize that was won. */
+/** Lights on the rim, and a burst effect over the prize that was won. */
 export class TurnTableResultAni extends Component {
   selectedAni!: ClipPlayer;
   explodeAni!: ClipPlayer;

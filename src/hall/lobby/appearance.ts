@@ -16,7 +16,7 @@ export class ViewVaryModel implements IViewVaryModel {
   }
 }
 
-/** Shows the look that the player has: the old one comes first. */
+/** Shows the node for the current appearance; `ndList` starts with the old one. */
 export class ViewVaryBaseCom extends Component implements IViewVaryBaseCom {
   ndList: SceneNode[] = [];
 

@@ -16,7 +16,7 @@ import {
 } from './awards';
 import { type Awards, type IAuxiliaryAward, IAuxiliaryResProto, IVideoAdInfo } from './interfaces';
 
-/** Pays out whatever the claim has brought. */
+/** Handles the reply to a claim: shows the awards and requests the new balances. */
 @autoJoin(IAuxiliaryResProto)
 export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
   private readonly awards: IAuxiliaryAward[] = [

@@ -2,10 +2,10 @@ import { expect, test } from 'vitest';
 import { part, prefab, ref } from '../../engine';
 import { boot, run, shown } from '../../engine/drive';
 import { objectMgr } from '../../framework';
+import { ViewVaryBaseCom } from './appearance';
 import { IViewVaryModel } from './interfaces';
-import { ViewVaryBaseCom } from './oldAndNewLook';
 
-test('a player sees the look that the server has chosen for him', async () => {
+test('a window has the appearance that the server has chosen', async () => {
   const model = objectMgr.Single(IViewVaryModel);
   model.is_new_pattern = 1;
   const window = prefab({
@@ -15,10 +15,10 @@ test('a player sees the look that the server has chosen for him', async () => {
   });
   await boot({ test: prefab({ children: [window] }) }, 'test');
   await run(0.05);
-  const looks = () => [shown('Window/Old'), shown('Window/New')];
-  expect(looks()).toEqual([false, true]);
+  const shownNodes = () => [shown('Window/Old'), shown('Window/New')];
+  expect(shownNodes()).toEqual([false, true]);
   model.is_new_pattern = 0;
-  expect(looks()).toEqual([true, false]);
+  expect(shownNodes()).toEqual([true, false]);
   model.is_new_pattern = 2;
-  expect(looks()).toEqual([true, false]);
+  expect(shownNodes()).toEqual([true, false]);
 });

@@ -11,7 +11,7 @@ export class CdBus implements IcdBus {
     const own = this.find(model.id);
     if (own) Object.assign(own, { cd: model.cd, times: model.times });
     else this.models.push(model);
-    this.paint(own ?? model);
+    this.updateViews(own ?? model);
     this.countDown(own ?? model);
   }
 
@@ -27,7 +27,7 @@ export class CdBus implements IcdBus {
     return this.models.find(model => model.id === id);
   }
 
-  private paint(model: IcdModel): void {
+  private updateViews(model: IcdModel): void {
     objectMgr.Single(IForeacher).Model(IcdView, IIdFilter, ICdViewBus, model);
   }
 
@@ -40,7 +40,7 @@ export class CdBus implements IcdBus {
         timer.stop();
         this.running.delete(model);
       }
-      this.paint(model);
+      this.updateViews(model);
     });
   }
 }

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { RedCountDownBase, StateListener } from './waits';
+import { RedCountDownBase, StateListener } from './timers';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 
-test('a countdown paints every second, and a new one takes the place of the old', () => {
+test('a countdown updates its view every second, and a new one replaces the old one', () => {
   const seen: number[] = [];
   const countdown = new (class extends RedCountDownBase {
     protected override updateView(): void {
@@ -25,7 +25,7 @@ test('a countdown paints every second, and a new one takes the place of the old'
   expect(after(9)).toEqual([3]);
 });
 
-test('a wait ends once, or at once', () => {
+test('a wait ends exactly once, and immediately if it has no duration', () => {
   const seen: string[] = [];
   const wait = new (class extends StateListener {
     protected override onTimeStart(): void {

@@ -1,12 +1,12 @@
-// Spare: the player's head where nothing else stands beside it.
+// Spare: shows only the player's avatar.
 
 import { Component, type Sprite } from '../../../engine';
-import { showHead } from '../nameAndMoney';
+import { showAvatar } from '../nameAndMoney';
 
 export class headComponent extends Component {
   head?: Sprite;
 
   start(): void {
-    showHead(this.head);
+    showAvatar(this.head);
   }
 }

@@ -6,18 +6,18 @@ import { getTypeName, NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';
 
-/** What follows an award; the player's data then lead to further questions. */
+/** The requests after each award. The reply with the player's data then triggers further ones. */
 const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
-/** What the reward pop-up is asked to show, and over which window. */
+/** The window and the items of each call to the reward pop-up. */
 const shows: unknown[] = [];
 vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
   shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);
 });
 
-/** Claims something, and has the server answer like this. */
+/** Claims a reward and makes the server reply with `answer`. */
 async function receive(answer: { data: object } | { json: string }): Promise<void> {
   shows.length = 0;
   server.answer(proto.AckAuxiliaryReward, answer);
@@ -26,7 +26,7 @@ async function receive(answer: { data: object } | { json: string }): Promise<voi
   await pass(0.2);
 }
 
-const questions = () => server.frames.map(({ code }) => code).filter(code => balances.includes(code));
+const balanceRequests = () => server.frames.map(({ code }) => code).filter(code => balances.includes(code));
 
 test.each([
   [
@@ -38,13 +38,13 @@ test.each([
   [{ lucky_red_reward: { cash: 66 }, gold: 20 }, ['LuckyRedPacketPopView', [1, 66], [2, '20']]],
   [{ free_red_reward: { cash: 1, gold: 5 }, gold: 20 }, ['FreeRedEnvelopePopView', [1, 1]]],
   [{ watch_videos_reward: { gold: 50 }, gold: '20' }, ['DiamondVideoPop', [2, '70']]],
-])('%j', async (data, show) => {
+])('the award %j', async (data, show) => {
   await receive({ data });
   expect(shows).toEqual([show]);
-  expect(questions().slice(0, 2)).toEqual(balances);
+  expect(balanceRequests().slice(0, 2)).toEqual(balances);
 });
 
-test('several awards come one after the other, and new balances after each', async () => {
+test('several awards are shown in order, and the balances are requested after each', async () => {
   const cash = { cash: 1 };
   await receive({
     data: { level_gift: cash, lucky_red_reward: cash, match_reward: null, free_red_reward: cash },
@@ -53,17 +53,17 @@ test('several awards come one after the other, and new balances after each', asy
     ['FreeRedEnvelopePopView', [1, 1]],
     ['LuckyRedPacketPopView', [1, 1]],
   ]);
-  expect(questions().slice(0, 6)).toEqual([balances, balances, balances].flat());
+  expect(balanceRequests().slice(0, 6)).toEqual([balances, balances, balances].flat());
 });
 
-test('looks at the bottom cards and card counters are counted at once', async () => {
+test('the numbers of card lookers and card counters are updated immediately', async () => {
   server.answer(proto.AckGetUserInfo, 'drop', 2);
   await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
   const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];
   expect(counts.map(text)).toEqual(['7', '9']);
 });
 
-test('the wheel gives way to its prize', async () => {
+test('a prize of the wheel is shown after a delay', async () => {
   await receive({ data: { turntable_reward: { reward_type: '2', reward_num: 30 }, gold: 5 } });
   expect(shows).toEqual([]);
   await pass(1.5);
@@ -75,9 +75,9 @@ test('the wheel gives way to its prize', async () => {
   expect([shows, shown(notice), text(`${notice}/Anim/Node/extractLabel`)]).toEqual([[], true, '0.3元']);
 });
 
-test('a refusal is told, and nothing else happens', async () => {
+test("a refused claim only shows the server's message", async () => {
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await receive({ json: '{"code":7,"message":"今日已领完","data":{"lucky_red_reward":{"cash":1}}}' });
-  expect([shows, questions()]).toEqual([[], []]);
+  expect([shows, balanceRequests()]).toEqual([[], []]);
   expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('今日已领完');
 });

@@ -5,14 +5,14 @@ import { objectMgr } from '../../framework';
 import { IAdManager, IRewardAd } from '../../host';
 import { proto } from '../../protocol';
 import { IVideoAdInfoSeter } from './interfaces';
-import './seenAd';
+import './watchedAd';
 
 const ads = bindFake(IRewardAd, { isUseAd: false });
 bindFake(IAdManager, {
   getAdInfo: () => ({ cpm: 1.5, isApp: 'true', isClose: 'no', source: 's', unitId: 'u' }),
 });
 
-test('a reward request names the advertisement only while advertisements are in use', () => {
+test('a reward request contains the watched advertisement only while advertisements are in use', () => {
   const request = new proto.ReqReceiveTask();
   const stamped = () => {
     objectMgr.Single(IVideoAdInfoSeter).Set(request);
