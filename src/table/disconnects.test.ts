@@ -9,7 +9,7 @@ import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
-/** What the server sends, while `act` runs. */
+/** Records the messages that the server sends while `act` runs. */
 async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
   const transmit = vi.spyOn(server, 'transmit');
   await act();
@@ -18,12 +18,12 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
   return messages;
 }
 
-/** The turns in which both neighbours' plays lay on the table. */
+/** Number of own turns checked while both neighbours had a play on the table. */
 let contested = 0;
 
-/** The player sees what the server knows, and may pass when there is something to beat. */
+/** Checks that the table matches the server's state, and that the player can pass if there is a play to beat. */
 async function check(): Promise<void> {
-  await pass(2); // until he is back, and everything has come to rest
+  await pass(2); // until the player is back and all animations have ended
   expect(look()).toMatchObject(truth());
   for (const { play, tip } of look().seats) if (play.length > 0) expect(tip).not.toBe('NotOutCard');
   if (!isTurn() || ready('call0')) return;
@@ -38,7 +38,7 @@ async function playRound(): Promise<void> {
   await leave();
 }
 
-test('a cut after any message of a round brings the player back to the same table', async () => {
+test('after a disconnect at any message of a round the player returns to the same table', async () => {
   server.set({ seed: 13, seat: 2, firstBidder: 2 });
   const messages = (await listen(playRound)).filter(({ code }) => code >= Room);
   const seen = new Map<number, number>();
@@ -48,10 +48,10 @@ test('a cut after any message of a round brings the player back to the same tabl
     server.cut(message, count);
     await playRound();
   }
-  expect(contested).toBeGreaterThan(messages.length / 2); // else take a more lively round
+  expect(contested).toBeGreaterThan(messages.length / 2); // otherwise choose a seed with more contested turns
 });
 
-test('who misses the deal does not get the bottom cards of the round before', async () => {
+test('a player who misses the deal does not see the bottom cards of the previous round', async () => {
   server.set({ seed: 13 });
   await playRound();
   server.set({ seed: 15 });
@@ -59,7 +59,7 @@ test('who misses the deal does not get the bottom cards of the round before', as
   await playRound();
 });
 
-test('last cards that began to go out by themselves wait for the player after a cut', async () => {
+test('automatic play of the last cards stops after a disconnect', async () => {
   server.set({ seed: 15, seat: 1, firstBidder: 1 });
   await start();
   while (!shown(playsItself)) {
@@ -69,17 +69,17 @@ test('last cards that began to go out by themselves wait for the player after a 
   }
   server.cut();
   await until(isTurn);
-  await check(); // his clock runs again
+  await check(); // the player has a full turn again
   await playOn();
   await leave();
 });
 
-test('nothing is left of a round whose table is gone', async () => {
+test('the table is cleared if its round ended during a disconnect', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
   await act();
-  await pass(27); // into trust, and until others have played
+  await pass(27); // the player goes into trust, and the other seats play
   server.dropTable();
   server.cut();
   await until(startButton);
@@ -89,9 +89,9 @@ test('nothing is left of a round whose table is gone', async () => {
   await playRound();
 });
 
-// He has logged in again, goes back, prepares the table, asks for it.
+// The client has just finished the login, started the re-entry, prepared the table, or requested it.
 test.each([0.5, 1.03, 1.15, 1.23])(
-  'a table that ends %f s after a cut leads to no other one',
+  'a table that is closed %f s after a disconnect is not replaced by a new one',
   async seconds => {
     await start();
     await until(isTurn);
@@ -104,7 +104,7 @@ test.each([0.5, 1.03, 1.15, 1.23])(
   },
 );
 
-test('a new scene shows the round that runs, and the next one', async () => {
+test('a reloaded scene shows the running round, and the next one', async () => {
   await start();
   await until(isTurn);
   await act();
@@ -119,7 +119,7 @@ test('a new scene shows the round that runs, and the next one', async () => {
   await playRound();
 });
 
-test('a result that was about to open does not follow into a new scene', async () => {
+test('a settlement window that is about to open does not appear in a reloaded scene', async () => {
   await start();
   await until(isTurn);
   server.push(proto.NotSettlement, {});
@@ -132,20 +132,23 @@ test('a result that was about to open does not follow into a new scene', async (
   expect([shown(settlement), shown(startButton)]).toEqual([false, true]);
 });
 
-test.each(['ws://other:87', 'other'])('the login in mid-round names the server "%s"', async serverUrl => {
-  const open = vi.spyOn(server, 'open');
-  await start();
-  await until(isTurn);
-  server.answer(proto.AckAutoLogin, { serverUrl });
-  server.cut();
-  await playOn(check);
-  await leave();
-  const origin = serverUrl.includes(':') ? 'http://other:87' : expect.anything();
-  expect(open.mock.lastCall?.[0].origin).toEqual(origin);
-  open.mockRestore();
-});
+test.each(['ws://other:87', 'other'])(
+  'a round continues if the login reply names the server "%s"',
+  async serverUrl => {
+    const open = vi.spyOn(server, 'open');
+    await start();
+    await until(isTurn);
+    server.answer(proto.AckAutoLogin, { serverUrl });
+    server.cut();
+    await playOn(check);
+    await leave();
+    const origin = serverUrl.includes(':') ? 'http://other:87' : expect.anything();
+    expect(open.mock.lastCall?.[0].origin).toEqual(origin);
+    open.mockRestore();
+  },
+);
 
-/** In milliseconds after the touch on the start button. */
+/** Runs a step this many milliseconds after the start button is tapped. */
 const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([
@@ -165,20 +168,20 @@ test.each([
       }),
   ],
   [
-    'the request is lost',
+    'the request for a table is lost',
     () => {
       later(100, () => server.offline(true));
       later(400, () => server.offline(false));
     },
   ],
-])('who waits for a round comes back to the hall when %s', async (_, happen) => {
+])('a player waiting for a round returns to the hall when %s', async (_, happen) => {
   happen();
   await start();
   await until(() => shown(startButton) && !shown(matching), 5);
   await playRound();
 });
 
-test('a login between the touch and the request does not leave the hall over the table', async () => {
+test('a login between the tap and the request for a table does not bring back the hall', async () => {
   later(190, () => server.cut());
   await playRound();
 });

@@ -1,4 +1,3 @@
-// The table as the player sees it. The server decides who gets which cards, whose turn it is and for how long,
-// whether a play is valid, and who wins what (see the `server` folder). These files show the result and send
-// what the player wants.
+// The table as the player sees it. The server decides about cards, turns, time limits, valid plays and winnings
+// (see the `server` folder). This module displays the result and sends the player's decisions.
 import.meta.glob(['./**/*.ts', '!./**/*.test.ts'], { eager: true });

@@ -8,14 +8,14 @@ import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
-test.each([0, 1, 2])('a whole round from seat %i', async seat => {
+test.each([0, 1, 2])('a complete round from seat %i', async seat => {
   server.set({ seed: 15, seat, firstBidder: 0 });
   await start();
   await until(isTurn);
   const [account] = server.accounts;
   const { table, cash } = account!;
   await playOn(async () => {
-    await pass(1.5); // until everything has come to rest
+    await pass(1.5); // until all animations have ended
     expect(look()).toMatchObject(truth());
     if (ready('pass') || !ready('hint')) return;
     const card = look().hand[0]!;
@@ -33,7 +33,7 @@ test.each([0, 1, 2])('a whole round from seat %i', async seat => {
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
 });
 
-test('when nobody bids, new cards are dealt, and everything may be called again', async () => {
+test('if nobody bids, new cards are dealt and every score can be called again', async () => {
   const strong = [0x12, 0x5e, 0x5f];
   const others = deck.filter(card => !strong.includes(card));
   const hands = [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat));
@@ -42,7 +42,7 @@ test('when nobody bids, new cards are dealt, and everything may be called again'
   await until(isTurn);
   await pass(0.5);
   const { hand } = look();
-  await pass(16); // a call that is not made is none
+  await pass(16); // a seat that lets the time run out makes no bid
   await until(isTurn);
   await pass(0.5);
   expect(look().hand).not.toEqual(hand);
@@ -53,7 +53,7 @@ test('when nobody bids, new cards are dealt, and everything may be called again'
   await leave();
 });
 
-test('a turn that runs out puts the player into trust, until he asks to play himself', async () => {
+test('a player who lets a turn run out is in trust until they take over again', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -92,7 +92,7 @@ test('a double tap counts once', async () => {
   await leave();
 });
 
-test.each(['{', ''])('settlement data "%s" end the round all the same', async json => {
+test.each(['{', ''])('the round ends even if the settlement data are "%s"', async json => {
   server.answer(proto.NotSettlement, { json });
   await start();
   await playOn();
@@ -101,8 +101,11 @@ test.each(['{', ''])('settlement data "%s" end the round all the same', async js
 });
 
 test.each([
-  ['he has looked at them before', () => Object.assign(server.accounts[0]!, { lookers: 1 })],
-  ['the deal has shown none', () => server.answer(proto.NotDealCard, { finalCards: { cards: [] } })],
+  ['a card looker has revealed them early', () => Object.assign(server.accounts[0]!, { lookers: 1 })],
+  [
+    'the deal contained an empty list of them',
+    () => server.answer(proto.NotDealCard, { finalCards: { cards: [] } }),
+  ],
 ])('the landlord gets the bottom cards when %s', async (_, prepare) => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   prepare();
@@ -116,7 +119,7 @@ test.each([
   await leave();
 });
 
-test('messages that lack a part say nothing about it', async () => {
+test('missing message fields leave the display unchanged', async () => {
   server.set({ seed: 15, seat: 2, firstBidder: 2 });
   server.answer(proto.NotDealCard, { norvikStartGameData: undefined, leftCard: undefined });
   await start();

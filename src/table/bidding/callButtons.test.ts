@@ -41,7 +41,7 @@ test('a call must raise the bid', async () => {
   expect(shown(buttons[0]!)).toBe(true);
 });
 
-test('the buttons to call come with the last card of the deal', async () => {
+test('the call buttons appear with the last card of the deal', async () => {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('22AKKQJT998766543') });
   objectMgr.Single(IUserOperationBus).MasterState(0);

@@ -58,7 +58,7 @@ export class MasterOperationViewBus implements IMasterOperationViewBus {
 }
 
 export class MasterOperationBtn extends Component {
-  /** Its place among the scores to call. */
+  /** Index of the button's score in `IScores`. */
   id = 0;
 
   start(): void {
@@ -98,8 +98,8 @@ export class Prxy extends ComponentProxy<IMasterOperationView> implements IMaste
 @AutoBind(IScoresViewBus)
 export class ScoresViewBus implements IScoresViewBus {
   Process({ array: scores }: IScores, { array: views }: IScoresView): void {
-    const painter = objectMgr.Single(IScoreViewBus);
-    for (const [i, view] of views.entries()) painter.Process(scores[i]!, view);
+    const viewBus = objectMgr.Single(IScoreViewBus);
+    for (const [i, view] of views.entries()) viewBus.Process(scores[i]!, view);
   }
 }
 
@@ -111,7 +111,7 @@ export class ScoreView extends Component implements IScoreView {
   }
 }
 
-/** The texts of the call buttons. */
+/** The labels of the call buttons. */
 export class ScoresView extends FromChildCollectionView<ScoreView> implements IScoresView {
   start(): void {
     objectMgr.Single(IScoresViewBus).Process(objectMgr.Single(IScores), this);

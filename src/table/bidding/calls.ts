@@ -19,7 +19,7 @@ import {
 import { ScoreView, ScoreViewBus } from './callButtons';
 import { ILastScoreViewBus, IMasterOperationViewBus, IScore, IScoreBus, IScoreView } from './interfaces';
 
-/** The buttons still show: the player may call again. */
+/** The call buttons are still visible, so the player can call again. */
 @autoJoin(ICallScoreRes)
 export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
   Deal(_net: INet, { errcode }: ICallScoreRes): void {
@@ -39,7 +39,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** The tips of the bids stand in the order of their values. */
+  /** The value of a bid is also the state of its tip. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }
@@ -67,5 +67,5 @@ export class LastScoreViewBus extends ScoreViewBus implements ILastScoreViewBus 
   }
 }
 
-/** Makes the view beside it show the score of the round. */
+/** Makes the `ScoreView` on the same node show the score of the round. */
 export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}

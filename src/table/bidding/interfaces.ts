@@ -5,12 +5,12 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // scores
 
-/** A bid. The bound one is the highest of the round so far. */
+/** A bid. The singleton is the highest bid of the round so far. */
 export abstract class IScore extends IModel {
   abstract value: number;
 }
 
-/** What a player may call, in the order of the buttons. */
+/** The scores to choose from, in the order of the buttons. */
 export abstract class IScores extends ICollection<IScore> {}
 
 export abstract class IScoreView extends IViewModel {
@@ -19,13 +19,13 @@ export abstract class IScoreView extends IViewModel {
 
 export abstract class IScoresView extends ICollectionView<IScoreView> {}
 
-/** Raises the score of the round, never lowers it, and greys the calls that no longer raise it. */
+/** Raises the score of the round, which never drops, and updates the call buttons. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
-/** The score on a call button. */
+/** Writes a score on a call button. */
 export abstract class IScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
-/** The score of the round, beside the bottom cards. */
+/** Writes the score of the round beside the bottom cards. */
 export abstract class ILastScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
 export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {}
@@ -41,16 +41,16 @@ export interface IMasterOperationModel extends IModel {
 export abstract class IMasterOperationView extends ICollectionView<IOperationView> {}
 
 export abstract class IMasterOperationTri {
-  /** Calls the score with this place among the options. */
+  /** Calls the score with this index in `IScores`. */
   abstract Do(id: number): void;
 }
 
-/** Greys the calls that would not raise the bid. */
+/** Disables the calls that would not raise the bid. */
 export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperationModel> {}
 
 // landlord
 
-/** Who is the landlord: the last one confirmed, also after his round. */
+/** The seat of the landlord. It keeps its value after the round, until the next landlord is confirmed. */
 export abstract class IMasterModel extends IToken {}
 
 export interface IMasterBusModel extends IModel, IReInGameModel {
@@ -58,15 +58,15 @@ export interface IMasterBusModel extends IModel, IReInGameModel {
   isReInGame?: boolean;
 }
 
-/** Tells every observer who the landlord is. The observers are registered under it too. */
+/** Tells every observer who the landlord is. Observers are registered under this contract too. */
 export abstract class IMasterBus extends IProcesser<IMasterBusModel> {}
 
-/** A mark of the landlord: the picture on his panel, the badge on his cards. */
+/** A mark of the landlord, such as the image on the panel or the badge on the cards. */
 export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }
 
-/** Shows the mark if it belongs to the seat. */
+/** Shows a mark if it belongs to the given seat, and hides it otherwise. */
 export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
 /** The figure that flies to the landlord. */

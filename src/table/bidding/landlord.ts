@@ -28,7 +28,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
-/** Opens no turn: that of the landlord comes with a notice of its own. */
+/** Does not start the landlord's turn, which has a notice of its own. */
 @autoJoin(IConfirmKingProto)
 export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   Deal(_net: INet, notice: IConfirmKingProto): void {
@@ -50,7 +50,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /** The player may know the cards already; those of a round whose deal he missed are not these. */
+  /** Bottom cards that are already face up stay as they are, unless they belong to an earlier round. */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     const views = objectMgr.Single(ILastCardAnimBus);
     if (views.isShowed()) {
@@ -64,7 +64,6 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   }
 }
 
-/** The server has named the landlord. */
 @AutoBind(IMasterBus)
 export class MasterBus implements IMasterBus {
   Process(modle: IMasterBusModel): void {
@@ -72,7 +71,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** Runs when the landlord is known, in this order. On re-entry the final state shows without animations. */
+/** Called in this order when the landlord is known. On re-entry the final state is shown without animations. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

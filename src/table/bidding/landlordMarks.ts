@@ -17,9 +17,9 @@ export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
   }
 }
 
-/** The landlord's figure appears in the middle of the table and flies to his seat. */
+/** A landlord figure that appears in the middle of the table and flies to the landlord's seat. */
 export class MasterAnimView extends Component implements IMasterAnimView {
-  /** One at each seat. */
+  /** One node at each seat. */
   targets: SceneNode[] = [];
   moveto!: MoveToTargetAnimView;
 
@@ -38,13 +38,13 @@ export class MasterAnimView extends Component implements IMasterAnimView {
   }
 }
 
-/** When the figure has arrived, in seconds. */
-const ARRIVAL = 1.5;
+/** Time until the figure has reached its seat, in seconds. */
+const ARRIVAL_TIME = 1.5;
 
 export function ShowMark({ token, isReInGame }: IMasterBusModel): void {
   const mark = () => objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, token);
   if (isReInGame) mark();
-  else laterInRound(ARRIVAL, mark);
+  else laterInRound(ARRIVAL_TIME, mark);
 }
 
 @AutoBind(IMasterViewBus)
@@ -66,7 +66,7 @@ export class MasterView extends TokenableView implements IMasterView {
   }
 }
 
-/** Marks the last card of a list, whichever that is. */
+/** Shows the landlord's badge on the last card of a list, and moves it when the list changes. */
 export class CardsMasterView extends MasterView {
   cards!: CardsView;
   private marked = false;

@@ -45,7 +45,7 @@ export class LastCardAnimBus implements ILastCardAnimBus {
   }
 }
 
-/** A card under a cover that goes. */
+/** A card whose cover disappears. */
 export class LastCardAnim extends Component implements ILastCardAnimView {
   animNode!: SceneNode;
 
@@ -70,7 +70,7 @@ const EDGE_ON = -90;
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime = 0.5;
-  /** Between the two halves of the turn, while nothing is seen of it. */
+  /** Delay between the two halves of the turn, in seconds, while the card is edge-on and invisible. */
   pause = 0.1;
 
   override Clear(): void {
@@ -93,10 +93,10 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** The large bottom cards. They turn, fly to the corner of the table and become the small strip below this node. */
+/** The large bottom cards. They turn over, fly to the corner of the table and are replaced by the small strip. */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
-  /** From the turn to the flight. */
+  /** Time from the turn to the flight, in seconds. */
   delayTime = 0.5;
   flightTime!: number;
 
@@ -134,7 +134,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return LastCardAnim;
   }
 
-  /** Those painted last. */
+  /** The cards that were rendered last. */
   private cards(): readonly LastCardAnim[] {
     super.Clear();
     return this.array;
@@ -147,7 +147,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 }
 
-/** Tells that the player looks at cards which are still secret to the others. */
+/** Shows that the player sees the bottom cards while they are still hidden from the others. */
 export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
   spine!: SceneNode;
 
@@ -172,7 +172,7 @@ export class LastCardSpineAnimView extends Component implements ILastCardAnimVie
   }
 }
 
-/** Shows while the home panel does not. */
+/** Shown while the home panel is hidden. */
 export class LastCardActiveable extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);

@@ -10,7 +10,7 @@ import { ICardLookerBus, IRecorderBus, IRecorderConvert } from './interfaces';
 
 beforeEach(openTable);
 
-test('the card counter shows what the server tells, to players who own one', async () => {
+test('the card counter shows the counts from the server to players who own one', async () => {
   const counter = objectMgr.Single(IRecorderBus);
   const owned = objectMgr.Single(IRecorderButton);
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();

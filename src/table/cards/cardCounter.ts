@@ -28,7 +28,7 @@ export class RecorderConvert implements IRecorderConvert {
   }
 }
 
-/** Unknown is not none. */
+/** False while the count is still unknown. */
 function ownsNone(): boolean {
   const { count } = objectMgr.Single(IRecorderButton);
   return count !== undefined && count <= 0;
@@ -106,9 +106,9 @@ export class RecorderView extends Component implements IRecorderView {
 
   set itemDatas(items: IRecorderItem[]) {
     const cells = this.node.getAllBelow(RecorderItemView);
-    const painter = objectMgr.Single(IRecordItemBus);
+    const viewBus = objectMgr.Single(IRecordItemBus);
     for (const item of items) {
-      for (const cell of cells) if (cell.point === item.point) painter.Process(item, cell);
+      for (const cell of cells) if (cell.point === item.point) viewBus.Process(item, cell);
     }
   }
 

@@ -32,7 +32,7 @@ export class CardViewBus implements ICardViewBus {
   }
 }
 
-/** The face of a card. Its two layouts, for jokers and for all others, are states below the node. */
+/** The face of a card. A `StateView` below the node switches between the layouts for jokers and other cards. */
 export class CardView extends Component implements ICardView {
   id = 0;
   numTxt!: Sprite;
@@ -40,7 +40,7 @@ export class CardView extends Component implements ICardView {
   private face = '';
   private suit = '';
 
-  /** "10" for all tens. */
+  /** The value without suit or colour, such as "10". */
   get value(): string {
     return /^\w*/.exec(this.face)![0];
   }
@@ -80,7 +80,7 @@ export class CardView extends Component implements ICardView {
 }
 
 export class SmallCardView extends CardView {
-  /** The value once more, in the layout of the jokers. */
+  /** Displays the value in the joker layout. */
   specalNum!: Sprite;
 
   protected override numPath(face: string): string {

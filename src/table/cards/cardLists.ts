@@ -34,7 +34,7 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** A list of cards on the table. It belongs to the seat, or place, of its node. */
+/** A list of cards on the table. It belongs to the place of its node's nearest `TokenView`. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();
@@ -59,7 +59,7 @@ export class CardsView extends ListView<CardView> implements ICardsView {
 
   protected getItemViewComponent(node: SceneNode): CardView {
     const view = node.get(CardView);
-    if (!view) throw new Error(`"${node.name}" is no card`);
+    if (!view) throw new Error(`"${node.name}" has no CardView`);
     return view;
   }
 }
@@ -67,11 +67,11 @@ export class CardsView extends ListView<CardView> implements ICardsView {
 @AutoBind(ICardsViewBus)
 export class CardsViewBus implements ICardsViewBus {
   Process({ cards }: ICards, view: ICardsView): void {
-    const painter = objectMgr.Single(ICardViewBus);
+    const viewBus = objectMgr.Single(ICardViewBus);
     view.Clear();
     cards.forEach((card, id) => {
       const item = view.New();
-      painter.Process(card, item);
+      viewBus.Process(card, item);
       item.id = id;
       view.Add(item);
     });
@@ -80,7 +80,7 @@ export class CardsViewBus implements ICardsViewBus {
 
 @AutoBind(ICardsBus)
 export class CardsBus implements ICardsBus {
-  /** The own hand must know its cards before it lays them out. */
+  /** The selection model is updated first, because the own hand reads it to lay out its cards. */
   Process(cards: ICards): void {
     this.Sort(cards.cards);
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);
@@ -104,5 +104,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** For the hands shown at the end, which outlast the clearing of the others. */
+/** Registers the hands revealed at the end separately, so that clearing the other lists does not empty them. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

@@ -33,52 +33,53 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
   }
 }
 
-/** Deals a new hand card by card, and shows which cards have joined it later. */
+/** Deals a new hand card by card, and highlights the bottom cards when they join it. */
 export class AnimedCardsView extends CardsView {
-  /** Plays when the last card has been dealt. */
+  /** Played when the last card has been dealt. */
   animGroup!: AnimViewGroup;
-  /** Between two cards of a deal, in seconds. */
+  /** Time between two cards of a deal, in seconds. */
   dealInterval!: number;
-  private deal: Timer[] = [];
-  /** How the cards lay before they were painted anew. */
-  private before: Glide['last'][] = [];
+  private dealTimers: Timer[] = [];
+  /** Poses of the cards before the hand was last rendered again. */
+  private previousPoses: Glide['last'][] = [];
 
   override Add(item: CardView): void {
     const [glide] = item.node.getAllBelow(Glide);
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
         const { ownCardsIds } = objectMgr.Single(ICardsSelectModel);
-        if (!ownCardsIds.includes(item.id)) return; // played already: after a stall the messages come all at once
+        // After a stall all messages arrive at once, so the card may have been played before it is dealt.
+        if (!ownCardsIds.includes(item.id)) return;
         const { width, height } = display.visible;
         if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };
         this.addInternal(item);
         if (item.id === ownCardsIds.length - 1) this.animGroup.Play();
       };
-      this.deal.push(clock.after(item.id * this.dealInterval, join));
+      this.dealTimers.push(clock.after(item.id * this.dealInterval, join));
       return;
     }
     this.addInternal(item);
-    if (objectMgr.Single(ILastCardsModel).modelIds.includes(item.id)) this.welcome(item);
-    else if (glide) glide.last = this.before.shift();
+    if (objectMgr.Single(ILastCardsModel).modelIds.includes(item.id)) this.showNewCard(item);
+    else if (glide) glide.last = this.previousPoses.shift();
   }
 
   override Clear(): void {
-    this.endDeal();
-    this.before = this.items.map(item => item.node.getAllBelow(Glide)[0]?.last);
+    this.stopDeal();
+    this.previousPoses = this.items.map(item => item.node.getAllBelow(Glide)[0]?.last);
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) this.animGroup.Clear();
     super.Clear();
   }
 
   onDestroy(): void {
-    this.endDeal();
+    this.stopDeal();
   }
 
   protected addInternal(item: CardView): void {
     super.Add(item);
   }
 
-  /** A bottom card, which turns along with those on the table. */
-  private welcome({ node }: CardView): void {
+  /** Highlights a bottom card that has joined the hand. It turns over together with those on the table. */
+  private showNewCard({ node }: CardView): void {
     node.get(AnimView)?.Play();
     if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;
     const turn = node.get(LastCardShowAnim);
@@ -86,9 +87,9 @@ export class AnimedCardsView extends CardsView {
     turn?.Play();
   }
 
-  private endDeal(): void {
-    for (const timer of this.deal) timer.stop();
-    this.deal = [];
+  private stopDeal(): void {
+    for (const timer of this.dealTimers) timer.stop();
+    this.dealTimers = [];
   }
 }
 

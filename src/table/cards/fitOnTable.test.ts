@@ -7,33 +7,36 @@ import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsViewBus, IShowCardsView } from './interfaces';
 
-/** The corners of its rank, in the world. */
-const rank = (card: SceneNode) => [-92, -36].flatMap(x => [67, 127].map(y => card.toWorld({ x, y })));
+/** The corners of a card's rank, in world coordinates. */
+const rankCorners = (card: SceneNode) => [-92, -36].flatMap(x => [67, 127].map(y => card.toWorld({ x, y })));
 function covers(card: SceneNode, point: Point): boolean {
   const { x, y } = card.toLocal(point);
   return Math.abs(x) < 100 && Math.abs(y) < 135;
 }
-const isRead = (card: SceneNode, i: number, all: SceneNode[]) =>
-  rank(card).every(
+const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
+  rankCorners(card).every(
     ({ x, y }) => x > 0 && x < 1080 && y > 880 && !all.slice(i + 1).some(o => covers(o, { x, y })),
   );
 
-test.each([1920, 2400])("every rank of neighbours' plays can be read on a screen %d high", async height => {
-  display.visible = { ...display.visible, height };
-  await openTable();
-  const all = '2222AAAAKKKKQQQQJJJJ';
-  for (const play of ['2', 'sb', '34567', '3334445566', '3456789TJQKA', all]) {
-    for (const id of [1, 2]) {
-      const model = { id, cards: cards(play) };
-      objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, model);
-      objectMgr.Single(IOutCardBus).MuteProcess(model);
+test.each([1920, 2400])(
+  "every rank in the neighbours' plays is readable on a screen %d high",
+  async height => {
+    display.visible = { ...display.visible, height };
+    await openTable();
+    const all = '2222AAAAKKKKQQQQJJJJ';
+    for (const play of ['2', 'sb', '34567', '3334445566', '3456789TJQKA', all]) {
+      for (const id of [1, 2]) {
+        const model = { id, cards: cards(play) };
+        objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, model);
+        objectMgr.Single(IOutCardBus).MuteProcess(model);
+      }
+      await pass(0.3);
+      for (const view of ['OutCardsView', 'ShowCardsView']) {
+        const [right, left] = [1, 2].map(seat => cardsIn(`${seats[seat]}/${view}/Cards`));
+        expect([...left!.filter(isReadable), ...right!.filter(isReadable)]).toHaveLength(2 * play.length);
+        expect(left!.some(card => right!.some(other => covers(other, card.worldPosition)))).toBe(false);
+      }
     }
-    await pass(0.3);
-    for (const view of ['OutCardsView', 'ShowCardsView']) {
-      const [right, left] = [1, 2].map(seat => cardsIn(`${seats[seat]}/${view}/Cards`));
-      expect([...left!.filter(isRead), ...right!.filter(isRead)]).toHaveLength(2 * play.length);
-      expect(left!.some(card => right!.some(other => covers(other, card.worldPosition)))).toBe(false);
-    }
-  }
-  display.visible = { ...display.visible, height: 1920 };
-});
+    display.visible = { ...display.visible, height: 1920 };
+  },
+);

@@ -6,7 +6,7 @@ import { objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsBus } from './interfaces';
 
-test('own cards leave from where they lay in the hand', async () => {
+test('played cards start from their places in the hand', async () => {
   await openTable();
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('AKQJT9876543') });
   await pass(0.5);
@@ -15,12 +15,12 @@ test('own cards leave from where they lay in the hand', async () => {
   objectMgr.Single(IOutCardBus).MuteProcess({ id: 0, cards: cards('A3') });
   await pass(1 / 60);
   const play = cardsIn(`${seats[0]}/OutCardsView/Cards`);
-  const way = () =>
+  const remaining = () =>
     play.map((card, i) => {
       const [now, to] = [card.find('Soft')!.worldPosition, card.worldPosition];
       return Math.hypot(now.x - to.x, now.y - to.y) / Math.hypot(from[i]!.x - to.x, from[i]!.y - to.y);
     });
-  expect(Math.min(...way())).toBeGreaterThan(0.6);
+  expect(Math.min(...remaining())).toBeGreaterThan(0.6);
   await pass(0.2);
-  expect(Math.max(...way())).toBeLessThan(0.03);
+  expect(Math.max(...remaining())).toBeLessThan(0.03);
 });

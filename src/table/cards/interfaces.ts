@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** Of both jokers, too: they have one value. */
+/** The jokers share one value, so each has a suit of its own. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -31,16 +31,16 @@ export enum CardLayout {
   Joker,
 }
 
-/** A card is its value and its suit; equal ones are the same card. */
+/** A card, identified by its value and its suit. */
 export abstract class ICardModel extends IModel {
-  /** 0 to 12 for 3 to 10, J, Q, K, A, 2; 13 for both jokers. */
+  /** 0 to 12 stand for 3 to 10, J, Q, K, A and 2; 13 stands for both jokers. */
   abstract num: number;
   /** A `Suit`. */
   abstract color: number;
 }
 
 export interface ICardView extends IViewModel {
-  /** The card's place in its list. */
+  /** Index of the card in its list. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -48,19 +48,19 @@ export interface ICardView extends IViewModel {
 }
 
 export abstract class ICardBus {
-  /** Sorts the strongest card first. */
+  /** Comparator for `Array.sort`, strongest card first. */
   abstract Compare(a: ICardModel, b: ICardModel): number;
   abstract Equal(a: ICardModel, b: ICardModel): boolean;
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** The value of the jokers. */
+  /** The `num` of the jokers. */
   abstract getMaxNum(): number;
-  /** "3" to "2", or "JOKER". */
+  /** The name of a value, from "3" to "2", or "JOKER". */
   abstract getNumName(num: number): string;
 }
 
-/** Where a card can be touched. Points are in the world. */
+/** Touch area of a card, in world coordinates. */
 export interface IBoundaryView extends IViewModel {
   readonly min: Point;
   readonly max: Point;
@@ -88,24 +88,24 @@ export abstract class ICardsView
   abstract get id(): number;
   abstract New(): ICardView;
   abstract Add(item: ICardView): void;
-  /** Takes away the card with this id. */
+  /** Removes the card with this id. */
   abstract Remove(id: number): void;
   abstract Clear(): void;
 }
 
-/** The hand that a seat still held at the end. */
+/** A seat's remaining hand, revealed at the end of the round. */
 export abstract class IShowCardsView extends ICardsView {}
 
 export abstract class ICardsBus extends IProcesser<ICards> {
-  /** Sorts the list itself, the strongest card first. */
+  /** Sorts the list in place, strongest card first. */
   abstract Sort(list: ICardModel[]): void;
-  /** Empties every list but the strip of bottom cards. */
+  /** Empties every list except the strip of bottom cards. */
   abstract Clear(): void;
-  /** Empties the strip as well. */
+  /** Empties every list, including the strip. */
   abstract ClearLast(): void;
 }
 
-/** Paints a list into its view. */
+/** Renders a list into its view. */
 export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 
 // own hand
@@ -113,7 +113,7 @@ export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 export abstract class IOwnCardsViewAnimBus {
   /** Whether a hand is dealt card by card. */
   abstract readonly isPlayAnim: boolean;
-  /** How far the round is, as in `GameState`. */
+  /** Takes a `GameState`. */
   abstract setGameState(state: number): void;
 }
 
@@ -129,7 +129,7 @@ export abstract class ICardViewSortBus {
 
 // selection
 
-/** The own hand. A card's id is its place in `ownCards`, which keeps the cards played. */
+/** The own hand. A card's id is its index in `ownCards`, which still contains the cards already played. */
 export abstract class ICardsSelectModel extends IModel {
   abstract selectedCardIds: number[];
   abstract ownCardsIds: number[];
@@ -154,10 +154,10 @@ export abstract class ICardsSelectView
 }
 
 export abstract class ICardSelectBus {
-  /** Takes a new own hand; lists of other places change nothing. */
+  /** Sets the own hand. Cards of other places are ignored. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** Takes the cards of an own play out of the hand. */
+  /** Removes the cards of an own play from the hand. Plays of other seats are ignored. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];
@@ -165,24 +165,24 @@ export abstract class ICardSelectBus {
 }
 
 export abstract class ICardSelectTri {
-  /** Shows the selection as it now is, and checks the play button. */
+  /** Shows the current selection and updates the play button. */
   abstract Apply(): void;
-  /** Selects a card, or lets it go. */
+  /** Selects or deselects a card. */
   abstract Do(id: number): void;
 }
 
 /** `Process` raises the selected cards. */
 export abstract class ICardsSelectViewBus extends IProcesser<ICardsSelectModel> {
-  /** Highlights them. */
+  /** Highlights the selected cards. */
   abstract Preview(model: ICardsSelectModel): void;
 }
 
 export abstract class IDragSelectAutoTip {
-  /** Narrows what a drag has selected to one play. `orgion` was selected before. */
+  /** Narrows the selection after a drag to one play. `orgion` is the selection before the drag. */
   abstract Apply(orgion: number[]): void;
 }
 
-/** One touch of the own hand, in points of the world. */
+/** Handles a touch on the own hand from start to end, in world coordinates. */
 export abstract class IDragSelectTri {
   abstract Start(worldPos: Point): void;
   abstract Run(worldPos: Point): void;
@@ -193,28 +193,30 @@ export abstract class IDragSelectTri {
 
 export abstract class ILastCardsModel extends IModel {
   abstract models: ICardModel[];
-  /** Where they are in the landlord's own hand, while that is painted. */
+  /** Their ids in the own hand. Set only while the hand is rendered with the bottom cards added. */
   abstract modelIds: number[];
 }
 
-/** `Process` shows the bottom cards of a deal: face up if the server has sent them. */
+/** `Process` shows the bottom cards of a deal, face up if the server has sent them. */
 export abstract class ILastCardBus extends IProcesser<MaybeCards> {
-  /** Puts them down face down. */
+  /** Replaces the bottom cards without turning them over. */
   abstract UpdateLastCard(modle: ICards): void;
 }
 
-/** Takes the bottom cards into the own hand when this seat, the landlord's, is the own one. */
+/** Takes the landlord's seat, and adds the bottom cards to the own hand if that is the own seat. */
 export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
   abstract Clear(): void;
-  /** Turns the cards, then moves them to their strip. */
+  /** Turns the cards over, then moves them to the strip. */
   abstract Play(): void;
+  /** Turns the cards over, unless they already are. */
   abstract Show(): void;
+  /** Shows the final state at once. */
   abstract PlayEnd(): void;
-  /** They have been turned in this round. */
+  /** Whether the cards have been turned over in this round. */
   abstract isShowed(): boolean;
-  /** The player had not seen them before they were played. */
+  /** Whether the player had not seen the cards before `Play`. */
   abstract wereSecret(): boolean;
 }
 
@@ -227,14 +229,17 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 
 // card counter
 
-/** How the count of a value is written. */
+/** Appearance of a count in the card counter. */
 export enum CountState {
   Some,
   AllFour,
   None,
 }
 
-/** How many cards of a value are left. Values are the server's: 3 to 10, J 11 to A 14, 2 15, the jokers 16 and 17. */
+/**
+ * How many cards of one value are left. `point` is the server's number for the value: 3 to 14 for 3 to A, 15 for 2,
+ * 16 and 17 for the jokers.
+ */
 export interface IRecorderItem extends IModel {
   point: number;
   count: number;
@@ -249,10 +254,10 @@ export abstract class IRecorderConvert {
 }
 
 export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
-  /** Shows the panel, or hides it; without a counter it stays hidden. */
+  /** Shows or hides the panel. It stays hidden if the player has no card counter left. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** From now on the player may open the panel himself. */
+  /** Allows the player to open the panel. */
   abstract open(): void;
   abstract close(): void;
   abstract canOpen(): boolean;
@@ -274,7 +279,7 @@ export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorde
 
 // card looker
 
-/** How many looks at the bottom cards the player owns. */
+/** Shows how many card lookers the player owns. Each one reveals the bottom cards of a deal early. */
 export abstract class ICardLookerBus extends IProcesser<number> {}
 
 export abstract class ICardLookerView extends IViewModel {

@@ -37,7 +37,7 @@ const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms))
 
 const { Bidding, Playing } = GameState;
 
-function paint(text: string, state = Playing): void {
+function showHand(text: string, state = Playing): void {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(state);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(text) });
 }
@@ -47,9 +47,9 @@ const id = (card: SceneNode) => card.get(CardView)!.id;
 const rows = () => [row('Row0').map(id), row('Row1').map(id)];
 const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => from + i);
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
-/** Where no neighbour covers a card. */
+/** A point on the card that no neighbour covers. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** What the player sees of a card, which may still be on its way. */
+/** Where the player sees the card, which may still be gliding to its place. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
@@ -67,13 +67,13 @@ beforeEach(async () => {
   sound.mockClear();
 });
 
-test('a hand is dealt card by card from the middle of the table; a new one replaces it at once', async () => {
+test('a hand is dealt card by card from the middle of the table, and a new deal replaces it at once', async () => {
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
-  paint('22AKKQJT998766543', Bidding);
+  showHand('22AKKQJT998766543', Bidding);
   await pass(0.1);
   expect(row('Row0').length).toBeGreaterThan(2);
   expect(row('Row0').length).toBeLessThan(6);
-  paint('bs2AAKQQJT9876543', Bidding);
+  showHand('bs2AAKQQJT9876543', Bidding);
   expect(rows()).toEqual([[], []]);
   await pass(1 / 60);
   const { width, height } = display.visible;
@@ -96,9 +96,9 @@ test('a hand is dealt card by card from the middle of the table; a new one repla
 });
 
 test.each([
-  { held: 20, landlord: -1, state: Playing, upper: 10 }, // a round that is resumed: its landlord is named later
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // re-entry: the landlord is set later
   { held: 20, landlord: 0, state: Playing, upper: 10 },
-  { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the landlord of the last round
+  { held: 17, landlord: 0, state: Bidding, upper: 8 }, // still the landlord of the previous round
   { held: 17, landlord: 0, state: Playing, upper: 7 },
   { held: 17, landlord: 1, state: Playing, upper: 8 },
   { held: 10, landlord: 1, state: Playing, upper: 1 },
@@ -107,13 +107,13 @@ test.each([
   { held: 0, landlord: 1, state: Playing, upper: 0 },
 ])('$held cards in state $state with landlord $landlord: $upper in the upper row', async test => {
   objectMgr.Single(IMasterModel).id = test.landlord;
-  paint('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);
+  showHand('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);
   await pass(1);
   expect(rows()).toEqual([ids(0, test.upper), ids(test.upper, test.held)]);
 });
 
-test('the bottom cards join the hand of the landlord, and the others make room', async () => {
-  paint('22AAKKQQJJ9987654');
+test("the bottom cards join the landlord's hand, and the other cards make room", async () => {
+  showHand('22AAKKQQJJ9987654');
   objectMgr.Single(ICardSelectTri).Do(3);
   objectMgr.Single(ILastCardsModel).models = cards('bT3');
   await pass(0.2);
@@ -131,11 +131,11 @@ test('the bottom cards join the hand of the landlord, and the others make room',
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
-test('bottom cards lie face down in the hand until those on the table turn, unless the player knows them', async () => {
+test('bottom cards stay face down in the hand until those on the table turn, unless the player has seen them', async () => {
   const table = objectMgr.Single(ILastCardAnimBus);
   const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
   const join = () => {
-    paint('22AAKKQQJJ9987654');
+    showHand('22AAKKQQJJ9987654');
     objectMgr.Single(ILastCardsModel).models = cards('bT3');
     table.Play();
     objectMgr.Single(IMasterCardsBus).Process({ id: 0 });
@@ -152,8 +152,8 @@ test('bottom cards lie face down in the hand until those on the table turn, unle
   expect(faceDown()).toEqual([]);
 });
 
-test('the highlight follows the finger, and the cards rise when it lifts', async () => {
-  paint('22AAKKQQJJ9987654');
+test('the highlight follows the finger, and the cards rise when the finger lifts', async () => {
+  showHand('22AAKKQQJJ9987654');
   drag([corner(5)]);
   expect(marked('isApplyed')).toEqual([5]);
   sound.mockClear();
@@ -189,8 +189,8 @@ test('the highlight follows the finger, and the cards rise when it lifts', async
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
 });
 
-test('a raised card is touched where it is seen', () => {
-  paint('22AAKKQQJJ9987654');
+test('the touch area of a card rises with it', () => {
+  showHand('22AAKKQQJJ9987654');
   const risen = (wanted: number) => point(card(wanted), { x: -60, y: 200 });
   for (const at of [corner(5), corner(6), corner(12), risen(5), risen(12)]) drag([at]);
   expect(marked('isApplyed')).toEqual([6]);
@@ -205,14 +205,14 @@ test.each([
   { hand: 'KK99876', before: [0, 1], touched: [4, 4], best: 'KK8' },
   { hand: 'KK99876', before: [1, 0], touched: [3, 2], best: '99' },
 ])('from $hand a drag over $touched selects $best', ({ hand, before = [], touched, best }) => {
-  paint(hand);
+  showHand(hand);
   model.selectedCardIds = before;
   drag(touched.map(corner));
   expect(faces(selection.takeSelectCards().cards)).toBe(best);
 });
 
-test('cards that were played cannot be selected any more', () => {
-  paint('22AAKKQQJJ9987654');
+test('cards that have been played can no longer be selected', () => {
+  showHand('22AAKKQQJJ9987654');
   const play = cards('22AAKK').slice(2);
   selection.ClearSelectedCards({ id: 1, cards: play });
   expect(selection.takeHandCards()).toHaveLength(17);
@@ -226,11 +226,11 @@ test('cards that were played cannot be selected any more', () => {
   expect(model.selectedCardIds).toEqual([6]);
 });
 
-test('a touch ends with its hand, and with the right to play', () => {
+test('a touch has no effect on a new hand, on played cards, or while the player is in trust', () => {
   const finger = objectMgr.Single(IDragSelectTri);
-  paint('22AAKKQQJJ9987654');
+  showHand('22AAKKQQJJ9987654');
   finger.Start(corner(0));
-  paint('AAKKQQJJ9987654');
+  showHand('AAKKQQJJ9987654');
   finger.Run(corner(4));
   finger.Apply();
   expect(model.selectedCardIds).toEqual([]);
@@ -247,11 +247,11 @@ test('a touch ends with its hand, and with the right to play', () => {
   expect(model.selectedCardIds).toEqual([]);
 });
 
-test('in the straight hand the upper row makes up for plays from the lower one', async () => {
+test('in the straight hand, cards from the upper row fill gaps in the lower one', async () => {
   const seat = { name: 'Seat', with: [part(TokenView)], children: [PlayerCardsViewDrag] };
   await boot({ table: prefab({ children: [seat] }) }, 'table');
   await pass(0.05);
-  paint('22AAKKQQJJ9987654');
+  showHand('22AAKKQQJJ9987654');
   const rows = () =>
     ['Row0', 'Row1'].map(name => find(`Seat/PlayerCardsViewDrag/Rows/${name}`).children.map(id));
   expect(rows()).toEqual([ids(0, 8), ids(8, 17)]);

@@ -6,10 +6,10 @@ import type { CardView } from './cardFace';
 import { AnimedCardsView } from './deal';
 import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBus } from './interfaces';
 
-const FARMER = 17;
-const LANDLORD = 20;
+const FARMER_CARDS = 17;
+const LANDLORD_CARDS = 20;
 
-/** The weakest cards lie in the lower row, and equal ones in the same row. */
+/** Splits the hand into two rows, with the weakest cards in the lower one. Cards of equal value share a row. */
 export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
@@ -29,59 +29,62 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /** Where the lower row begins, when `at` would make it full. */
-  protected border(ids: readonly number[], at: number): number {
+  /** Index at which the lower row begins. `at` is the index that would fill it. */
+  protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);
-    let border = at;
-    while (border < ids.length && nums[border] === nums[border - 1]) border++;
-    return border;
+    let start = at;
+    while (start < ids.length && nums[start] === nums[start - 1]) start++;
+    return start;
   }
 
   private split(ids: readonly number[]): void {
     const lower = this.total() - this.getDevided() + 1;
-    const at = ids.length > lower ? this.border(ids, ids.length - lower) : ids.length;
+    const at = ids.length > lower ? this.lowerRowStart(ids, ids.length - lower) : ids.length;
     this.orders = [ids.slice(0, at), ids.slice(at)];
   }
 
   /**
-   * The most cards that the hand can have. Who the landlord is comes late, after the cards of a round that is
-   * resumed, and stays known while the next one is dealt.
+   * Size of the full hand. The landlord model alone cannot tell: on re-entry it is set after the cards, and during
+   * a deal it still names the landlord of the previous round.
    */
   private total(): number {
-    if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER) return LANDLORD;
-    if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER;
-    return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel)) ? LANDLORD : FARMER;
+    if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
+    if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER_CARDS;
+    return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel))
+      ? LANDLORD_CARDS
+      : FARMER_CARDS;
   }
 }
 
-/** Parts equal cards, so that the rows keep their lengths. */
+/** Keeps the row lengths fixed, even if that separates cards of equal value. */
 @AutoBind(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
-  protected override border(_ids: readonly number[], at: number): number {
+  protected override lowerRowStart(_ids: readonly number[], at: number): number {
     return at;
   }
 }
 
-/** How a card lies in its row. */
+/** Position and rotation of a card in its row. */
 interface CardNodeModel {
   readonly angle: number;
   readonly position: Point;
 }
 
-/** Where the cards of a row lie on its circle. Angles are in degrees. */
+/** The arc on which a row's cards are placed. Angles are in degrees. */
 interface Arc {
   readonly radius: number;
-  /** The first card of a full row. */
+  /** Angle of the first card in a full row. */
   readonly first: number;
+  /** Angle from one card to the next. */
   readonly step: number;
-  /** Where a card stands upright. */
+  /** Angle at which a card is upright. */
   readonly top: number;
-  /** Rows of fewer cards are centred like one of this length; longer ones grow to the right. */
+  /** Number of cards in a full row. Shorter rows are centred, longer ones extend to the right. */
   readonly full: number;
 }
 
-/** The own hand: two rows on arcs round the origins of their nodes. */
+/** The own hand in two rows, each on an arc around the origin of its node. */
 export class SortedCardsView1 extends AnimedCardsView {
   bottomItemParent!: SceneNode;
   arc!: Arc;
@@ -103,7 +106,7 @@ export class SortedCardsView1 extends AnimedCardsView {
     this.updateView();
   }
 
-  /** Cards still to be dealt keep their places free. */
+  /** Places are kept free for cards that are yet to be dealt. */
   private updateView(): void {
     const [upper, lower] = objectMgr.Single(ICardViewSortBus).getIndexs();
     this.layOut(this.itemParent, upper);

@@ -3,11 +3,11 @@ import { AutoBind } from '../../framework';
 import { CardView } from './cardFace';
 import { IBoundaryBus, type IBoundaryView, type ICardSelectView } from './interfaces';
 
-/** A card of the own hand as the selection sees it. */
+/** The selectable side of a card in the own hand. */
 export class CardSelectView extends Component implements ICardSelectView {
   /** Shown over a highlighted card. */
   selectedNode!: SceneNode;
-  /** What rises. */
+  /** The node that rises when the card is selected. */
   animNode!: SceneNode;
   moveY = 100;
   private _isApplyed = false;
@@ -38,10 +38,10 @@ export class CardSelectView extends Component implements ICardSelectView {
   }
 }
 
-/** The area in which a card is touched. */
+/** Touch area of a card. */
 export class BoundaryView extends Component implements IBoundaryView {
   boundary!: SceneNode;
-  /** The corners, in their order round the area. */
+  /** The corners, in order around the area. */
   aNd!: SceneNode;
   bNd!: SceneNode;
   cNd!: SceneNode;
@@ -59,7 +59,7 @@ export class BoundaryView extends Component implements IBoundaryView {
 
   isInside({ x, y }: Point): boolean {
     const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.worldPosition);
-    // Inside, a ray to the right crosses the outline an odd number of times.
+    // From a point inside, a ray to the right crosses the outline an odd number of times.
     const crossed = corners.filter((a, i) => {
       const b = corners.at(i - 1)!;
       return a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x;

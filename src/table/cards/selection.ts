@@ -33,7 +33,7 @@ export class DefaultCardsSelectModel implements ICardsSelectModel {
   ownCards: ICardModel[] = [];
 }
 
-/** Cards of the own hand. */
+/** The cards of the own hand with these ids. */
 function cardsOf(ids: readonly number[]): ICardModel[] {
   const { ownCards } = objectMgr.Single(ICardsSelectModel);
   return ids.map(id => ownCards[id]!);
@@ -78,7 +78,7 @@ export class CardSelectBus implements ICardSelectBus {
     return cardsOf(objectMgr.Single(ICardsSelectModel).ownCardsIds);
   }
 
-  /** Cards that have been played are not found. */
+  /** Ignores cards that have already been played. */
   LoadSelectIndex(cards: ICardModel[]): void {
     const { selectedCardIds, ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
     const bus = objectMgr.Single(ICardBus);
@@ -122,7 +122,7 @@ export class CardsSelectViewBus implements ICardsSelectViewBus {
   }
 }
 
-/** The cards of the own hand, as they lie there at each look. */
+/** The cards of the own hand. The list is read afresh on each access, because cards come and go. */
 export class CardsSelectView extends FromChildCollectionView<ICardSelectView> implements ICardsSelectView {
   override get array(): readonly ICardSelectView[] {
     this.Clear();
@@ -133,7 +133,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     ProxyHelper.AddTo(ICardsSelectView, this);
   }
 
-  /** The hand has taken the card away already. */
+  /** The hand has already removed the card, so clearing the cached list is enough. */
   Remove(): void {
     this.Clear();
   }
@@ -144,7 +144,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
 }
 
 @AutoBind(ICardsSelectView)
-// biome-ignore lint/suspicious/noShadowRestrictedNames: nothing in this file asks for the global one
+// biome-ignore lint/suspicious/noShadowRestrictedNames: this file does not use the global one
 export class Proxy extends ComponentProxy<ICardsSelectView> implements ICardsSelectView {
   get array(): readonly ICardSelectView[] {
     return this.v?.array ?? [];

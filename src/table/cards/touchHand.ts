@@ -15,19 +15,19 @@ import {
   IDragSelectTri,
 } from './interfaces';
 
-/** One touch, from its start to its end. */
+/** State of a touch from start to end. */
 interface Drag {
-  /** The card on which it began, or -1. */
+  /** Id of the card on which the touch began, or -1. */
   readonly start: number;
-  /** The card that it reached last. */
+  /** Id of the card that the touch last reached. */
   end: number;
-  /** What was selected before. */
+  /** The selection before the touch. */
   readonly backup: number[];
-  /** The model's list of ids, which is a new one for each hand: a touch does not reach into the next hand. */
+  /** The model's list of ids. Every new hand has a new list, which shows that the touch belongs to an old hand. */
   readonly hand: readonly number[];
 }
 
-/** Selects and deselects the cards between the one first touched and the one under the finger. */
+/** Toggles the cards between the one first touched and the one under the finger. */
 @AutoBind(IDragSelectTri)
 export class DragSelectTri implements IDragSelectTri {
   private drag?: Drag;
@@ -66,7 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Counts from the selection before the touch, so that a drag back takes back. */
+  /** Starts from the selection before the touch, so that dragging back undoes the change. */
   private select({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));
@@ -77,7 +77,7 @@ export class DragSelectTri implements IDragSelectTri {
     objectMgr.Single(ICardsSelectViewBus).Preview(model);
   }
 
-  /** The uppermost card at a point, or -1. */
+  /** Id of the topmost card at a point, or -1. */
   private findViewId(worldPos: Point): number {
     const bus = objectMgr.Single(IBoundaryBus);
     const cards = objectMgr.Single(ICardsSelectView).array;
@@ -85,7 +85,7 @@ export class DragSelectTri implements IDragSelectTri {
   }
 }
 
-/** Of several cards only those stay that make a play; rules/dragSelection.ts says which. */
+/** If a drag has selected several cards, keeps only those that form a play. See rules/longestPlay.ts. */
 @AutoBind(IDragSelectAutoTip)
 export class DragSelectAutoTip implements IDragSelectAutoTip {
   Apply(orgion: number[]): void {
@@ -99,7 +99,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
   }
 }
 
-/** Hears the touches that no control takes, wherever they are, for as long as it lives. */
+/** Listens for touches anywhere on the screen that no control handles, until it is destroyed. */
 export abstract class ScreenListener extends Component {
   private stops: (() => void)[] = [];
 
@@ -112,7 +112,7 @@ export abstract class ScreenListener extends Component {
   }
 }
 
-/** The player's finger on the own hand. A touch beside the cards lets them all go. */
+/** Passes touches to the selection of the own hand. A touch beside the cards deselects all of them. */
 export class DragerForCardsSelect extends ScreenListener {
   start(): void {
     const drag = objectMgr.Single(IDragSelectTri);

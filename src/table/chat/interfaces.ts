@@ -11,22 +11,22 @@ import { IActivableView, type IAnimView } from '../../toolkit';
 import type { IToken, ITokenView } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 
-/** Shows the dialog of phrases. */
+/** The dialog with the phrases to choose from. */
 export abstract class IChatsActiveView extends IActivableView {}
 
 export abstract class IChatsViewTri {
-  /** Opens the dialog during a round, or closes it. */
+  /** Toggles the dialog. It opens only during a round. */
   abstract Run(): void;
   abstract Close(): void;
 }
 
-/** Has the other seats talk while someone thinks. */
+/** Makes the other seats chat while somebody is thinking. */
 export abstract class ISimpleAIChatBus implements IClearable {
   abstract Chat(countdown: ICountDownModel): void;
   abstract Clear(): void;
 }
 
-// Spare: phrases that the player can say, and the bubbles of the seats.
+// Spare: phrases that the player can say, and the speech bubbles of the seats.
 
 export interface IChatModel extends IModel, IToken {
   id: number;
@@ -36,7 +36,7 @@ export interface IChatModel extends IModel, IToken {
 /** The phrases to choose from. */
 export abstract class IChatsModel extends ICollection<IChatModel> {}
 
-/** The bubble of a seat, or a phrase in the dialog. */
+/** The speech bubble of a seat, or a phrase in the dialog. */
 export abstract class IChatView extends IViewModel implements ITokenView {
   abstract get id(): number;
   abstract set message(v: string);
@@ -45,7 +45,7 @@ export abstract class IChatView extends IViewModel implements ITokenView {
 
 export abstract class IChatsView extends ICollectionView<IChatView> {}
 
-/** Has a seat say something. */
+/** Shows a message in the speech bubble of a seat. */
 export abstract class IChatBus extends IProcesser<IChatModel> {}
 
 export abstract class IChatViewBus extends IProcesser1<IChatModel, IChatView> {}

@@ -13,7 +13,7 @@ export const CallScoreSerializabler = encodes(ICallScoreReq, proto.ReqCallScore,
   log('CallScoreSerializabler', request);
 });
 
-/** Comes only after a bid that the server refuses. */
+/** Sent only if the server refuses a bid. */
 @protoRef(ICallScoreReq)
 export class ICallScoreRes extends IProto {
   errcode!: number;
@@ -23,12 +23,12 @@ export const CallScoreErrorDeserializabler = decodes(ICallScoreRes, proto.AckCal
   errcode: result,
 }));
 
-/** A seat has called, and the next one is to. */
+/** A seat has made a bid, and the next one is to act. */
 @protoType(proto.NotCallScore.code)
 export class ICallScoreNotify extends IProto {
   countdown!: ICountDownModel;
   score!: IScore;
-  /** Who has called. */
+  /** The seat that has made the bid. */
   previousToken!: number;
 }
 

@@ -4,7 +4,7 @@ import { proto } from '../../protocol';
 import { ICardConvert, ILastCardConvert } from './interfaces';
 import '../../registration';
 
-test('each card travels as one number', () => {
+test('each card is encoded as one number', () => {
   const convert = objectMgr.Single(ICardConvert);
   const deck = [1, 2, 3, 4].flatMap(suit => Array.from({ length: 13 }, (_, i) => suit * 16 + i + 1));
   deck.push(0x5e, 0x5f);
@@ -20,7 +20,7 @@ test('each card travels as one number', () => {
   ]);
 });
 
-test('bottom cards are secret, or known', () => {
+test('bottom cards are undefined while they are secret', () => {
   const convert = objectMgr.Single(ILastCardConvert);
   expect(convert.getLastCard()).toEqual({ id: 3, cards: undefined });
   expect(convert.getLastCard(new proto.FinalCards())).toEqual({ id: 3, cards: [] });

@@ -4,10 +4,11 @@ import type { ICardModel, MaybeCards } from '../cards/interfaces';
 import { type ICardCountModel, IConfig } from '../seats/interfaces';
 import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
-/** The suit of both jokers, and the point of the small one. */
+// The server's suit of both jokers, and its point of the small one.
 const JOKER = 5;
 const P_JB = 14;
 
+// The same in card models.
 const JOKER_NUM = 13;
 const SMALL_JOKER = 4;
 

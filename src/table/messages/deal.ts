@@ -27,7 +27,7 @@ export const StartGameDeserializabler = decodes(IStartGameNotify, proto.NotStart
 export class IDealCardNotify extends IProto implements ICardCountRes {
   cards!: ICards;
   lastCards!: MaybeCards;
-  /** Of the first to bid. */
+  /** Countdown of the first bidder. */
   countdown!: ICountDownModel;
   cardCounts!: ICardCountModel[];
   recorder?: IRecorder;

@@ -7,17 +7,17 @@ import type { IFinishModel } from '../round/interfaces';
 import type { ICardCountModel, IMondyTipModel, IToken } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 
-// from the server's numbers to the table
+// conversion between the server's data and the table's models
 
-/** Between the seats of the server and those that the player sees, the own one being 0. */
+/** Converts between the server's seats and the places that the player sees, where 0 is the own seat. */
 export abstract class ITokenConvert {
-  /** The own seat at the server. */
+  /** The server's number for the own seat. */
   abstract seat: number;
   abstract toLocal(seat: number): number;
   abstract toRemote(token: number): number;
 }
 
-/** A card travels as suit * 16 + point: suits 1 spades to 4 diamonds, 5 jokers; points 1 ace to 13 king. */
+/** Cards are encoded as suit * 16 + point. Suits: 1 spades to 4 diamonds, 5 jokers. Points: 1 ace to 13 king. */
 export abstract class ICardConvert {
   abstract ToLocal(remote: number): ICardModel;
   abstract ToRemote(local: ICardModel): number;
@@ -26,16 +26,16 @@ export abstract class ICardConvert {
 }
 
 export abstract class ICardCountConvert {
-  /** `n` has an entry for each of the server's seats. */
+  /** `n` has one entry per seat, in the server's order. */
   abstract toModel(n: readonly number[]): ICardCountModel[];
 }
 
 export abstract class ILastCardConvert {
-  /** Without cards while they are secret. */
+  /** The result has no `cards` while they are secret. */
   abstract getLastCard(finalCards?: proto.FinalCards): MaybeCards;
 }
 
-/** As notices tell who is to act, and for how many seconds. */
+/** The fields in which notices name the seat to act and its time in seconds. */
 export interface ServerTurn {
   /** -1 for nobody. */
   nextSeat: number;
@@ -52,28 +52,28 @@ export abstract class IMoneyTipsConvert {
 
 export abstract class IFinishConvert {
   abstract toModel(proto: IFinishNotify): IFinishModel;
-  /** Whether the settlement window closes only by way of its video. */
+  /** Whether the settlement window can only be closed by watching its video. */
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 
 // requests
 
-/** Asks for a table, or to go back to the one at which the player sits. */
+/** Requests a table, or returns to the player's current one. */
 @protoType(proto.ReqEnterRoom.code)
 export class IEnterRoomReq extends IProto {}
 
-/** A play, or a pass: no cards, and the type `None`. */
+/** A play. A pass has no cards and the type `None`. */
 @protoType(proto.ReqDiscard.code)
 export class IDiscardReq extends IProto {
   cardType!: RuleType;
   cards!: ICardModel[];
 }
 
-/** Asks the server what to lead with. */
+/** Asks the server for a lead to suggest. */
 @protoType(proto.ReqRecommendDiscard.code)
 export class IReqFirstDisCardTip extends IProto {}
 
-/** Asks to play oneself again. */
+/** Asks the server to end trust. */
 @protoType(proto.ReqTrust.code)
 export class ITrustReq extends IProto {}
 
@@ -85,7 +85,7 @@ export class ICallScoreReq extends IProto {
 
 // notices
 
-/** Tells how many cards each seat holds. */
+/** A message that contains the number of cards at each seat. */
 export interface ICardCountRes extends IProto {
   cardCounts: ICardCountModel[];
 }
@@ -97,12 +97,12 @@ export class IDiscardNotify extends IProto implements ICardCountRes {
   countdown!: ICountDownModel;
   outcard!: ICards;
   cardsType!: ICardsTypeModel;
-  /** The seat before the next one; after the last play its player. */
+  /** The seat before the next one in turn, or the seat that made the last play of the round. */
   previousToken!: number;
   recorder?: IRecorder;
 }
 
-/** What the platform gives with a settlement. Amounts are in yuan. */
+/** Data from the platform that accompany a settlement. Amounts are in yuan. */
 export interface SettlementData {
   cash?: number;
   video_cash?: number;
@@ -111,14 +111,14 @@ export interface SettlementData {
   ad_type?: PlatformText;
   guide_flag?: number;
   guide_first_flag?: number;
-  /** The offers that follow, by name. */
+  /** Offers to show after the settlement, by name. */
   auxiliary_Info?: object;
 }
 
 /** A round has ended. */
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
-  /** Who has played out first. */
+  /** The seat that finished first. */
   win!: IToken;
   bills!: readonly proto.UserBill[];
   moneyTips!: IMondyTipModel[];

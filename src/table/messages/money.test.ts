@@ -7,7 +7,7 @@ import '../../registration';
 
 objectMgr.Single(ITokenConvert).seat = 1;
 
-test('a bill is a tip at every seat, and the balance of the others', () => {
+test('a bill becomes a tip at every seat and updates the balances of the others', () => {
   const players = objectMgr.Single(IPlayersModel);
   players.array = [0, 1].map(id => ({ id, info: { money: 5 } })); // nobody at the third seat
   const bills = [

@@ -6,7 +6,7 @@ import { proto } from '../../protocol';
 import { type IMondyTipModel, Result } from '../seats/interfaces';
 import { IMoneyTipsConvert, ITokenConvert } from './interfaces';
 
-/** After a bomb. */
+/** Money has changed hands after a bomb. */
 @protoType(proto.NotBalance.code)
 export class IBoomAwardNotify extends IProto {
   tips!: IMondyTipModel[];
@@ -22,7 +22,7 @@ export const BoomAwardDeserializabler = decodes(IBoomAwardNotify, proto.NotBalan
 export class IMoneyChangeNotify extends IProto {
   moneyType!: number;
   current!: number;
-  /** By how much it has changed. */
+  /** The amount of the change, despite the name. */
   previous!: number;
 }
 

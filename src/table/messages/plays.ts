@@ -53,7 +53,7 @@ export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
     };
   }
 
-  /** Who has acted. A pass names the seat of the last play instead. */
+  /** The seat that has acted. In the notice of a pass, `lastActionSeat` is the seat of the last play instead. */
   private getVailedSeat({ cardType, nextSeat, lastActionSeat }: proto.NotDiscard): number {
     return cardType === 0 ? objectMgr.Single(ITokenTaker).Previous(nextSeat) : lastActionSeat;
   }
@@ -64,7 +64,7 @@ export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
   }
 }
 
-// what to lead with
+// hint for a lead
 
 export const FirstDisCardTipSerializabler = encodes(IReqFirstDisCardTip, proto.ReqRecommendDiscard, request =>
   objectMgr.Single(IInfoBus).Process(request),

@@ -16,7 +16,7 @@ export class TokenConvert implements ITokenConvert {
     return token < 0 ? token + objectMgr.Single(IConfig).maxPlayer : token;
   }
 
-  /** Also from the server's seat to the token: its one caller passes a server's seat. */
+  /** Does the same as `toLocal`, because its only caller passes a server seat. */
   toRemote(token: number): number {
     return this.toLocal(token);
   }

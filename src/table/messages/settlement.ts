@@ -25,7 +25,7 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     return { win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
-  /** Whatever is wrong with the extras, the round itself must end. */
+  /** Returns undefined for invalid data, because the round must end in any case. */
   private getJosnData({ norvikSettleGameData }: proto.NotSettlement): SettlementData | undefined {
     const text = ToStr(norvikSettleGameData?.jsonResp) ?? '';
     log('诺维结算数据', text);
@@ -33,7 +33,7 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
       const data = objectMgr.Single(IJson).Parse<SettlementData>(text);
       return data instanceof Object ? data : undefined;
     } catch (error) {
-      console.error('settlement data that are no JSON:', error);
+      console.error('settlement data are not valid JSON:', error);
       return undefined;
     }
   }

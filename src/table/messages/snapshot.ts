@@ -29,7 +29,7 @@ import {
 import { type ICountDownModel, type IOperationModel, WhoPlays } from '../turns/interfaces';
 import { ICardConvert, ICountDownConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
-/** Asks for everything there is to see at the table. */
+/** Requests a snapshot of the table. */
 @protoType(proto.ReqEnterTable.code)
 export class IEnterTableReq extends IProto {}
 
@@ -43,12 +43,12 @@ export const EnterTableSerializabler = encodes(IEnterTableReq, proto.ReqEnterTab
   if (objectMgr.Single(IGuideCtrl).isRunConfig4) request.guide_flag = true;
 });
 
-/** The whole table. Lists have one entry for each seat. */
+/** The complete state of a table. Lists have one entry for each seat. */
 export interface Snapshot {
   tableId: string;
   roundId: string;
   score: IScore;
-  /** Who acts, and how far the round is, as in `GameState`. */
+  /** The seat whose turn it is. The state is a `GameState`. */
   gameState: IOperationModel;
   countDown: ICountDownModel;
   players: IPlayerModel[];
@@ -69,9 +69,9 @@ export interface Snapshot {
 
 @protoRef(IEnterTableReq)
 export class IEnterTableRes extends IProto {
-  /** Other than 0: the player has no seat. */
+  /** If not 0, the player has no seat. */
   result!: number;
-  /** Absent as long as the server looks for a table. */
+  /** Undefined while the server is still looking for a table. */
   table?: Snapshot;
 }
 
@@ -91,7 +91,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     { seatNo, norvikStartGameData: owned }: proto.AckEnterTable,
     table: proto.Table,
   ): Snapshot {
-    objectMgr.Single(ITokenConvert).seat = seatNo; // first: all seats below are told from the own one
+    objectMgr.Single(ITokenConvert).seat = seatNo; // must come first, because all seats below are converted relative to it
 
     const { chairs, activeSeat, remainingTime } = table;
     const countDown = objectMgr
@@ -134,7 +134,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     return gamePhase - proto.GamePhase.Bidding;
   }
 
-  /** The own seat has the very record of the own user. */
+  /** The own seat uses the same `userInfo` object as the own user. */
   private toPlayers(chairs: readonly proto.Chair[]): IPlayerModel[] {
     return chairs.map(chair => {
       const id = this.toToken(chair);

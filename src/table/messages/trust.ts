@@ -28,7 +28,7 @@ export const TrustErrorDeserializabler = decodes(ITrustRes, proto.AckTrust, ({ r
   errorcode: result,
 }));
 
-/** The server has begun to play for a seat, or has stopped. */
+/** The server has started or stopped playing for a seat. */
 @protoType(proto.NotChairStatus.code)
 export class IPlayerStateNorify extends IProto {
   id!: number;

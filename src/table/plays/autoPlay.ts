@@ -6,14 +6,15 @@ import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
-const LARGEST = 5;
+/** Larger hands are never played automatically. */
+const MAX_CARDS = 5;
 
-/** Whether the last cards go out by themselves: once they can go in one play. */
+/** Plays the last cards automatically once they form a single play. */
 @AutoBind(IAutoOutCard)
 export class AutoOutCard implements IAutoOutCard {
   TryRun(cards: ICards): void {
     const hand = objectMgr.Single(ICardSelectBus).takeHandCards();
-    if (hand.length > LARGEST) return;
+    if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
     if (!state.isTrust && cards.cards.length) this.toggle(cards, objectMgr.Single(IRules).getRule(hand).type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
@@ -36,12 +37,12 @@ export class AutoOutCard implements IAutoOutCard {
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
-  /** The hand can go in one play. */
+  /** Whether the hand forms a single play. Four cards with attachments do not count. */
   private isOpen(type: RuleType): boolean {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Such cards leave the player a choice when others play. */
+  /** Whether a play by another seat returns control. With a single card, or a bomb, there is nothing to choose. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

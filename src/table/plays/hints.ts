@@ -6,9 +6,9 @@ import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
-/** Offers the plays that beat the target, one after the other. */
+/** Offers the plays that beat the target, one after another. */
 export class CardTipBus implements ICardTipBus {
-  /** Hints as positions in the hand; searched once per target. */
+  /** The hints as positions in the hand. Searched only once per target. */
   private catche?: number[][];
   private index = 0;
 
@@ -55,7 +55,7 @@ export class CardTipBus implements ICardTipBus {
   }
 }
 
-/** What to lead with is the server's advice. */
+/** Asks the server for a hint if the player leads. */
 @AutoBind(ICardTipBus)
 export class CardTipBusWithServer extends CardTipBus {
   override Run(): void {

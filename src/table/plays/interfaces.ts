@@ -4,7 +4,7 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** What a play is, as the table names it. Scene data hold these numbers. */
+/** Types of plays. Scene data contain these numbers. */
 export enum RuleType {
   None,
   KingBomb,
@@ -23,7 +23,7 @@ export enum RuleType {
   One,
 }
 
-// the rules for cards of the table
+// rules
 
 export interface IRule {
   readonly level: number;
@@ -35,30 +35,31 @@ export interface IRule {
 }
 
 export abstract class IRules {
-  /** Whether `modelsA` may be played on `modelsB`, which is empty for who leads. */
+  /** Whether `modelsA` may be played on `modelsB`, which is empty for a lead. */
   abstract isGreat(modelsA: ICardModel[], modelsB: ICardModel[]): boolean;
   abstract getRule(models: ICardModel[]): IRule;
-  /** The plays that beat the target, the best to offer first, as positions in the hand. */
+  /** The plays that beat the target, best hint first, as positions in the hand. */
   abstract GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]): number[][];
 }
 
-/** From cards of the table to those of the rules. */
+/** Converts card models to the types of the `rules` module. */
 export abstract class IExtraConvert {
-  /** Nothing when the cards are no play. */
+  /** Undefined if the cards do not form a play. */
   abstract toTakeCardTypeInfo(models: ICardModel[]): TakeCardTypeInfo | undefined;
   abstract toComposition(models: ICardModel[]): CardsCompositionInfo;
   abstract toExtraModels(models: ICardModel[]): BaseCard[];
   abstract toExtraModel(model: ICardModel): BaseCard;
 }
 
-/** Between the types of plays at the table and the codes of the server. */
+/** Converts between `RuleType` and the server's codes for the types of plays. */
 export abstract class ICardTypeConvert {
   abstract toRemote(local: RuleType): number;
   abstract toLocal(remote: number): RuleType;
 }
 
-/** Neighbouring cards of one value in a list: where they begin, and how many they are. */
+/** A run of cards with the same value in a list. */
 export interface IRuleCard extends IModel {
+  /** Index of the first card. */
   index: number;
   num: number;
   count: number;
@@ -73,31 +74,32 @@ export abstract class IRuleCardConvert {
 /** The latest play of a seat. */
 export abstract class IOutCardsView extends ICardsView {}
 
-/** Shows a play of any seat, with its sound. */
+/** `Process` shows a play of any seat and announces it. */
 export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
+  /** Shows a play without sound. */
   abstract MuteProcess(modle: ICards): void;
   abstract Clear(): void;
 }
 
 export abstract class IOutCardSorter {
-  /** The largest groups of equal value first. */
+  /** Puts the largest groups of equal value first. */
   abstract Sort(cards: ICardModel[]): ICardModel[];
 }
 
 export abstract class IOutCardCount extends ICardCountModel {}
 
-/** How often each seat has played cards in this round. */
+/** Counts how often each seat has played cards in this round. Passes do not count. */
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;
-  /** Nobody has played yet. */
+  /** Whether nobody has played yet. */
   abstract isRunFirst(): boolean;
   abstract getCount(token: number): number;
 }
 
 // effects
 
-/** Who played what: the state is a `RuleType`. */
+/** The type of a seat's play. */
 export interface ICardsTypeModel extends IStateModel, IToken {
   id: number;
   state: RuleType;
@@ -112,7 +114,7 @@ export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
 // own play
 
 export abstract class ITargetCardsModel implements IClearable {
-  /** The latest play of another seat since the own one acted; empty when the own seat leads. */
+  /** The latest play of another seat since the own seat acted. Empty if the own seat leads. */
   abstract readonly cards: ICardModel[];
   abstract setCards(cards: ICards): void;
   abstract Clear(): void;
@@ -123,33 +125,33 @@ export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
 }
 
-/** Sends what the player decides; the table changes when the server has agreed. */
+/** Sends the player's decision. The table changes only when the server has confirmed it. */
 export abstract class IOutCardsTri {
   /** Plays the selected cards. */
   abstract Do(): void;
   abstract Pass(): void;
 }
 
-/** Has the last cards, five at most, go out by themselves once they can go in one play. */
+/** Plays the last cards automatically if there are at most five and they form a single play. */
 export abstract class IAutoOutCard {
-  /** After each play and pass of anybody. */
+  /** To be called after every play or pass of any seat. */
   abstract TryRun(cards: ICards): void;
 }
 
 // hints
 
 export abstract class ICardTipBus implements IClearable {
-  /** Whether the hand holds anything to play. */
+  /** Whether the hand contains a valid play. */
   abstract readonly tipable: boolean;
-  /** `Run`, if the player wants hints by themselves. */
+  /** Calls `Run` if the player has turned on automatic hints. */
   abstract AutoRun(): void;
   /** Selects the next hint. */
   abstract Run(): void;
-  /** The hand or the target has changed. */
+  /** Discards the hints. Needed whenever the hand or the target has changed. */
   abstract Clear(): void;
 }
 
 export abstract class IAutoCardTipModel extends IModel {
-  /** Reads off while the player does not play himself. */
+  /** Always false while the server or the client plays for the player. */
   abstract isAuto: boolean;
 }

@@ -4,15 +4,10 @@ import { objectMgr } from '../../framework';
 import { ICardTypeConvert, IExtraConvert, IRuleCardConvert, IRules, RuleType } from './interfaces';
 import '../../registration';
 
-test('cards and types of plays are translated for the rules and for the server', () => {
+test('cards and play types are converted for the rules and for the server', () => {
   const convert = objectMgr.Single(IExtraConvert);
-  const engine = [
-    { num: 11, color: 3 },
-    { num: 0, color: 0 },
-    { num: 13, color: 4 },
-    { num: 13, color: 5 },
-  ].map(card => convert.toExtraModel(card));
-  expect(engine.map(({ id, type, index }) => [id, type, index])).toEqual([
+  const converted = cards('A♠3♦sb').map(card => convert.toExtraModel(card));
+  expect(converted.map(({ id, type, index }) => [id, type, index])).toEqual([
     [11, 3, 50],
     [0, 0, 0],
     [13, 4, 52],

@@ -9,7 +9,7 @@ interface TypePair {
   remote: number;
 }
 
-/** Play types of the table and of the rules. */
+/** Maps `RuleType` to the types of the `rules` module. */
 const ruleTypes: readonly TypePair[] = [
   { local: RuleType.None, remote: TakeCardType.Invalid },
   { local: RuleType.One, remote: TakeCardType.One },
@@ -32,7 +32,7 @@ const serverTypes = ruleTypes.map(({ local, remote }) => ({
   remote: cardTypes[remote as TakeCardType],
 }));
 
-/** Where several types share a message code, the first pair wins. */
+/** Several types share a code on the server. For these, `toLocal` returns the first match. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
   protected readonly types: readonly TypePair[] = serverTypes;

@@ -7,7 +7,7 @@ import { ICardsTypeBus, RuleType } from './interfaces';
 
 beforeEach(openTable);
 
-test('an effect plays once; a pass ends it', async () => {
+test('an effect plays once, and a pass ends it early', async () => {
   const effects = () =>
     find(`${table}/RuleEffect`).children.map(seat =>
       seat.children.filter(node => node.active).map(node => node.name),

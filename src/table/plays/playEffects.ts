@@ -4,7 +4,7 @@ import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../
 import { ITokenViewBus } from '../seats/interfaces';
 import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView, type RuleType } from './interfaces';
 
-/** The types of plays that have its effect. */
+/** Marks an effect with the types of plays that trigger it. */
 export class CardsTypeMark extends AStateMark {
   m_type: RuleType[] = [];
 
@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** A seat's effects: each plays once for a play of its type, and hides. scenes/playEffects.ts says how they look. */
+/** The effects of a seat. The one that matches the type of a play is shown, plays once and hides itself. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

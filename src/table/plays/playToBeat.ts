@@ -7,10 +7,10 @@ import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './inte
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
-  /** The latest play of each other seat since the own one acted; a pass is an empty one. */
+  /** The latest play of each other seat since the own seat acted. A pass is an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** The previous seat played last, unless it passed. */
+  /** Searches from the previous seat backwards, because it acted last. */
   get cards(): ICardModel[] {
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);
@@ -29,7 +29,7 @@ export class TargetCardsModel implements ITargetCardsModel {
   }
 }
 
-/** Whether the selection can be played. The server judges it once more. */
+/** Checks whether the selection can be played. The server has the final say. */
 @AutoBind(ICompareBus)
 export class CompareBus implements ICompareBus {
   Process(): void {

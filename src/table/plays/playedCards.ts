@@ -41,7 +41,7 @@ import {
   IRuleCardConvert,
 } from './interfaces';
 
-/** A seat's latest play. */
+/** The latest play of a seat. */
 export class OutCardsView extends RowsView implements IOutCardsView {
   start(): void {
     objectMgr.AddToNewed(IOutCardsView, this);
@@ -68,19 +68,19 @@ export class OutCardBus implements IOutCardBus {
   MuteProcess(modle: ICards): void {
     objectMgr.Single(ICardsBus).Sort(modle.cards);
     modle.cards = objectMgr.Single(IOutCardSorter).Sort(modle.cards);
-    this.paint(modle);
+    this.render(modle);
     objectMgr.Single(ICompareBus).UpdateTarget(modle);
     objectMgr.Single(ICardSelectBus).ClearSelectedCards(modle);
     objectMgr.Single(ICardSelectTri).Apply();
     objectMgr.Single(ICardTipBus).Clear();
-    this.paint(new Cards(objectMgr.Single(ITokenTaker).Next(modle.id))); // whose turn it is now
+    this.render(new Cards(objectMgr.Single(ITokenTaker).Next(modle.id))); // the next seat acts now
   }
 
   Clear(): void {
     for (const view of objectMgr.GetNewedObjects(IOutCardsView)) view.Clear();
   }
 
-  private paint(cards: ICards): void {
+  private render(cards: ICards): void {
     objectMgr.Single(IForeacher).Model(IOutCardsView, IIdFilter, ICardsViewBus, cards);
   }
 }
@@ -107,7 +107,7 @@ export class RuleCardConvert implements IRuleCardConvert {
   }
 }
 
-/** Every turn to play begins here. The order counts: the hand and the target change before anyone asks for hints. */
+/** Starts every turn to play. The order matters: hints need the updated hand and target. */
 @autoJoin(IDiscardNotify)
 export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
   Deal(_net: INet, notice: IDiscardNotify): void {

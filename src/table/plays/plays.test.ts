@@ -19,7 +19,7 @@ objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
-/** What goes to the server: plays by their faces, and requests for advice. */
+/** Messages sent to the server: plays as "cards type", and requests for a hint as "?". */
 const sent: string[] = [];
 function Send(kind: unknown, play?: IDiscardReq) {
   if (kind === IReqFirstDisCardTip) sent.push('?');
@@ -31,7 +31,7 @@ const selection = objectMgr.Single(ICardsSelectModel);
 
 const deal = (hand: string) => objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(hand) });
 
-/** The server has told that a seat has played, or passed. */
+/** Simulates the server's notice that a seat has played or passed. */
 function play(id: number, text = '') {
   const own = objectMgr.Single(ICardsSelectModel).ownCards;
   const played = cards(text).map(card => (id === 0 ? own.find(({ num }) => num === card.num)! : card));
@@ -57,7 +57,7 @@ beforeEach(() => {
   panel.state = WhoPlays.Nobody;
 });
 
-test('the play to beat is the latest of the others since the own seat acted', () => {
+test('the play to beat is the latest one by another seat since the own seat acted', () => {
   const target = () => faces(objectMgr.Single(ITargetCardsModel).cards);
   deal('2AKQJT9876');
   play(1, '5');
@@ -76,7 +76,7 @@ test('the play to beat is the latest of the others since the own seat acted', ()
   expect([select(8), select(0, 1), select(4, 5, 6, 7, 8)]).toEqual([true, false, true]);
 });
 
-test('hints come round in their order, and start anew with each play', () => {
+test('hints repeat in order, and start again after each play', () => {
   deal('A99887s');
   play(2, '7');
   const press = () => {
@@ -98,7 +98,7 @@ test('hints come round in their order, and start anew with each play', () => {
   expect(sent).toEqual(['?']);
 });
 
-test('hints come by themselves only while the player plays himself', () => {
+test('automatic hints are off while somebody else plays for the player', () => {
   const auto = objectMgr.Single(IAutoCardTipModel);
   const state = objectMgr.Single(ISystemOpState);
   deal('A9');
@@ -115,17 +115,17 @@ test('hints come by themselves only while the player plays himself', () => {
   expect([run(), auto.isAuto]).toEqual(['', false]);
 });
 
-// The hand before the own play, that play, what happens until the own turn, what is then sent, and who plays.
+// Hand before the own play, own play, plays of the other seats, reply then sent, who plays for the own seat.
 test.each([
-  ['cards that go in one play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 'Client'],
-  ['no play', '265433', '2', ['', ''], undefined, 'Nobody'],
+  ['cards that form a single play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 'Client'],
+  ['cards that form no single play', '265433', '2', ['', ''], undefined, 'Nobody'],
   ['more than five cards', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
-  ['others play: the player decides', '266', '2', ['3', ''], undefined, 'Player'],
+  ['a choice after a play by another seat', '266', '2', ['3', ''], undefined, 'Player'],
   ['a last card that is too weak', '63', '6', ['', '5'], ' None', 'Client'],
   ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 'Client'],
   ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
   ['a higher bomb', '25555', '2', ['', '6666'], ' None', 'Client'],
-])('the last cards go out by themselves: %s', (_, hand, first, others, reply, plays) => {
+])('automatic play of the last cards: %s', (_, hand, first, others, reply, plays) => {
   deal(hand);
   play(0, first);
   expect(sent).toEqual([]);
@@ -134,7 +134,7 @@ test.each([
   expect([sent, WhoPlays[panel.state]]).toEqual([reply === undefined ? [] : [reply], plays]);
 });
 
-test('under trust nothing switches that on or off', () => {
+test('trust leaves automatic play switched on or off', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

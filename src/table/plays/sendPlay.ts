@@ -6,7 +6,7 @@ import { IDiscardRes } from '../messages/plays';
 import { IPassSound } from '../sounds/interfaces';
 import { IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** What the player does in his turn goes to the server. His cards stay in the hand until it has agreed. */
+/** Sends the player's plays and passes. The cards stay in the hand until the server has confirmed the play. */
 @AutoBind(IOutCardsTri)
 export class OutCardTri implements IOutCardsTri {
   Do(): void {
@@ -21,7 +21,7 @@ export class OutCardTri implements IOutCardsTri {
   }
 }
 
-/** After a refusal the player may choose again. */
+/** Nothing changes after a refused play, so the player can choose again. */
 @autoJoin(IDiscardRes)
 export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
   Deal(_net: INet, { errorCode }: IDiscardRes): void {

@@ -5,10 +5,10 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Has the state view beside it follow the canvas. */
+/** Makes the state view on the same node follow the current canvas. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node with one canvas. A change also brings the tune, and counts as a visit of that page. */
+/** Shows its node with one of the canvases. A change also switches the music and reports a page visit. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 
@@ -23,7 +23,7 @@ export class AppUIMark extends AStateMark {
   }
 }
 
-/** Puts the own panel at the height of the money beside it. */
+/** Aligns the own panel vertically with the money display. */
 export class RePosPlayerView extends Component {
   playerView!: SceneNode;
   moneyView!: SceneNode;
@@ -37,7 +37,7 @@ export class RePosPlayerView extends Component {
   }
 }
 
-/** Hides a node that had to show until everything in it had started. */
+/** Hides a node that must be active at first so that the components in it can start. */
 export class HideNode extends Component {
   opNode!: SceneNode;
 

@@ -7,14 +7,14 @@ import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
 import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus, ITableInfoBus } from './interfaces';
-import { dropWhatComes } from './laterInRound';
+import { cancelPending } from './laterInRound';
 
 const nobody = { id: Place.Nobody };
 
 @AutoBind(IClearBus)
 export class ClearBus implements IClearBus {
   Clear(): void {
-    dropWhatComes();
+    cancelPending();
     objectMgr.Single(ICardsBus).Clear();
     objectMgr.Single(ICardSelectBus).ClearView();
     objectMgr.Single(IOutCardBus).Clear();
@@ -26,7 +26,7 @@ export class ClearBus implements IClearBus {
     objectMgr.Single(ISystemOpState).Clear();
     objectMgr.Single(ISimpleAIChatBus).Clear();
     objectMgr.Single(ITargetCardsModel).Clear();
-    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus)); // seats may be warned of again
+    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus)); // allows new warnings in the next round
   }
 }
 

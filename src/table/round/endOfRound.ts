@@ -39,7 +39,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer', notice);
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
-    objectMgr.Single(ITableInfo).id = ''; // with the result the player has left it
+    objectMgr.Single(ITableInfo).id = ''; // the player leaves the table with the result
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;
     objectMgr.Single(IGameingBus).Stop();
@@ -53,7 +53,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     if (jsonData) objectMgr.Single(IGuideCtrl).runConfig2(jsonData.guide_flag, jsonData.guide_first_flag);
   }
 
-  /** The window waits until everyone has seen the cards. */
+  /** Delayed so that the player can see the remaining cards before the window opens. */
   private processFinishBus(notice: IFinishNotify): void {
     const open = () => {
       const convert = objectMgr.Single(IFinishConvert);
@@ -79,7 +79,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     notice.gold = Value(Number, jsonData, 'gold');
   }
 
-  /** A new player's first round looks won, whatever came of it. */
+  /** A new player's first round is always presented as a win. */
   private processPostFinish({ jsonData = {} }: IFinishNotify): void {
     if (Value(Number, jsonData, 'guide_flag') <= 0) return;
     for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;
@@ -90,7 +90,6 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   }
 }
 
-/** What ends with a round. Runs when everybody has seen the last cards, as the settlement window opens. */
 @AutoBind(IFinishBus)
 export class FinishBus implements IFinishBus {
   Process(model: IFinishModel): void {
@@ -104,7 +103,7 @@ export class FinishBus implements IFinishBus {
   }
 }
 
-/** Runs as the settlement window opens, in this order. */
+/** Called in this order when the settlement window opens. */
 const finishObservers = {
   ShowFinishWindow,
   ClaerOpView() {

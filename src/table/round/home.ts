@@ -2,7 +2,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { ActivableView, IActivableViewBus } from '../../toolkit';
 import { IPlayerBus } from '../seats/interfaces';
 import { IHomeBus, IHomeView } from './interfaces';
-import { dropWhatComes } from './laterInRound';
+import { cancelPending } from './laterInRound';
 
 @AutoBind(IHomeBus)
 export class HomeBus implements IHomeBus {
@@ -12,14 +12,14 @@ export class HomeBus implements IHomeBus {
   }
 }
 
-/** What the player sees between rounds. */
+/** The home panel, shown between rounds. */
 export class HomeView extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);
   }
 
-  /** A new scene has a new table: what was still to come of the round does not follow there. */
+  /** The next scene has a new table, so pending steps of this round must not run there. */
   onDestroy(): void {
-    dropWhatComes();
+    cancelPending();
   }
 }

@@ -1,13 +1,16 @@
 import { clock, type Timer } from '../../engine';
 
-/** What is still to come of the round on the table. */
-const coming: Timer[] = [];
+/** Timers of the current round. */
+const pending: Timer[] = [];
 
-/** Happens after some seconds, unless the table is cleared before: who was cut off may be in the next round by then. */
+/**
+ * Calls `fn` after a delay, unless the table is cleared first. After a disconnect the player may already be in the next
+ * round by then.
+ */
 export function laterInRound(seconds: number, fn: () => void): void {
-  coming.push(clock.after(seconds, fn));
+  pending.push(clock.after(seconds, fn));
 }
 
-export function dropWhatComes(): void {
-  for (const timer of coming.splice(0)) timer.stop();
+export function cancelPending(): void {
+  for (const timer of pending.splice(0)) timer.stop();
 }

@@ -11,7 +11,7 @@ import { IOutCardCountBus } from '../plays/interfaces';
 import { ICardCountBus, IPlayerBus } from '../seats/interfaces';
 import { IMatchBus, IMatchView } from './interfaces';
 
-/** Tells the player that others are being looked for. */
+/** Tells the player that the game is looking for other players. */
 export class MatchView extends ActivableView implements IMatchView {
   start(): void {
     objectMgr.AddToNewed(IMatchView, this);
@@ -25,7 +25,7 @@ export class MatchBus implements IMatchBus {
   }
 }
 
-/** Runs when all seats are taken, in this order. */
+/** Called in this order when all seats are taken. */
 const matchObservers = {
   CloseMatchUI() {
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);

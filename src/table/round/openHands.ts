@@ -6,7 +6,7 @@ import { IOutCardBus } from '../plays/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import { laterInRound } from './laterInRound';
 
-/** The last play can be seen for a moment before the hands take its place. */
+/** Keeps the last play visible for a moment before the hands replace it. */
 @autoJoin(IShowCardsNotify)
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {

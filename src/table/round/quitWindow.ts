@@ -36,7 +36,7 @@ export class QuitTipPopView extends APopupView {
   }
 }
 
-/** The yes to the question. */
+/** The button that confirms leaving. */
 export class QuitGamePopBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => {

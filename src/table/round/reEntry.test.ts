@@ -14,7 +14,7 @@ bindFake(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
 bindFake(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
 bindFake(ITableBus, { TryClear: () => calls.push(['clear']) });
 
-test('after a login the player is back at his table, or hears the music of the hall', () => {
+test('a login leads back to the table if there is one, otherwise it starts the music of the hall', () => {
   vi.useFakeTimers();
   const login = (table: string) => {
     calls.length = 0;

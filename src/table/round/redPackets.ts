@@ -11,11 +11,11 @@ export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> imple
   }
 }
 
-/** Has copies of a prefab fly from one node to another, one after the other. */
+/** Makes copies of a prefab fly from one node to another, one after the other. */
 export class ParticleAnim extends Component {
   itemPrefab!: Prefab;
   effectCount = 10;
-  /** Seconds between two of them, and in the air. */
+  /** Time between two copies and also their flight time, in seconds. */
   animTime = 0.5;
 
   Play(from: SceneNode, to: SceneNode): void {
@@ -39,7 +39,7 @@ export class ParticleAnim extends Component {
 }
 
 export class FinishRedEffect extends Component implements IFinishRedEffect {
-  /** One at each seat. */
+  /** One node at each seat. */
   nodes: SceneNode[] = [];
 
   start(): void {

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cards } from '../../../tests/cards';
 import { openHall, pass, Send } from '../../../tests/client';
 import {
   buttons,
@@ -54,10 +55,9 @@ const strip = `${table}/LastCards/View/List/Strip`;
 const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
 const sent = () => Send.mock.calls.map(([type]) => type);
 
-/** Three bottom cards in their strip, a card in the own hand, and seats that show. */
-async function lay(): Promise<void> {
-  const cards = [{ num: 3, color: 1 }];
-  for (const id of [0, 4]) objectMgr.Single(ICardsBus).Process({ id, cards });
+/** Puts a card in the own hand and one in the strip of bottom cards, and shows the seats. */
+async function setTable(): Promise<void> {
+  for (const id of [0, 4]) objectMgr.Single(ICardsBus).Process({ id, cards: cards('6') });
   objectMgr.Single(IPlayerBus).Show();
   await pass(0.4);
   expect(alphas()).toEqual([1, 1, 1]);
@@ -67,10 +67,10 @@ const inHand = () =>
 
 beforeEach(openHall);
 
-test.each([false, true])('start of a round; it runs already: %s', async isReIn => {
+test.each([false, true])('a round is started (re-entry: %s)', async isReIn => {
   objectMgr.Single(IOwnUserModel).diamond = 7;
   const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
-  await lay();
+  await setTable();
   objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
   if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
   else tap(startButton);
@@ -93,44 +93,47 @@ test.each([
   { at: '', runs: false, waits: false, home: false },
   { at: '', runs: true, waits: false, home: true },
   { at: '', runs: true, waits: true, home: true },
-])('a login back at "$at", a round running: $runs, waiting: $waits', async ({ at, runs, waits, home }) => {
-  const game = objectMgr.Single(IGameingBus);
-  objectMgr.Single(ITableInfo).id = at;
-  objectMgr.Single(IHomeBus).Show(false);
-  objectMgr.Single(IActivableViewBus).SetActive(IMatchView, waits);
-  if (runs) game.Run();
-  await lay();
-  objectMgr.Single(ICardCountBus).Show(true);
-  objectMgr.Single(ICountDownBus).Process({ id: 1, lastTime: 9 });
-  objectMgr.Single(IUserOperationBus).MasterState(0);
-  objectMgr.Single(IScore).value = 2;
+])(
+  'login with table "$at", round running: $runs, waiting for players: $waits',
+  async ({ at, runs, waits, home }) => {
+    const game = objectMgr.Single(IGameingBus);
+    objectMgr.Single(ITableInfo).id = at;
+    objectMgr.Single(IHomeBus).Show(false);
+    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, waits);
+    if (runs) game.Run();
+    await setTable();
+    objectMgr.Single(ICardCountBus).Show(true);
+    objectMgr.Single(ICountDownBus).Process({ id: 1, lastTime: 9 });
+    objectMgr.Single(IUserOperationBus).MasterState(0);
+    objectMgr.Single(IScore).value = 2;
 
-  objectMgr.Single(ITableBus).TryClear();
-  const left = ['CardCountView/View', 'CountDownView/View'].map(view => shown(`${seats[1]}/${view}`));
-  expect(shown(startButton)).toBe(home);
-  expect([...left, shown(buttons.call0)]).toEqual(Array(3).fill(!home));
-  expect(shown(matching)).toBe(waits && !home);
-  expect(inHand()).toBe(home ? 0 : 1);
-  expect(alphas()).toEqual(home ? [0, 0, 0] : [1, 1, 1]);
-  expect(objectMgr.Single(IScore).value).toBe(home ? 0 : 2);
-  expect(find(strip).children.length).toBe(1);
-  expect(game.isRun()).toBe(runs && !home);
-  game.Stop();
-  objectMgr.Single(ITableInfo).id = '';
-});
+    objectMgr.Single(ITableBus).TryClear();
+    const left = ['CardCountView/View', 'CountDownView/View'].map(view => shown(`${seats[1]}/${view}`));
+    expect(shown(startButton)).toBe(home);
+    expect([...left, shown(buttons.call0)]).toEqual(Array(3).fill(!home));
+    expect(shown(matching)).toBe(waits && !home);
+    expect(inHand()).toBe(home ? 0 : 1);
+    expect(alphas()).toEqual(home ? [0, 0, 0] : [1, 1, 1]);
+    expect(objectMgr.Single(IScore).value).toBe(home ? 0 : 2);
+    expect(find(strip).children.length).toBe(1);
+    expect(game.isRun()).toBe(runs && !home);
+    game.Stop();
+    objectMgr.Single(ITableInfo).id = '';
+  },
+);
 
-test('each canvas has its tune, and counts as a page', async () => {
-  const tune = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
+test('each canvas has its own music and is reported as a page', async () => {
+  const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
   const pages = objectMgr.Single(IPopEnent);
   vi.spyOn(pages, 'Start').mockImplementation(name => void visits.push(`+${name}`));
   vi.spyOn(pages, 'End').mockImplementation(name => void visits.push(`-${name}`));
   objectMgr.Single(IStartGameTri).Run(false);
-  expect(tune.mock.calls.flat()).toEqual([AppUIType.Game, AppUIType.Game]);
+  expect(music.mock.calls.flat()).toEqual([AppUIType.Game, AppUIType.Game]);
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
   await pass(0.1);
 
-  // The way back, which has no button yet.
+  // Back to the hall. No scene has a button for this yet.
   const quit = objectMgr.Single(IQuitGameTri);
   const question = popUp('QuitPopUp');
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
@@ -156,7 +159,7 @@ const result: IFinishModel = {
   isCloseActive: false,
 };
 
-test('a settlement reaches all who wait for it, though one of them fails', async () => {
+test('a settlement reaches all observers even if one of them fails', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive').mockImplementationOnce(() => {
     throw new Error('no such window');
@@ -176,14 +179,14 @@ test('a settlement reaches all who wait for it, though one of them fails', async
   expect(end).toHaveBeenCalledWith(false);
 });
 
-test('the result leads back to the hall', async () => {
+test('closing the settlement window leads back to the home panel', async () => {
   const looks = `${settlement}/Anim/Node/Looks`;
   const closing = vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive');
-  const tune = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
+  const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   objectMgr.Single(IPlayersModel).array = [{ id: 1, info: { name: '牌友', money: 3.5 } }];
   objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: Result.Loss }];
   objectMgr.Single(IHomeBus).Show(false);
-  await lay();
+  await setTable();
   objectMgr.Single(IFinishBus).Process(result);
   expect(shown(settlement)).toBe(false);
   expect(closing).toHaveBeenLastCalledWith(FinishPopupView, false);
@@ -198,7 +201,7 @@ test('the result leads back to the hall', async () => {
   expect(text(`${panel}/UserView_R/Money/moneyTxt`)).toBe('3.5');
   expect(inHand()).toBe(0);
   expect(sent()).toContain(IUserInfoProto);
-  expect(tune).toHaveBeenLastCalledWith(AppUIType.Lobby);
+  expect(music).toHaveBeenLastCalledWith(AppUIType.Lobby);
   await pass(1.4);
   expect(shown(startButton)).toBe(false);
   await pass(0.2);

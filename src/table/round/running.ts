@@ -1,7 +1,7 @@
 import { AutoBind } from '../../framework';
 import { IGameingBus } from './interfaces';
 
-/** A round runs from the way to the table to its result. */
+/** A round counts as running from the search for a table until its result. */
 @AutoBind(IGameingBus)
 export class GamingBus implements IGameingBus {
   private _isRun = false;

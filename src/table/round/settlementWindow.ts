@@ -16,7 +16,7 @@ import {
 } from './interfaces';
 import { laterInRound } from './laterInRound';
 
-/** Fills the window at once; it opens when the pop-up queue reaches it. */
+/** The window is filled immediately, but opens only when the pop-up queue reaches it. */
 export function ShowFinishWindow(model: IFinishModel): void {
   objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
   objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** One in each look. */
+  /** One for each state of the window. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 
@@ -43,7 +43,7 @@ export class FinishView extends Component implements IFinishView {
     objectMgr.AddToNewed(IFinishView, this);
   }
 
-  /** The tips at the seats tell it. */
+  /** Not displayed here: the money tips at the seats show the amount. */
   set money(_v: string) {}
 
   set videoMoney(v: string) {
@@ -55,14 +55,14 @@ export class FinishView extends Component implements IFinishView {
   }
 
   set state(v: number) {
-    const looks = this.node.get(AStateView);
-    if (looks) looks.state = v;
+    const view = this.node.get(AStateView);
+    if (view) view.state = v;
   }
 }
 
-/** Leads from the closed window back to the home panel. */
+/** Returns to the home panel when the window has been closed. */
 export class FinishShowTip extends Component {
-  /** In seconds: the player reads the money tips first. */
+  /** Time for the player to read the money tips, in seconds. */
   readTime!: number;
 
   start(): void {

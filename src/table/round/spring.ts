@@ -6,10 +6,8 @@ import { ICardCountsModel } from '../seats/interfaces';
 import { IGameSound } from '../sounds/interfaces';
 import { ISpecalCardCountAnimBus, ISpecalCountAnimView, OneSided } from './interfaces';
 
-/** What a farmer is dealt. */
-const FULL = 17;
+const FARMER_CARDS = 17;
 
-/** Spring: no farmer has played a card. Reverse spring: the landlord has played once only. */
 @AutoBind(ISpecalCardCountAnimBus)
 export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
   Show(): void {
@@ -19,7 +17,7 @@ export class SpecalCardCountAnimBus implements ISpecalCardCountAnimBus {
     if (!winner) return;
     if (winner.id !== id) {
       if (objectMgr.Single(IOutCardCountBus).getCount(id) === 1) this.play(OneSided.ReverseSpring);
-    } else if (counts.every(seat => seat === winner || seat.count === FULL)) {
+    } else if (counts.every(seat => seat === winner || seat.count === FARMER_CARDS)) {
       this.play(OneSided.Spring);
     }
   }

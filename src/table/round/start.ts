@@ -29,11 +29,11 @@ import {
   ITableInfoBus,
 } from './interfaces';
 
-// In seconds after the touch: the table is ready before the server can answer.
-const PREPARE = 0.05;
-const ASK = 0.2;
+// Delays after the tap, in seconds. The table is prepared before the server can reply.
+const PREPARE_DELAY = 0.05;
+const REQUEST_DELAY = 0.2;
 
-/** The round to which the player was to go back has ended. To ask for a table would begin another one. */
+/** Whether the round to re-enter has ended. Requesting a table would then start a new round. */
 const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
 
 @AutoBind(IStartGameTri)
@@ -41,7 +41,7 @@ export class StartGameTri implements IStartGameTri {
   Run(isReIn: boolean): void {
     if (isOver(isReIn)) return;
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
-    clock.after(ASK, () => {
+    clock.after(REQUEST_DELAY, () => {
       if (!isOver(isReIn)) send(IEnterRoomReq);
     });
   }
@@ -53,7 +53,7 @@ function goToTable(info?: ITableInfo): void {
   send(IEnterTableReq);
 }
 
-/** Also a refusal leads to the table, whose answer then tells that there is none. */
+/** Continues to the table even after a refusal. The reply to that request then reports that there is no table. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {
@@ -74,9 +74,9 @@ export class EnterTableNotifyDealer implements IProtoDealer<IEnterTableNotify> {
 export class StartGameBus implements IStartGameBus {
   Do(model: IReInGameModel): void {
     new CloseLobby().Do();
-    clock.after(PREPARE, () => {
+    clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
-      objectMgr.Single(IGameingBus).Run(); // from here on only the table leads back to the hall
+      objectMgr.Single(IGameingBus).Run(); // from here on only `ITableBus` brings back the home panel
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
     });
   }
@@ -89,7 +89,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** Prepares the table for a round, in this order. A round that is already running keeps its seats and cards. */
+/** Called in this order to prepare the table for a round. On re-entry the seats and cards are kept. */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

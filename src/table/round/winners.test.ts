@@ -6,12 +6,12 @@ import './winners';
 import '../bidding/landlord';
 
 test.each([
-  // landlord, who has played out, who wins
+  // landlord, seat that finishes first, winners
   [0, 0, [0]],
   [1, 1, [1]],
   [1, 2, [0, 2]],
   [2, 0, [0, 1]],
-])('landlord %i, seat %i plays out: %j win', (landlord, first, winners) => {
+])('landlord %i, seat %i finishes first: %j win', (landlord, first, winners) => {
   objectMgr.Single(IMasterModel).id = landlord;
   const sides = objectMgr.Single(IWinBus);
   expect([0, 1, 2].filter(seat => sides.isWin(first, seat))).toEqual(winners);

@@ -8,7 +8,7 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** A loss looks different for the landlord, who pays twice. */
+/** Appearance of a loss. The landlord's differs, because the landlord pays twice. */
 export enum Loser {
   Landlord,
   Farmer,
@@ -36,7 +36,7 @@ export class BoomTipMasterView extends Component implements IMasterView {
   }
 }
 
-/** What the others own now shows when the seats are painted next. */
+/** Stores the new balances of the other players. They appear when the seats are next rendered. */
 @autoJoin(IBoomAwardNotify)
 export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
   Deal(_net: INet, { bills }: IBoomAwardNotify): void {

@@ -11,7 +11,7 @@ const counted = vi.spyOn(objectMgr.Single(ICardCountSound), 'Play').mockReturnVa
 
 beforeEach(openTable);
 
-test('the cards left are told once, and the first time that few are left is a warning', () => {
+test('a number of cards left is announced once, with one warning per round when few are left', () => {
   const bus = objectMgr.Single(ICardCountBus);
   const label = `${seats[2]}/CardCountView/View`;
   const left = (count: number) => {

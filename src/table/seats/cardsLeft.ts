@@ -27,10 +27,10 @@ export class CardCountBus implements ICardCountBus {
 
   Process(modle: ICardCountModel[]): void {
     const filter = objectMgr.Single(IIdFilter);
-    const painter = objectMgr.Single(ICardCountViewBus);
+    const viewBus = objectMgr.Single(ICardCountViewBus);
     for (const count of modle) {
       for (const view of objectMgr.GetNewedObjects(ICardCountView)) {
-        if (filter.Test(count, view)) painter.Process(count, view);
+        if (filter.Test(count, view)) viewBus.Process(count, view);
       }
     }
     objectMgr.Single(IForeacher).ForeachModel(ICardCountAnimView, IIdFilter, ICardCountAnimViewBus, modle);
@@ -45,7 +45,7 @@ export class CardCountViewBus implements ICardCountViewBus {
   }
 }
 
-/** Speaks up when the number of cards at a seat changes. */
+/** Announces a changed number of cards at a seat, and warns when three are left. */
 export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   private readonly counts = new Map<number, number>();
 
@@ -65,7 +65,7 @@ export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   }
 }
 
-/** Warns of each seat once a round, however many of its last cards go at a time. */
+/** Warns once per round and seat, as soon as three or fewer cards are left. */
 @AutoBind(ICardCountAnimViewBus)
 export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
   private readonly warned = new Set<number>();

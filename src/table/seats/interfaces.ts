@@ -13,19 +13,19 @@ import { IActivableView, type IAnimView, type IStateView } from '../../toolkit';
 
 // places at the table
 
-/** The places at the table as the player sees them. */
+/** Places at the table, as the player sees them. */
 export enum Place {
   Nobody = -1,
   Own,
-  /** Next in turn, on the right. */
+  /** The next seat in turn, on the right. */
   Next,
   Previous,
-  /** In the middle of the table, until they fly to the strip. */
+  /** The large cards in the middle of the table, before they move to the strip. */
   BottomCards,
   BottomStrip,
 }
 
-/** Belongs to one of the `Place`s. */
+/** Anything that belongs to a `Place`. */
 export abstract class IToken extends IModel {
   abstract id: number;
 }
@@ -35,7 +35,7 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** The token of the nearest marker: on the node, above it, else below it. */
+  /** The id of the nearest `TokenView`: on the node itself or above it, otherwise below it. */
   abstract getToken(node: SceneNode): number;
 }
 
@@ -44,13 +44,13 @@ export abstract class IOwnTokenBus {
   abstract Test(x: IId): boolean;
 }
 
-/** Round the table, for places as for the server's seats. */
+/** Finds neighbouring seats. Works for both the places of the client and the seats of the server. */
 export abstract class ITokenTaker {
   abstract Next(current: number): number;
   abstract Previous(current: number): number;
 }
 
-/** How many sit at a table, and the places of the bottom cards. */
+/** The number of players at a table, and the places of the bottom cards. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;
   abstract readonly lastCardId: Place;
@@ -72,11 +72,11 @@ export abstract class IUserView extends IViewModel {
   abstract set money(v: string);
 }
 
-/** Paints every view of the own user. */
+/** Renders every view of the own user. */
 export abstract class IUserBus extends IProcesser<IUserModle> {}
 
 export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
-  /** Long names are cut short. */
+  /** Shortens long names. */
   abstract formatName(name: string): string;
 }
 
@@ -84,31 +84,31 @@ export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
 export abstract class IOwnUserModel extends IModel {
   /** The server's user id. */
   userId?: number;
-  /** The same record that the own seat has. */
+  /** The same object as the `info` of the own seat. */
   abstract userInfo: IUserModle;
   /** Gold ingots. */
   diamond?: number;
 }
 
-/** `Process` takes over all of another model. */
+/** `Process` copies another model. */
 export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
-  /** Takes name, head and money, and asks how far the next withdrawal is. */
+  /** Updates name, avatar and money, and refreshes the progress towards the next withdrawal. */
   abstract UpdateUserinfo(userInfo: IUserModle): void;
   /** In yuan. */
   abstract UpdateMoney(money: number): void;
   abstract UpdateDiamond(diamond: number): void;
-  /** Paints the model again. */
+  /** Renders the model again. */
   abstract Update(): void;
 }
 
-// who sits where
+// players
 
 export interface IPlayerModel extends IModel, IToken {
   id: number;
   info: IUserModle;
 }
 
-/** Who sits at the table. */
+/** The players at the table. */
 export abstract class IPlayersModel extends ICollection<IPlayerModel> {}
 
 export abstract class IPlayerView extends IViewModel implements ITokenView {
@@ -122,30 +122,30 @@ export abstract class IPlayerAnimView extends IViewModel implements IAnimView, I
   abstract Clear(): void;
 }
 
-/** `Process` paints seats; `Clear` makes all of them invisible. */
+/** `Process` renders the given seats. `Clear` makes all seats invisible. */
 export abstract class IPlayerBus extends IProcesser<IPlayerModel[]> implements IClearable {
   abstract Clear(): void;
   /** Fades all seats in. */
   abstract Show(): void;
-  /** Paints who sits at the table now. */
+  /** Renders the current players of the table. */
   abstract ProcessPlayers(): void;
 }
 
 export abstract class IPlayerViewBus extends IProcesser1<IPlayerModel, IPlayerView> {}
 
 export abstract class IPlayerConvert {
-  /** Writes what the others own now into the players of the table, and returns these. */
+  /** Updates the balances of the other players at the table, and returns all players. */
   abstract toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[];
 }
 
 // cards left
 
-/** A number for a seat: the cards left in its hand, or the plays it has made. */
+/** A number that belongs to a seat, such as the cards left in its hand or the plays it has made. */
 export abstract class ICardCountModel extends IToken {
   abstract count: number;
 }
 
-/** The cards left at every seat, as last told by the server. */
+/** The cards left at every seat, as last reported by the server. */
 export abstract class ICardCountsModel extends ICollection<ICardCountModel> {}
 
 export abstract class ICardCountView extends IActivableView implements ITokenView {
@@ -165,26 +165,26 @@ export abstract class ICardCountBus extends IProcesser<ICardCountModel[]> {
 
 export abstract class ICardCountViewBus extends IProcesser1<ICardCountModel, ICardCountView> {}
 
-/** Warns that a seat is about to finish. */
+/** Warns that a seat has only a few cards left. */
 export abstract class ICardCountAnimViewBus extends IProcesser1<ICardCountModel, ICardCountAnimView> {}
 
 // money
 
 export abstract class IMoneyFormator {
-  /** Yuan as a text: "1.50元". */
+  /** Formats an amount in yuan, for example "1.50元". */
   abstract format(m: number, fixed?: number): string;
 }
 
-/** Of a round, and of money that a seat has gained or lost. */
+/** The outcome of a round, or whether a seat has gained or lost money. */
 export enum Result {
   Win,
   Loss,
 }
 
-/** What a seat has gained or lost. */
+/** An amount that a seat has gained or lost. */
 export interface IMondyTipModel extends IModel, IToken {
   id: number;
-  /** In yuan, without sign. */
+  /** In yuan, without a sign. */
   mondy: number;
   win: Result;
 }
@@ -204,7 +204,7 @@ export abstract class IMoneyTipBus extends IProcesser<IMondyTipModel[]> {}
 
 export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMoneyTipView> {}
 
-/** What a bomb has brought or cost during a round. */
+/** Shows what a seat has gained or lost through a bomb. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
 // money threshold
@@ -217,15 +217,17 @@ export abstract class IReachTipView extends IActivableView implements ITokenView
   abstract get id(): number;
 }
 
-/** Marks the seats whose money has passed the threshold since the last look. */
+/** Marks the seats whose balance has reached the threshold during the round. */
 export abstract class IReachTipBus {
+  /** Stores the balances for comparison. */
   abstract SavePlayersMoney(): void;
+  /** Marks the seats that have reached the threshold since then. */
   abstract Run(): void;
 }
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Spare: what a bomb has brought or cost, told at once; gold ingots, and what they are worth.
+// Spare: gains and losses shown directly after a bomb; gold ingots and their value.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

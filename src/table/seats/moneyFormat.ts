@@ -1,7 +1,6 @@
 import { AutoBind } from '../../framework';
 import { IMoneyFormator } from './interfaces';
 
-/** How money is written. */
 @AutoBind(IMoneyFormator)
 export class MoneyFormator implements IMoneyFormator {
   format(m: number, fixed = 2): string {

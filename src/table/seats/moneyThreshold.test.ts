@@ -7,7 +7,7 @@ import { IPlayersModel, IReachTipBus } from './interfaces';
 
 beforeEach(openTable);
 
-test('a seat is cheered when its money has passed 300 yuan since the start', () => {
+test('a seat is marked when its balance has reached 300 yuan during the round', () => {
   const players = objectMgr.Single(IPlayersModel);
   const bus = objectMgr.Single(IReachTipBus);
   const start = [299.99, 300, 250];

@@ -36,7 +36,7 @@ export class ReachTipViewBus implements IReachTipViewBus {
   }
 }
 
-/** Hides itself when it has played. */
+/** Hides itself when its animation has ended. */
 export class ReachTipView extends TokenableView implements IReachTipView {
   set active(v: boolean) {
     if (v) this.node.get(AnimView)?.Play();

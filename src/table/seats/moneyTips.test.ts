@@ -8,12 +8,12 @@ import { IBoomFinishBus, IMoneyTipBus, Result } from './interfaces';
 
 const tip = (path: string) =>
   ['win', 'loss']
-    .filter(look => shown(`${path}/View/goldTxt_${look}`))
-    .map(look => text(`${path}/View/goldTxt_${look}`));
+    .filter(result => shown(`${path}/View/goldTxt_${result}`))
+    .map(result => text(`${path}/View/goldTxt_${result}`));
 
 beforeEach(openHall);
 
-test('a tip rises at each seat, again if it comes twice, and goes', async () => {
+test('a tip appears at each seat, restarts with a new amount, and disappears', async () => {
   const bus = objectMgr.Single(IMoneyTipBus);
   const tips = [
     `${table}/SelfGoldTipView/GoldTipView`,
@@ -33,7 +33,7 @@ test('a tip rises at each seat, again if it comes twice, and goes', async () => 
   expect(tips.flatMap(tip)).toEqual([]);
 });
 
-test('a bomb has tips of its own; the own one knows the landlord', () => {
+test("a bomb has tips of its own, and the own seat's tip looks different for the landlord", () => {
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
   bus.Process({ id: 1, mondy: 3, win: Result.Win });
@@ -43,12 +43,12 @@ test('a bomb has tips of its own; the own one knows the landlord', () => {
   bus.Process({ id: 0, mondy: 3, win: Result.Loss });
   expect(tip(`${table}/SelfGoldTipView/GoldTipView`)).toEqual(['-3.00元']);
 
-  const looks = [0, 1, -1].map(id => {
+  const backgrounds = [0, 1, -1].map(id => {
     for (const view of objectMgr.GetNewedObjects(IMasterView))
       objectMgr.Single(IMasterViewBus).Process({ id }, view);
     return find(`${table}/SelfBoomTipView/View/Loss/tipBG`).children.flatMap(node =>
       node.active ? [node.name] : [],
     );
   });
-  expect(looks).toEqual([['master'], ['normal'], ['normal']]);
+  expect(backgrounds).toEqual([['master'], ['normal'], ['normal']]);
 });

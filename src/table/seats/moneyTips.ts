@@ -33,7 +33,7 @@ export class MoneyTipViewBus implements IMoneyTipViewBus {
   }
 }
 
-/** An amount that rises from a seat. Both looks hold the text; the state picks one. */
+/** An amount that rises from a seat. There is one label for gains and one for losses; the state shows one of them. */
 export class GoldTipView extends TokenableView implements IMoneyTipView {
   goldTxts: Label[] = [];
 

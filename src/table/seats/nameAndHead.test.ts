@@ -10,15 +10,15 @@ import { IOwnUserBus, IOwnUserModel, IPlayerBus, IPlayersModel, IUserViewBus } f
 
 const user = (seat: number) => `${seats[seat]}/PlayerView/UserView${['', '_R', '_L'][seat]}`;
 const bar = 'GameCanvas_used/View/UI/MoneyView/txt';
-/** The players' pictures on their way. */
-const heads: Record<string, (picture: Picture) => void> = {};
+/** Callbacks that finish loading an avatar, by URL. */
+const pendingAvatars: Record<string, (picture: Picture) => void> = {};
 const loads = vi
   .spyOn(assets, 'loadRemotePicture')
-  .mockImplementation(url => new Promise(done => (heads[url] = done)));
+  .mockImplementation(url => new Promise(done => (pendingAvatars[url] = done)));
 
 beforeEach(openHall);
 
-test('long names are cut, but no character is', () => {
+test('long names are shortened without splitting a character', () => {
   const names = ['', '清风徐来吧', '清风徐来就好', 'ab😀😀', '清风徐来😀'];
   expect(names.map(name => objectMgr.Single(IUserViewBus).formatName(name))).toEqual([
     '',
@@ -29,7 +29,7 @@ test('long names are cut, but no character is', () => {
   ]);
 });
 
-test('the own seat has the record of the player, which the hall changes', async () => {
+test('changes to the own user in the hall also appear at the own seat', async () => {
   const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   const bus = objectMgr.Single(IOwnUserBus);
   const { userInfo } = objectMgr.Single(IOwnUserModel);
@@ -59,12 +59,12 @@ test('the own seat has the record of the player, which the hall changes', async 
   expect(headImg.shown).toBe(true);
 });
 
-test('a stranger without a picture has the face of the seat', async () => {
+test('a player without an avatar gets the default one, even if the previous avatar loads late', async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   const head = find(`${user(2)}/Head/Round/headImg`);
   const sit = (headUrl: string) => objectMgr.Single(IPlayerBus).Process([{ id: 2, info: { headUrl } }]);
   const arrive = async (url: string) => {
-    heads[url]?.({ width: 294, height: 294 } as Picture);
+    pendingAvatars[url]?.({ width: 294, height: 294 } as Picture);
     await pass(0.02);
     return [head.get(Sprite)?.picture?.path, head.bounds().width];
   };

@@ -25,18 +25,18 @@ export class UserViewBus implements IUserViewBus {
 
   formatName(name: string): string {
     if (name.length <= LONGEST_NAME) return name;
-    const half = /[\ud800-\udbff]$/; // of a character that takes two places
-    return `${name.slice(0, LONGEST_NAME).replace(half, '')}...`;
+    const splitSurrogate = /[\ud800-\udbff]$/; // the first half of a character that takes two UTF-16 units
+    return `${name.slice(0, LONGEST_NAME).replace(splitSurrogate, '')}...`;
   }
 }
 
-const isAddress = (url: string) => url.startsWith('http');
+const isUrl = (text: string) => text.startsWith('http');
 
 export class UserView extends Component implements IUserView {
   nameTxt?: Label;
   headImg?: Sprite;
   moneyTxt?: Label;
-  private face?: string;
+  private currentUrl?: string;
 
   set name(v: string) {
     if (this.nameTxt) this.nameTxt.text = v;
@@ -49,14 +49,14 @@ export class UserView extends Component implements IUserView {
   set headUrl(v: string) {
     if (!this.headImg) return;
     const loader = objectMgr.Single(IResLoader);
-    if (v !== this.face) loader.resetSprite(this.headImg); // nobody wears the face of who sat here before
-    this.face = v;
-    if (isAddress(v)) loader.downLoadSprite(this.headImg, v);
+    if (v !== this.currentUrl) loader.resetSprite(this.headImg); // do not show the previous player's avatar
+    this.currentUrl = v;
+    if (isUrl(v)) loader.downLoadSprite(this.headImg, v);
     else console.error('nohead', v);
   }
 }
 
-/** Makes the view beside it one of the own user. */
+/** Makes the `UserView` on the same node show the own user. */
 export class UserViewJoin extends joinIn(IUserView, UserView) {}
 
 export class OwnMoney extends Component {
@@ -68,19 +68,19 @@ export class OwnMoney extends Component {
   }
 }
 
-/** The own head, as it is when the view shows. */
+/** The own avatar, updated whenever the view is shown. */
 export class SelfHeadView extends Component {
   headImg?: Sprite;
 
   onEnable(): void {
     if (!this.headImg) return;
     const { headUrl = '' } = objectMgr.Single(ILobby);
-    this.headImg.node.active = isAddress(headUrl);
-    if (isAddress(headUrl)) objectMgr.Single(IResLoader).downLoadSprite(this.headImg, headUrl);
+    this.headImg.node.active = isUrl(headUrl);
+    if (isUrl(headUrl)) objectMgr.Single(IResLoader).downLoadSprite(this.headImg, headUrl);
   }
 }
 
-/** The own panel is larger than the others. */
+/** Measures of a player's panel. The own panel is larger than the others. */
 export interface PanelMeasures {
   nameY: number;
   moneyY: number;

@@ -1,7 +1,7 @@
 import { AutoBind } from '../../framework';
 import { ITokenTaker } from './interfaces';
 
-/** Who sits next to whom. Whose turn it is comes with the server's messages. */
+/** Only finds neighbours. Whose turn it is depends on the server's messages. */
 @AutoBind(ITokenTaker)
 export class CurrSeatTaker implements ITokenTaker {
   Next(current: number): number {

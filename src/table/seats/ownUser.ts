@@ -19,7 +19,7 @@ export class OwnUserBus implements IOwnUserBus {
     this.UpdateUI(userInfo);
   }
 
-  /** The record stays the same one: the own seat at the table has it too. */
+  /** Keeps the same `userInfo` object, because the own seat at the table shares it. */
   UpdateUserinfo(userInfo: IUserModle): void {
     const { headUrl, name, money } = userInfo;
     Object.assign(this.own.userInfo, { headUrl, name, money });

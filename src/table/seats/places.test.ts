@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { IOwnTokenBus, ITokenViewBus } from './interfaces';
 import { TokenView } from './places';
 
-test('a node belongs to the nearest seat: its own, one above it, else one below', () => {
+test('a node belongs to the nearest seat marker: on itself or above it, otherwise below it', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);

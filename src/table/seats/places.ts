@@ -2,7 +2,7 @@ import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
 import { IConfig, IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
 
-/** Marks everything at and below its node as part of one seat. */
+/** Assigns its node and everything below it to a place. */
 export class TokenView extends Component implements ITokenView {
   id = Place.Own;
 }

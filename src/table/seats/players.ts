@@ -60,7 +60,7 @@ export class PlayerView extends TokenableView implements IPlayerView {
   }
 }
 
-/** A seat is transparent until its player has come. */
+/** Keeps a seat transparent until its player has arrived. */
 export class PlayerAnimView extends Component implements IPlayerAnimView {
   /** In seconds. */
   fadeTime!: number;
@@ -86,7 +86,7 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
 
 @AutoBind(IPlayerConvert)
 export class PlayerConvert implements IPlayerConvert {
-  /** The own seat shows the own balance, which other messages tell. */
+  /** Skips the own seat. Its balance comes with other messages. */
   toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[] {
     const players = objectMgr.Single(IPlayersModel).array;
     for (const { seatNo, chips } of infos) {

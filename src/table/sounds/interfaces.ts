@@ -4,7 +4,7 @@ import type { AppUIType } from '../round/interfaces';
 
 export abstract class IBgmBus {
   abstract Mute: boolean;
-  /** Plays the tune of a canvas. */
+  /** Plays the background music of a canvas. */
   abstract PlayByType(type: AppUIType): void;
 }
 
@@ -13,7 +13,7 @@ export abstract class IGameSound {
   abstract Play(name: string): void;
 }
 
-/** Calls out a bid. */
+/** Announces a bid. */
 export abstract class ICallScoreSound {
   abstract Play(score: number): void;
 }
@@ -22,17 +22,17 @@ export abstract class IPassSound {
   abstract Play(): void;
 }
 
-/** Calls out what a play is; a pass makes no sound here. */
+/** Announces the type of a play. Passes have `IPassSound`. */
 export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
 
-/** One voice of a play. */
+/** One of the announcements for a play. All registered ones are called. */
 export abstract class ICardTypeSound {
   abstract Play(type: RuleType, cards: ICards): void;
 }
 
-/** Calls out that one or two cards are left. */
+/** Announces that one or two cards are left. */
 export abstract class ICardCountSound {
   abstract Play(count: number): void;
 }

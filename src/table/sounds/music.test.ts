@@ -5,7 +5,7 @@ import { AppUIType } from '../round/interfaces';
 import { BgmBus } from './music';
 
 class Music extends BgmBus {
-  /** The tunes that play, once for each source. */
+  /** The files being played, once for each source. */
   get now(): string[] {
     const playing = (sources: SoundSource[]) => sources.filter(source => source.playing);
     return [...this.audioSorceDic].flatMap(([url, sources]) =>
@@ -14,7 +14,7 @@ class Music extends BgmBus {
   }
 }
 
-test('one tune at a time, the latest wanted, whatever has loaded late', async () => {
+test('only the music requested last plays, even if another clip finishes loading later', async () => {
   const music = new Music();
   const after = async (mute: boolean, ...canvases: AppUIType[]) => {
     for (const canvas of canvases) music.PlayByType(canvas);

@@ -4,7 +4,7 @@ import { type ISoundModel, SoundBus } from '../../toolkit';
 import { AppUIType } from '../round/interfaces';
 import { IBgmBus } from './interfaces';
 
-/** One tune at a time, apart from the effects: each has its own switch in the settings. */
+/** Plays one piece of background music at a time. Separate from the effects, because each has its own setting. */
 @AutoBind(IBgmBus)
 export class BgmBus extends SoundBus implements IBgmBus {
   private readonly _models = new Map<AppUIType, ISoundModel>([
@@ -19,13 +19,13 @@ export class BgmBus extends SoundBus implements IBgmBus {
     if (!this.isMute) this.playInternal();
   }
 
-  /** The tune starts anew when the sound comes back. */
+  /** The music restarts from the beginning when it is unmuted. */
   protected override MuteInternal(mute: boolean): void {
     if (mute) super.MuteInternal(mute);
     else this.playInternal();
   }
 
-  /** Meanwhile another tune may have been asked for, or this one twice. */
+  /** While the clip was loading, other music may have been requested, or the same one twice. */
   protected override playAsync(model: ISoundModel, clip: Sound): void {
     const isWanted = model === this._models.get(this._currentType);
     if (isWanted && !this.getSources(model.url).some(source => source.playing)) super.playAsync(model, clip);

@@ -26,7 +26,7 @@ const clips: readonly [RuleType, string[]][] = [
   [RuleType.SequenceOne, ['voice/SequenceOne', 'sound/SequenceOne']],
 ];
 
-/** Names the type of a play. */
+/** Announces the type of a play. */
 export class CardTypeSound implements ICardTypeSound {
   static readonly baseUrl = 'audios/game/';
   static readonly baseRuleUrl = `${CardTypeSound.baseUrl}rule/`;
@@ -43,7 +43,7 @@ export class CardTypeSound implements ICardTypeSound {
   }
 }
 
-/** Names the value of a single card or a pair. */
+/** Announces the value of a single card or a pair. */
 export class EqualSound implements ICardTypeSound {
   Play(type: RuleType, { cards: [card] }: ICards): void {
     if (!card || (type !== RuleType.One && type !== RuleType.Two)) return;

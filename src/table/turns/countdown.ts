@@ -22,7 +22,7 @@ export class CountDownModel implements ICountDownModel {
   ) {}
 }
 
-/** Only shows the time: what becomes of a seat that lets it pass is the server's business. */
+/** Only displays the time. The server decides what happens when it runs out. */
 @AutoBind(ICountDownBus)
 export class CountDownBus implements ICountDownBus {
   private counterId?: Timer;

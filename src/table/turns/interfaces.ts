@@ -5,14 +5,14 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** The state of a panel, for the seat that acts. */
+/** The state of a panel, and the seat to which it applies. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }
 
 export abstract class IOperationBus extends IProcesser<IOperationModel> {}
 
-/** Which buttons the own seat has. */
+/** The sets of buttons for the own seat. */
 export enum TurnButtons {
   None = -1,
   Call,
@@ -21,10 +21,10 @@ export enum TurnButtons {
   PassOnly,
 }
 
-/** The buttons of the own seat; the state is one of `TurnButtons`. */
+/** The buttons of the own seat. The state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
-/** Shows the buttons when the own seat acts, and hides them when another one does. */
+/** Shows the buttons when it is the own seat's turn, and hides them otherwise. */
 export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
@@ -34,26 +34,26 @@ export abstract class IUserOperationBus extends IOperationBus {
 /** The play button. */
 export abstract class IOutCardOpView extends IOperationView {}
 
-/** Enables the play buttons or greys them. */
+/** Enables or disables the play button. */
 export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
 // who plays for the own seat
 
 export enum WhoPlays {
   Nobody = -1,
-  /** The player was away or too slow: he is in trust. */
+  /** The player is in trust after being away or too slow. */
   Server,
-  /** The last cards go out by themselves. */
+  /** The last cards are played automatically. */
   Client,
   Player,
 }
 
-/** Tells who plays for the own seat; the state is one of `WhoPlays`. */
+/** Indicates who plays for the own seat. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** Other seats change nothing here. */
+/** Sets who plays for the own seat. Other seats are ignored. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
-  /** The player plays himself. */
+  /** Gives control to the player. */
   abstract UserOp(): void;
   abstract Clear(): void;
 }
@@ -61,16 +61,16 @@ export abstract class ISystemOpBus extends IOperationBus implements IClearable {
 export abstract class ISystemOpState {
   /** The server plays for the player. */
   abstract isTrust: boolean;
-  /** The last cards go out by themselves. */
+  /** The client plays the last cards automatically. */
   abstract isAutoOut: boolean;
-  /** Neither is on. */
+  /** Whether the player has control, that is, neither of the two is on. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
 
 // tips beside the seats
 
-/** What a seat did last. A called score is its own tip. */
+/** The latest action of a seat. For a bid, the called score is the state. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,
@@ -79,7 +79,7 @@ export enum UserOperationType {
   EmptyCard,
 }
 
-/** The state is a `UserOperationType`, or none. */
+/** The state is a `UserOperationType`, or -1 for no tip. */
 export interface IUserOpTipModel extends IStateModel, IToken {
   id: number;
 }
@@ -88,22 +88,22 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** Shows the tip of a seat and hides that of the next one, which is about to act. */
+/** Shows the tip of a seat, and hides the tip of the next seat, which is about to act. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }
 
 export abstract class IOutCardTipTaker {
-  /** What the seat that has acted shows beside its cards. */
+  /** The tip for the seat that has just acted. */
   abstract getOutCardTip(proto: IDiscardNotify): IUserOpTipModel;
 }
 
 // countdown
 
 export abstract class ICountDownModel extends IModel implements IId {
-  /** The seat that acts. */
+  /** The seat whose turn it is. */
   abstract id: number;
-  /** In seconds. Counted down in place, so every countdown takes a model of its own. */
+  /** In seconds. The countdown changes this value, so each countdown needs its own model. */
   abstract lastTime: number;
 }
 
@@ -117,7 +117,7 @@ export abstract class ICountDownAnimView extends IViewModel implements ITokenVie
   abstract get anim(): IAnimView | undefined;
 }
 
-/** One countdown for the whole table: a new one ends the last. */
+/** The countdown of the table. There is only one; starting it again replaces the previous one. */
 export abstract class ICountDownBus extends IProcesser<ICountDownModel> implements IClearable {
   abstract Clear(): void;
 }

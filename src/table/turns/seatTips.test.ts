@@ -7,7 +7,7 @@ import { IOutCardTipTaker, IUserOperationTipBus, UserOperationType } from './int
 
 beforeEach(openTable);
 
-test('a seat shows what it did until it acts again', () => {
+test('a seat shows its latest action until its next turn', () => {
   const tips = objectMgr.Single(IUserOperationTipBus);
   const all = () => seats.map(seat => showing(`${seat}/UserOperationTipView`).join());
   tips.Process({ id: 0, state: UserOperationType.NotCallScore });
@@ -25,7 +25,7 @@ test.each([
   ['the last cards of a seat', RuleType.Two, 0, UserOperationType.EmptyCard],
   ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
   ['an ordinary play', RuleType.Two, 5, -1],
-  ['a pass of a seat whose cards are not told', RuleType.None, undefined, UserOperationType.NotOutCard],
+  ['a pass by a seat without a card count', RuleType.None, undefined, UserOperationType.NotOutCard],
 ])('tip for %s', (_, type, count, state) => {
   const cardCounts = count === undefined ? [] : [{ id: 2, count }];
   const notice = {

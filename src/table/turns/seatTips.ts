@@ -11,7 +11,7 @@ import {
   UserOperationType,
 } from './interfaces';
 
-/** Its states stand in the order of `UserOperationType`. */
+/** The order of the states matches `UserOperationType`. */
 export class UserOperationTipView extends StateView implements IUserOperationTipView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

@@ -14,7 +14,7 @@ import {
   WhoPlays,
 } from './interfaces';
 
-/** The server decides when a player goes into trust, and lets him out of it when he asks. */
+/** The server decides when a player goes into trust, and ends it at the player's request. */
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
   Process(modle: IOperationModel): void {
@@ -25,7 +25,7 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** Nobody acts any more: the buttons of a turn that the result cut short go too. */
+  /** Ends the turn as well, because the result may arrive while its buttons are still visible. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
@@ -52,7 +52,7 @@ export class SystemOpState implements ISystemOpState {
   }
 }
 
-/** The panel changes when the server has agreed. */
+/** Asks the server to end trust. The panel changes when the server confirms it. */
 export class CancelTrustBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));

@@ -1,28 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { cards } from '../../../tests/cards';
 import { openTable, pass, Send, showing } from '../../../tests/client';
 import { panels } from '../../../tests/nodePaths';
 import { Button } from '../../engine';
 import { find, tap } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IStateViewBus } from '../../toolkit';
-import {
-  type ICardModel,
-  ICardSelectTri,
-  ICardsBus,
-  ICardsSelectModel,
-  IOwnCardsViewAnimBus,
-} from '../cards/interfaces';
+import { ICardSelectTri, ICardsBus, ICardsSelectModel, IOwnCardsViewAnimBus } from '../cards/interfaces';
 import { IDiscardReq } from '../messages/interfaces';
 import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { Place } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, IUserOperationBus, TurnButtons, WhoPlays } from './interfaces';
 
-const cards = (...nums: number[]): ICardModel[] => nums.map((num, i) => ({ num, color: i % 4 }));
 const user = objectMgr.Single(IUserOperationBus);
 
-function hold(...nums: number[]): void {
+function hold(hand: string): void {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(1);
-  objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(...nums) });
+  objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards(hand) });
   objectMgr.Single(ICardTipBus).Clear();
 }
 
@@ -32,10 +26,10 @@ beforeEach(async () => {
   await openTable();
 });
 
-test('the buttons follow the turns of the own seat', async () => {
+test('the panel of buttons matches the turn of the own seat', async () => {
   const tips = objectMgr.Single(ICardTipBus);
   const auto = vi.spyOn(tips, 'AutoRun');
-  hold(9, 5, 4);
+  hold('Q87');
   const turn = (act: () => void) => {
     act();
     return showing(`${panels}/UserOperation`);
@@ -46,7 +40,7 @@ test('the buttons follow the turns of the own seat', async () => {
   expect(auto).toHaveBeenCalledTimes(1);
   expect(turn(() => user.Process({ id: Place.Nobody, state: TurnButtons.None }))).toEqual([]);
 
-  objectMgr.Single(ITargetCardsModel).setCards({ id: 2, cards: cards(12) });
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 2, cards: cards('2') });
   tips.Clear();
   expect(turn(() => user.OutCardState(0))).toEqual(['Justpass']);
   expect(auto).toHaveBeenCalledTimes(1);
@@ -55,18 +49,18 @@ test('the buttons follow the turns of the own seat', async () => {
   expect(Send).toHaveBeenCalledWith(IDiscardReq, { cardType: 0, cards: [] });
 });
 
-test('a play can be sent while it beats the table, a pass while there is something to beat', async () => {
+test('playing needs a selection that beats the table, and passing needs a play to beat', async () => {
   const outcard = `${panels}/UserOperation/Outcard`;
   const usable = () =>
     ['pass', 'outcardBtn'].map(name => find(`${outcard}/${name}`).get(Button)?.interactable);
-  hold(9, 5, 4);
+  hold('Q87');
   user.OutCardState(0);
   await pass(0.05);
   expect(usable()).toEqual([false, false]);
   tap(`${outcard}/pass`);
   expect(Send).not.toHaveBeenCalled();
 
-  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards(7) });
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards('T') });
   objectMgr.Single(ICardsSelectModel).selectedCardIds = [1];
   objectMgr.Single(ICardSelectTri).Apply();
   await pass(0.05);
@@ -77,7 +71,7 @@ test('a play can be sent while it beats the table, a pass while there is somethi
   tap(`${outcard}/outcardBtn`);
   tap(`${outcard}/pass`);
   expect(Send.mock.calls).toEqual([
-    [IDiscardReq, { cardType: 14, cards: [{ num: 9, color: 0 }] }],
+    [IDiscardReq, { cardType: 14, cards: cards('Q') }],
     [IDiscardReq, { cardType: 0, cards: [] }],
   ]);
 
@@ -87,12 +81,12 @@ test('a play can be sent while it beats the table, a pass while there is somethi
   expect(usable()[1]).toBe(false);
 });
 
-test('a hint that comes by itself can be played, also when the player has been given his cards back', async () => {
+test('an automatic hint can be played, even after automatic play has ended', async () => {
   const play = () => find(`${panels}/UserOperation/Outcard/outcardBtn`).get(Button)?.interactable;
   const system = (who: WhoPlays) =>
     objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: who });
-  hold(9, 5, 4);
-  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards(7) });
+  hold('Q87');
+  objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards('T') });
   objectMgr.Single(IAutoCardTipModel).isAuto = true;
   user.OutCardState(0);
   expect(play()).toBe(true);

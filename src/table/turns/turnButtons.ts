@@ -20,7 +20,7 @@ import {
   TurnButtons,
 } from './interfaces';
 
-/** A panel that shows only while the own seat acts. */
+/** A panel that is shown only during the own seat's turn. */
 abstract class OperationBus implements IOperationBus {
   Process({ id, state }: IOperationModel): void {
     const isOwn = objectMgr.Single(IOwnTokenBus).Test({ id });
@@ -34,7 +34,7 @@ abstract class OperationBus implements IOperationBus {
   protected abstract getOperationIViewType(): Class<IStateView>;
 }
 
-/** Who holds nothing that beats the table can only pass. */
+/** Offers only the pass button if no cards in the hand beat the table. */
 @AutoBind(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
   MasterState(id: number): void {
@@ -63,14 +63,14 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
 
 export class UserOperationJoin extends joinIn(IUserOperationView, StateView) {}
 
-/** Grey until the selection can be played. */
+/** The play button, disabled until the selection can be played. */
 export class OutCardOpView extends OperationView implements IOutCardOpView {
   start(): void {
     this.onClick.Add(() => objectMgr.Single(IOutCardsTri).Do());
     objectMgr.AddToNewed(IOutCardOpView, this);
   }
 
-  /** Hints may have come while it was hidden. */
+  /** The selection may have changed while the button was hidden. */
   onEnable(): void {
     this.clickable = false;
     objectMgr.Single(ICompareBus).Process(objectMgr.Single(ICardsSelectModel));
@@ -86,7 +86,7 @@ export class OutCardOpViewBus implements IOutCardOpViewBus {
 
 const pass = () => objectMgr.Single(IOutCardsTri).Pass();
 
-/** Who leads cannot pass. */
+/** The pass button, disabled if the player leads. */
 export class PassCardBtn extends OperationView {
   private target!: ITargetCardsModel;
 
@@ -100,7 +100,7 @@ export class PassCardBtn extends OperationView {
   }
 }
 
-/** For when nothing in the hand beats the table. */
+/** The only button if nothing in the hand beats the table. */
 export class JustPassCardBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(pass);
@@ -113,7 +113,7 @@ export class CardTipBtn extends Component {
   }
 }
 
-/** The check box for hints that come by themselves. */
+/** The check box for automatic hints. */
 export class AutoTipToggle extends Component {
   toggle!: Toggle;
   private tip!: IAutoCardTipModel;

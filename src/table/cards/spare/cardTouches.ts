@@ -1,4 +1,4 @@
-// Spare: other ways to select cards: one by one under the finger, or as buttons.
+// Spare: other ways to select cards, either one by one under the finger or as buttons.
 
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -8,7 +8,7 @@ import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 import type { BoundaryView } from '../selectableCard';
 import { ScreenListener } from '../touchHand';
 
-/** A card that is selected, or let go, each time the finger comes over it. */
+/** Selects or deselects its card each time the finger moves onto it. */
 export class CardSelectDrag extends ScreenListener {
   card!: CardView;
   boundary!: BoundaryView;
@@ -28,7 +28,7 @@ export class CardSelectDrag extends ScreenListener {
   }
 }
 
-/** A card that is a button. */
+/** Selects or deselects its card on a click. */
 export class CardSelectBtn extends Component {
   card!: CardView;
 

@@ -6,11 +6,11 @@ import type { CardView } from '../cardFace';
 import { AnimedCardsView } from '../deal';
 import { ICardViewSortBus } from '../interfaces';
 
-/** A hand in two straight rows, which a layout spaces. */
+/** The rows are spaced by their layout components. */
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /** The upper row fills the gaps of the lower one, and takes in what is left in the end. */
+  /** Cards move down from the upper row to fill gaps in the lower one. The last cards all move to the upper row. */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;

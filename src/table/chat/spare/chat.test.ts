@@ -57,7 +57,7 @@ const scene = prefab({
   ],
 });
 
-test('the player says one of the phrases, during a round', async () => {
+test('during a round the player can say one of the phrases', async () => {
   await boot({ scene }, 'scene');
   await run(0.05);
   const dialog = 'Chat/Dialog/View';

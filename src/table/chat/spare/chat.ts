@@ -1,4 +1,4 @@
-// Spare: phrases that the player can say, and the bubbles of the seats.
+// Spare: phrases that the player can say, and the speech bubbles of the seats.
 
 import { type Class, Component, type Label, stage } from '../../../engine';
 import {
@@ -55,15 +55,15 @@ export class ChatViewBus implements IChatViewBus {
   }
 }
 
-/** Each item shows the phrase that it is numbered for. */
+/** Each item shows the phrase whose index is its id. */
 @AutoBind(IChatsViewBus)
 export class ChatsViewBus implements IChatsViewBus {
   Process({ array: chats }: IChatsModel): void {
-    const painter = objectMgr.Single(IChatViewBus);
+    const viewBus = objectMgr.Single(IChatViewBus);
     for (const dialog of objectMgr.GetNewedObjects(IChatsView)) {
       for (const item of dialog.array.slice(0, chats.length)) {
         const chat = chats[item.id];
-        if (chat) painter.Process(chat, item);
+        if (chat) viewBus.Process(chat, item);
       }
     }
   }
@@ -87,7 +87,7 @@ export class ChatsViewTri implements IChatsViewTri {
   }
 }
 
-/** The bubble of a seat. */
+/** The speech bubble of a seat. */
 export class ChatView extends Component implements IChatView {
   msgTxt!: Label;
 
@@ -108,9 +108,9 @@ export class ChatView extends Component implements IChatView {
   }
 }
 
-/** A phrase to choose. */
+/** A phrase in the dialog. */
 export class ChatDialogItemView extends ChatView {
-  /** Which one. */
+  /** Index of the phrase. */
   m_id = 0;
 
   override get id(): number {
@@ -138,7 +138,7 @@ export class ChatInit extends Component {
   }
 }
 
-/** Says the phrase beside it. */
+/** Says the phrase on the same node. */
 export class ChatBtn extends Component {
   start(): void {
     const view = this.node.get(ChatView);
@@ -151,7 +151,7 @@ export class ChatBtn extends Component {
   }
 }
 
-/** Opens the dialog; a touch that meets no button closes it. */
+/** Opens the dialog. A touch that hits no button closes it. */
 export class ChatDialogOpenBtn extends Component {
   private stopListening?: () => void;
 

@@ -4,7 +4,7 @@ import { IChatBus } from '../interfaces';
 import { SimpleAIChatBus } from './smallTalk';
 import '../../../registration';
 
-test('whoever does not have to act may talk, until the next play', () => {
+test('only seats that are not acting talk, and never within two seconds of a play', () => {
   vi.useFakeTimers();
   const said = vi.spyOn(objectMgr.Single(IChatBus), 'Process').mockReturnValue();
   const talk = new SimpleAIChatBus();

@@ -1,4 +1,4 @@
-// Spare: the other seats say something while one of them thinks.
+// Spare: the other seats chat while one of them is thinking.
 
 import { clock, type Timer } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -6,15 +6,15 @@ import { IConfig } from '../../seats/interfaces';
 import type { ICountDownModel } from '../../turns/interfaces';
 import { IChatBus, IChatsModel, type ISimpleAIChatBus } from '../interfaces';
 
-/** In seconds, from the play on. */
+/** Nobody talks for this many seconds after a play. */
 const QUIET = 2;
 
-const MOST_ATTEMPTS = 2;
+const MAX_ATTEMPTS = 2;
 
-/** In percent. */
+/** Probability that an attempt leads to a message, in percent. */
 const CHANCE = 55;
 
-/** Whoever does not have to act may say something in the meantime. */
+/** Makes the seats that are not acting say something now and then, except the own one. */
 export class SimpleAIChatBus implements ISimpleAIChatBus {
   private times: Timer[] = [];
 
@@ -30,14 +30,14 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     }
   }
 
-  /** Each attempt has its own share of the time. */
+  /** Divides the thinking time into equal shares, one for each attempt to say something. */
   private plan(id: number, lastTime: number): void {
     const { array: chats } = objectMgr.Single(IChatsModel);
-    const attempts = Math.floor(Math.random() * (MOST_ATTEMPTS + 1));
+    const attempts = Math.floor(Math.random() * (MAX_ATTEMPTS + 1));
     const share = (lastTime - QUIET) / attempts;
     for (let i = 0; i < attempts; i++) {
       const delay = QUIET + (i + Math.random()) * share;
-      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last one would be unkind
+      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last phrase would sound unkind
       if (!chat || Math.random() * 100 >= CHANCE) continue;
       const time = clock.after(delay, () =>
         objectMgr.Single(IChatBus).Process({ id, message: chat.message }),

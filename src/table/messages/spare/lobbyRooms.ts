@@ -1,5 +1,5 @@
-// Spare: tables at which players get ready, and rooms to choose from. The game has one room, and a table begins
-// by itself.
+// Spare: messages for tables at which players confirm that they are ready, and for a choice of rooms. The game
+// has a single room, and its tables start automatically.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';
@@ -51,7 +51,7 @@ export class IRoomListRes extends IProto {
   info!: IRoomInfo;
 }
 
-/** Goes to the room that the server offers. */
+/** Enters the room that the server offers. */
 @autoJoin(IRoomListRes)
 export class RoomListDealer implements IProtoDealer<IRoomListRes> {
   Deal(_net: INet, reply?: IRoomListRes): void {

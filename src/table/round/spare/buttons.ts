@@ -1,4 +1,4 @@
-// Spare: a button that leaves the table, one whose text changes when it is clicked, and a mark for one that starts.
+// Spare: a button that leaves the table, one that changes its text on a click, and a marker for start buttons.
 
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -11,7 +11,7 @@ export class QuitGameBtn extends Component {
   }
 }
 
-/** Gives a button another text after its first click. */
+/** Changes the text of a button one second after a click. */
 export class ChangeBtnTxt extends Component {
   preNode!: SceneNode;
   curNode!: SceneNode;
@@ -27,5 +27,5 @@ export class ChangeBtnTxt extends Component {
   }
 }
 
-/** Marks a button of a menu that starts a round; what it does is up to the parts beside it. */
+/** Marks a menu button that starts a round. Other components on the same node do the work. */
 export class MenuStartBtn extends Component {}

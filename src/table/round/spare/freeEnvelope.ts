@@ -1,4 +1,4 @@
-// Spare: the free red envelope, whose wait may have ended during a round, opens when the player is back in the hall.
+// Spare: opens the free red envelope on return to the hall if its waiting time has ended during a round.
 
 import { objectMgr } from '../../../framework';
 import { IFreeRedEnvelopePop } from '../../../hall/gifts/spare/interfaces';

@@ -1,4 +1,4 @@
-// Spare: what a bomb has brought a seat or cost it, told at once.
+// Spare: shows what a seat has gained or lost directly after a bomb.
 
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
 import { IStateModel } from '../../../toolkit';

@@ -1,4 +1,4 @@
-// Spare: gold ingots, and what they are worth.
+// Spare: gold ingots and their value in yuan.
 
 import { Component } from '../../../engine';
 import { AutoBind } from '../../../framework';
@@ -12,7 +12,7 @@ export class DiamondViewBus implements IDiamondViewBus {
   }
 }
 
-/** Base of what shows diamonds. */
+/** Base class for views of gold ingots. Subclasses implement the setters. */
 export class DiamondView extends Component implements IDiamondView {
   set value(_v: string) {
     throw new Error('Method not implemented.');

@@ -1,4 +1,4 @@
-// Spare: buttons that show the tips of the own seat.
+// Spare: a button that shows a tip at the own seat.
 
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -6,8 +6,8 @@ import { OperationView } from '../../../toolkit';
 import { IToken } from '../../seats/interfaces';
 import { IUserOperationTipBus, UserOperationType } from '../interfaces';
 
-/** A button that tells what the own seat has done. */
 export class UserOperationTipBtn extends Component {
+  /** The tip to show. */
   optype = UserOperationType.OneScore;
 
   start(): void {
