@@ -4,7 +4,7 @@ import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../fram
 import { IToastBus } from '../toolkit';
 import { IClinetLocalData, ILogoffReq, ILogoffRes } from './interfaces';
 
-/** The player ticks each consequence before his account is deleted. */
+/** Before the account is deleted, the player has to tick every consequence. */
 export class LogoffPanel extends Component {
   toggleList: Toggle[] = [];
 

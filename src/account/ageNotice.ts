@@ -2,7 +2,7 @@ import { Component } from '../engine';
 import { objectMgr } from '../framework';
 import { IPopUpBus, IPopUpView } from '../toolkit';
 
-/** From which age on the game may be played, and when by minors. */
+/** States the minimum age for the game and the hours in which minors may play. */
 export abstract class AgeTipPop extends IPopUpView {}
 
 export class OpenAgeTip extends Component {

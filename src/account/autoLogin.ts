@@ -21,11 +21,11 @@ import {
   INorvikUserConfigRes,
 } from './interfaces';
 
-/** The socket is open: the player is logged in again if he was, else the way to the login begins. */
+/** Runs whenever the connection opens: repeats the login after a reconnection, or starts the first one. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    objectMgr.Single(IRequestedTiers).Clear(); // what the last socket was asked gets no answer
+    objectMgr.Single(IRequestedTiers).Clear(); // requests on the old connection get no reply
     const reconnect = objectMgr.Single(IReconnect);
     log('ConnectDealer', reconnect.isRun);
     if (reconnect.isRun) {
@@ -35,14 +35,14 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IInitPrivacy).init();
   }
 
-  /** In a desktop browser the server gives whoever comes an account. */
+  /** A desktop browser needs no stored login: the server creates an account for it. */
   private canReLogin(): boolean {
     const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
     return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
   }
 }
 
-/** The first start: who has a login stored is logged in with it, all others see the panel. */
+/** After the first request: logs in with the stored login, or shows the login panel if there is none. */
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
   Deal(_net: INet, reply?: INorvikUserConfigRes): void {
@@ -63,7 +63,7 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {
-  /** How many empty replies in a row are still answered with another request. */
+  /** How many more empty replies in a row lead to a retry. */
   private retries = 0;
 
   Deal(net: INet, reply?: IAutoLoginResProto): void {
@@ -95,14 +95,14 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private enter(net: INet, reply: IAutoLoginResProto): void {
-    objectMgr.Single(ITips).hide(); // may tell of an earlier try
+    objectMgr.Single(ITips).hide(); // it may still show the failure of an earlier attempt
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);
     objectMgr.Single(IDelayRunner).Start();
   }
 
-  /** The stored login goes only when it fails at the login itself: in the hall the fault may pass. */
+  /** Deletes the stored login only in the login scene, because in the hall the failure may be temporary. */
   private refuse(): void {
     if (stage.sceneName !== 'loadingScene') {
       this.jumpLoading();
@@ -118,7 +118,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
-    this.endLogin(); // now: the line may be lost again before the scene is there
+    this.endLogin(); // at once, because the connection may be lost again before the scene has loaded
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
       objectMgr.Single(ILoginProcesser).setActive(true);
@@ -130,7 +130,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     objectMgr.Single(ILoginProcesser).setActive(true);
   }
 
-  /** Nothing may cover the login panel, or come in its place. */
+  /** Stops whatever would cover the login panel or replace it: the reconnection and the jump to the hall. */
   private endLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();

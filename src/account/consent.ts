@@ -1,5 +1,5 @@
-// Start-up, step 6: a player who has not agreed to the terms sees them first. Next: hostStart.ts on a phone; in a
-// browser the login, autoLogin.ts.
+// Start-up, step 6: ask a player who has not agreed to the terms for their consent.
+// Next: initHost.ts on Android, autoLogin.ts in a browser.
 
 import { IAutoLoginReqProto, IHeartbeat } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';
@@ -7,14 +7,14 @@ import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 
-/** Nothing is sent about a player who has not agreed to the terms. */
+/** Sends no request, and so no personal data, before the player has agreed to the terms. */
 @AutoBind(IInitPrivacy)
 export class InitPrivacy implements IInitPrivacy {
   private _state = false;
 
   init(): void {
     const hasAgreed = objectMgr.Single(IClinetLocalData).getAgreePrivaty();
-    if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // also before the login a dead line has to be noticed
+    if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // detects a dead connection before the login, too
     if (this._state) return;
     if (!hasAgreed) {
       log('开启隐私政策');
@@ -46,18 +46,18 @@ export class PrivacyBus implements IPrivacyBus {
   }
 }
 
-/** Asks for the player's consent. Its buttons answer as soon as they are touched. */
+/** Asks for the player's consent. The buttons react to the touch itself, not to its release. */
 export class PrivacyView extends Component implements IPrivacyView {
-  /** The box to tick; its first child is the tick. */
+  /** The checkbox; its first child is the tick. */
   selectNode!: SceneNode;
   agreeNode!: SceneNode;
   rejectNode!: SceneNode;
   tipNode!: SceneNode;
-  /** Scales of the tip: at first, at rest and at its largest. */
+  /** Scales of the tip: at the start, at rest and at its largest. */
   tipMin: Point = { x: 0.5, y: 0.5 };
   tipInit: Point = { x: 1, y: 1 };
   tipMax: Point = { x: 1.2, y: 1.2 };
-  /** In seconds: how long it grows and settles, and when it goes. */
+  /** Seconds for growing and settling, and the total until the tip disappears. */
   tipTimes!: { grow: number; settle: number; stay: number };
 
   get selfNode(): SceneNode {

@@ -4,11 +4,11 @@ import { objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
 import { IPopUpView } from '../toolkit';
 import { openCustomerService } from './customerService';
-import { lostPage } from './termsPage';
+import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** The help pages. They stay as the player left them, unless they did not come. */
+/** Shows the help pages as the player left them; if they failed to load, it loads them again. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;
@@ -27,13 +27,13 @@ export class UserCenterPanel extends Component {
 
   start(): void {
     this.webViewNode.onError = () => {
-      this.tipLabel.text = lostPage;
+      this.tipLabel.text = pageErrorText;
       this.webViewNode.node.active = false;
     };
   }
 }
 
-/** The help pages can ask for customer service. */
+/** Lets the help pages open customer service. */
 export class webOpenKeFu extends Component {
   onEnable(): void {
     objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_click_help_center' });
@@ -42,12 +42,12 @@ export class webOpenKeFu extends Component {
   start(): void {
     const page = this.node.get(WebView);
     if (!page) return;
-    page.callWord = settings.serviceCall;
+    page.callMessage = settings.serviceCall;
     page.onCall = openCustomerService;
   }
 }
 
-/** The close bar stands below the notch, and the page below the bar. */
+/** Positions the close bar below the notch and the web page below the bar. */
 export class userCenterAdaptation extends Component {
   closeNode!: SceneNode;
   webViewNode!: SceneNode;
@@ -61,7 +61,7 @@ export class userCenterAdaptation extends Component {
     webViewNode.height = height - closeNode.height;
   }
 
-  /** The phone may be turned or unfolded. */
+  /** Every frame, because the phone may be rotated or unfolded. */
   update(): void {
     this.onLoad();
   }

@@ -4,11 +4,11 @@ import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType 
 import { proto } from '../protocol';
 import type { IOwnUserModel } from '../table/seats/interfaces';
 
-// what the browser keeps, and the settings
+// local storage and settings
 
-/** What outlives the application: login, consent and settings. */
+/** Data kept in local storage: login, consent and settings. */
 export abstract class IClinetLocalData {
-  /** Writes the settings of the first run. */
+  /** Writes the default settings on the first run. */
   abstract init(): void;
   abstract setUserId(userId: string): void;
   abstract getUserId(): string | null;
@@ -24,15 +24,15 @@ export abstract class IClinetLocalData {
   abstract getIsVibrator(): boolean;
   abstract setIsBarrage(on: boolean): void;
   abstract getIsBarrage(): boolean;
-  /** Login and consent. */
+  /** Clears login and consent. */
   abstract clearLoginData(): void;
-  /** The login alone. */
+  /** Clears the login only. */
   abstract clearUserIdTokenData(): void;
   abstract clearSetingData(): void;
   abstract clearAllData(): void;
 }
 
-/** Puts the stored settings into effect. */
+/** Applies the stored settings. */
 export abstract class ISetingGame {
   abstract updateAll(): void;
   abstract updateMusic(): void;
@@ -48,7 +48,7 @@ export abstract class ISetingModel extends IModel {
   barrage = false;
 }
 
-/** The switches of the settings. */
+/** The switches in the settings window. */
 export abstract class ISetingView extends IViewModel {
   abstract set music(on: boolean);
   abstract set soundEffect(on: boolean);
@@ -56,7 +56,7 @@ export abstract class ISetingView extends IViewModel {
   abstract set barrage(on: boolean);
 }
 
-/** Only paints; it changes no setting. */
+/** Updates the switches only; the stored settings stay as they are. */
 export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
   abstract setMusic(on: boolean): void;
   abstract setSoundEffect(on: boolean): void;
@@ -64,9 +64,9 @@ export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
   abstract setBarrage(on: boolean): void;
 }
 
-// the update, and the bar that shows how far it is
+// updates and the progress bar
 
-/** What the update check has found: the installed version and the server's. */
+/** Result of the update check: the installed version and the one on the server. */
 export abstract class IVersion extends IViewModel {
   localVersion?: string;
   version?: string;
@@ -75,7 +75,7 @@ export abstract class IVersion extends IViewModel {
 export interface IAssetsLoadingModel extends IModel {
   /** 0 to 1. */
   braRatio: number;
-  /** The same in percent. */
+  /** The same value in percent. */
   ratioText: number;
 }
 
@@ -85,18 +85,18 @@ export abstract class IAssetsLoadingView extends IViewModel {
   abstract readonly selfNode: SceneNode;
 }
 
-/** `Process` also shows the hidden ones. */
+/** `Process` also shows progress bars that are hidden. */
 export abstract class IAsscesLoadingProcesser extends IProcesser<IAssetsLoadingModel> {
   abstract setActive(active: boolean): void;
 }
 
-// consent, and the pages of the terms
+// consent and terms
 
-/** Decides at each opening of the socket whether the player may log in, until he has. */
+/** Decides, each time the connection opens, whether the player may log in; stops once they have. */
 export abstract class IInitPrivacy {
   abstract init(): void;
   abstract reset(): void;
-  /** Done: the player is logged in. */
+  /** `true` once the player is logged in. */
   abstract setState(state: boolean): void;
 }
 
@@ -108,7 +108,7 @@ export abstract class IPrivacyBus extends IProcesser<IPrivacyView> {
   abstract setActive(show: boolean): void;
 }
 
-/** Opens the legal pages inside the game. */
+/** Opens the user agreement and the privacy policy inside the game. */
 export abstract class IJumpWebManager {
   abstract userAgreement(): void;
   abstract userPrivacyUrl(): void;
@@ -116,7 +116,7 @@ export abstract class IJumpWebManager {
 
 export abstract class IJumpWebViewModel extends IModel {
   jumpUrl?: string;
-  /** 0 the user agreement, 1 the privacy policy. */
+  /** 0: user agreement; 1: privacy policy. */
   titleIndex?: number;
   abstract user_agreement: string;
   abstract user_privacy_url: string;
@@ -131,7 +131,7 @@ export abstract class IJumpWebViewBus extends IProcesser<IJumpWebViewModel> {}
 
 @protoType(proto.ReqAgreementReport.code)
 export class IAgreementReportReq extends IProto {
-  /** The page that the player has opened: 1 the user agreement, 2 the privacy policy. */
+  /** The page that the player has opened. 1: user agreement; 2: privacy policy. */
   report_type!: number;
 }
 
@@ -140,7 +140,7 @@ export class IAgreementReportRes extends IProto {
   valur?: proto.AckAgreementReport;
 }
 
-// the host's services, and the first request
+// host services and the first request
 
 export abstract class IInitSdk {
   abstract init(): void;
@@ -152,7 +152,7 @@ export abstract class IInitNorvikUserConfig {
   abstract setIsSend(isSend: boolean): void;
 }
 
-/** Tells the platform about the phone. */
+/** Sends the device information to the platform. */
 @protoType(proto.ReqUserConfig.code)
 export class INorvikUserConfigReq extends IProto {}
 
@@ -161,7 +161,7 @@ export class INorvikUserConfigRes extends IProto {
   value?: proto.AckUserConfig;
 }
 
-// the login; its messages are those of the connection
+// login; its messages are declared in the connection module
 
 export abstract class ILoginView extends IViewModel {
   abstract readonly selfNode: SceneNode;
@@ -175,13 +175,13 @@ export abstract class IWXLogin {
   abstract login(): void;
 }
 
-/** The server has thrown the player out. */
+/** The server has kicked the player. */
 @protoType(proto.NotKick.code)
 export class IKick extends IProto {}
 
-// real name
+// real-name verification
 
-/** Whether this account has to verify its identity. */
+/** Asks whether this account has to verify its identity. */
 @protoType(proto.ReqNeedIdentity.code)
 export class AuthNeedIdentity extends IProto {}
 
@@ -190,7 +190,7 @@ export class AuthNeedIdentityRes extends IProto {
   data!: proto.AckNeedIdentity;
 }
 
-/** Whether identities are verified at all. */
+/** Asks whether identity verification is enabled at all. */
 @protoType(proto.ReqConfmeConfig.code)
 export class AuthConfme extends IProto {}
 
@@ -215,27 +215,27 @@ export abstract class IAuthPageView {
   abstract showToast(type: number): void;
 }
 
-// from scene to scene
+// scene changes
 
 export abstract class IJumpSceneManager {
-  /** What follows a login: the hall, once the player may enter it. */
+  /** Called after a login; loads the hall once the player may enter it. */
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Back to the login; `cb` runs as soon as its scene is there. */
+  /** Returns to the login; `cb` runs as soon as its scene has loaded. */
   abstract jumpLoading(cb?: () => void): void;
   abstract jumpHotupdate(): void;
   abstract isinMain(): boolean;
 }
 
 export abstract class IJumpToMain {
-  /** Get the answers to the questions that stand before the jump. */
+  /** Callbacks for the replies that the jump waits for. */
   confmeFun?: (answer: unknown) => void;
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** The login is void: a hall that is still on its way does not come. */
+  /** Cancels a jump whose hall is still loading, because the login is no longer valid. */
   abstract stop(): void;
 }
 
-// the player
+// player information
 
 @protoType(proto.ReqGetUserInfo.code)
 export class IUserInfoProto extends IProto {}
@@ -254,9 +254,9 @@ export class ILogoffRes extends IProto {
   value?: proto.AckLogOff;
 }
 
-// Spare: the game logs in without these.
+// Spare: the game does not use these to log in.
 
-/** One step of the login, as a platform takes it: a request, and what follows its reply. */
+/** One login step as implemented for a platform: sends a request and handles its reply. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {
   abstract send(): void;
   abstract complete(net: INet, reply: Reply): void;
@@ -274,7 +274,7 @@ export class ILoginReq extends IProto {}
 @protoRef(ILoginReq)
 export class ILoginRes extends IProto {
   own!: IOwnUserModel;
-  /** Above 0 when the player sits at a table there. */
+  /** Above 0 if the player is sitting at a table in that room. */
   roomId!: number;
   tableId!: string;
 }

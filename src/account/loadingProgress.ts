@@ -18,7 +18,7 @@ export class AsscesLoadingProcesser implements IAsscesLoadingProcesser {
   }
 }
 
-/** A bar with a percentage. What is 0 or no number leaves them as they are. */
+/** A progress bar with a percentage. Assigning 0 or `NaN` changes nothing. */
 export class AsscesLoadingView extends Component implements IAssetsLoadingView {
   bar!: Sprite;
   text!: Label;

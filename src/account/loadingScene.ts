@@ -1,4 +1,4 @@
-// Start-up, step 4: what differs between platforms. Next, in the same scene: connection/connect.ts.
+// Start-up, step 4: bind the platform-specific services. Next, in the same scene: connection/connect.ts.
 
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
@@ -22,7 +22,7 @@ import {
   WechatLoginWeb,
 } from './spare/loginSteps';
 
-/** Binds what differs between platforms, anew at each return to the login. */
+/** Runs again at each return to the login. */
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
@@ -34,7 +34,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** Nothing calls these: the messages of the login do without them. */
+  /** These are bound but never called: the login message handlers work without them. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);
@@ -48,7 +48,7 @@ export class LoadingScene extends Component {
     objectMgr.Single(ISetingGame).updateAll();
   }
 
-  /** Offers the login to a player who has agreed to the terms and has no login stored. */
+  /** Shows the login panel to a player who has agreed to the terms but has no stored login. */
   openLoginButton(): void {
     const stored = objectMgr.Single(IClinetLocalData);
     if (stored.getAgreePrivaty() && !(stored.getToken() && stored.getUserId())) {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { store } from '../engine';
 import { ClinetLocalData } from './localData';
 
-test('the first run turns everything on; later ones leave it as the player wants it', () => {
+test('the first run enables all settings; later runs keep what the player has chosen', () => {
   const data = new ClinetLocalData();
   const settingsNow = () => [
     data.getIsPlayMiusc(),

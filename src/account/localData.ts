@@ -16,7 +16,7 @@ export class ClinetLocalData implements IClinetLocalData {
     this.setIsSoundEffect(true);
     this.setIsVibrator(true);
     this.setIsBarrage(true);
-    store.set(firstRunDone, 'true'); // last: a run cut short before it starts over
+    store.set(firstRunDone, 'true'); // last, so that an interrupted first run is repeated
   }
 
   setUserId(userId: string): void {

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../tests/world'; // compiled here, so that no test waits for it
+import '../../tests/world'; // compiled here, so that it does not count towards a test's timeout
 import type { Picture } from '../engine';
 import { proto } from '../protocol';
 
@@ -7,7 +7,7 @@ const consent = 'Canvas/privacyPanel/frame';
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const dialog = 'CanvasTips/AlertView/main';
 
-/** A new page with a server of its own: nothing is left of the one before. */
+/** Opens the game in a fresh module registry, with a server of its own. */
 async function openPage(isPhone = false) {
   vi.resetModules();
   const world = await import('../../tests/world');
@@ -26,7 +26,7 @@ async function openPage(isPhone = false) {
     ...engine,
     ...drive,
     ...world,
-    /** How often the hall was loaded. */
+    /** How often the hall has been loaded. */
     halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
     slowPictures() {
       vi.spyOn(engine.Picture.prototype, 'load').mockImplementation(function (this: Picture) {
@@ -49,7 +49,7 @@ afterEach(() => {
   expect(errors.mock.calls.filter(([text]) => text !== '登陆失败:')).toEqual([]);
 });
 
-test('nothing is sent before the player agrees; then he stands in the hall', async () => {
+test('no request is sent before the player agrees; then the game enters the hall', async () => {
   const { until, pass, tap, shown, store, server, agree, inHall, asked, halls } = await openPage();
   await until(consent);
   tap(`${consent}/agreeNode`);
@@ -72,7 +72,7 @@ test('nothing is sent before the player agrees; then he stands in the hall', asy
   expect(halls()).toBe(1);
 });
 
-test('who refuses the terms leaves the game, and is asked again the next time', async () => {
+test('refusing the terms ends the game without storing anything', async () => {
   const { until, tap, app, store, server } = await openPage();
   const ended = vi.fn();
   app.onEnd(ended);
@@ -85,10 +85,10 @@ test('who refuses the terms leaves the game, and is asked again the next time', 
 
 test.each([
   ['login', proto.AckAutoLogin],
-  ['first question', proto.AckConfmeConfig],
-  ['second question', proto.AckNeedIdentity],
-  ['player', proto.AckGetUserInfo],
-])('the line is cut instead of the answer about the %s', async (_, answer) => {
+  ['real-name configuration', proto.AckConfmeConfig],
+  ['identity check', proto.AckNeedIdentity],
+  ['player information', proto.AckGetUserInfo],
+])('recovers when the connection is lost before the %s reply', async (_, answer) => {
   const { agree, inHall, pass, shown, server, halls } = await openPage();
   server.answer(answer, 'drop');
   server.cut(answer);
@@ -100,7 +100,7 @@ test.each([
   expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
 });
 
-test('the number of a player may come as one', async () => {
+test('the login reply may contain the user ID as a number', async () => {
   const { agree, inHall, server, asked } = await openPage();
   server.answer(proto.AckAutoLogin, { data: { user_id: 10000001 } });
   await agree();
@@ -108,7 +108,7 @@ test('the number of a player may come as one', async () => {
   expect(asked(proto.ReqGetUserInfo)[0]?.header?.user_id).toEqual(new TextEncoder().encode('10000001'));
 });
 
-test('a login during a slow way into the hall takes the place of the first', async () => {
+test('a second login while the hall is loading replaces the first one', async () => {
   const { agree, until, inHall, pass, server, slowPictures, asked, halls } = await openPage();
   await until(consent);
   slowPictures();
@@ -120,7 +120,7 @@ test('a login during a slow way into the hall takes the place of the first', asy
   expect([asked(proto.ReqAutoLogin).length, asked(proto.ReqGetUserInfo).length, halls()]).toEqual([2, 1, 1]);
 });
 
-test('the server is away for longer than the game tries, then has moved', async () => {
+test('after the retries have run out, the player can reconnect to a server that has moved', async () => {
   const { agree, inHall, until, pass, tap, shown, server, asked, halls } = await openPage();
   const { objectMgr } = await import('../framework');
   const { INetConfig } = await import('../connection');
@@ -146,7 +146,7 @@ test('the server is away for longer than the game tries, then has moved', async 
 const loginButton = 'Canvas/LoginPanel/wxLogin';
 const login = 'Canvas/LoginPanel/LoginPanel2';
 
-/** The game in its Android application, logged in by WeChat for the first time. */
+/** Opens the game as in its Android application and goes on to the first WeChat login. */
 async function openPhone() {
   const page = await openPage(true);
   const { agree, until, tap } = page;
@@ -156,7 +156,7 @@ async function openPhone() {
   return page;
 }
 
-test('on a phone WeChat says who the player is, once he has accepted the terms', async () => {
+test('on Android the player logs in with WeChat after accepting the terms', async () => {
   const { tap, until, pass, shown, inHall, store, asked, server } = await openPhone();
   tap(`${login}/loginBtn`);
   expect(shown(`${login}/readPanel`)).toBe(true);
@@ -171,10 +171,10 @@ test('on a phone WeChat says who the player is, once he has accepted the terms',
   await inHall();
   const [player] = server.accounts;
   expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
-  expect(store.get('token')).toBeNull(); // there is no key to encrypt it with
+  expect(store.get('token')).toBeNull(); // Node.js has no IndexedDB, hence no key to encrypt it with
 });
 
-test('the whole hall comes while the player logs in, and nothing of it before he agrees', async () => {
+test('the hall is preloaded while the player logs in, but not before they agree to the terms', async () => {
   const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
   const { scenes } = await import('../scenes');
   const load = vi.spyOn(Picture.prototype, 'load');
@@ -194,8 +194,8 @@ test('the whole hall comes while the player logs in, and nothing of it before he
 
 test.each([
   ['has expired', '{"code":12003,"message":""}', 2],
-  ['finds no answer', '', 4],
-])('a login that %s leads back to the login panel', async (_, json, times) => {
+  ['gets only empty replies', '', 4],
+])('a stored login that %s leads back to the login panel', async (_, json, times) => {
   const { tap, until, pass, shown, inHall, store, stage, server, halls } = await openPhone();
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
@@ -214,7 +214,7 @@ test.each([
   expect(halls()).toBe(2);
 });
 
-test('who is refused while the hall is on its way stays at the login panel', async () => {
+test('a login refused while the hall is loading leads back to the login panel', async () => {
   const { tap, until, pass, shown, stage, server, slowPictures, halls } = await openPhone();
   slowPictures();
   tap(`${login}/readAndAgree/Toggle`);

@@ -1,4 +1,4 @@
-// Start-up, step 8: the login of a player of whom nothing is stored, or whose stored login was refused.
+// Start-up, step 8: show the login panel if there is no stored login or the server has refused it.
 // Next, as after every login: realNameGate.ts.
 
 import { Component, device, log, type SceneNode, stage } from '../engine';
@@ -20,7 +20,7 @@ export class LoginProcesser implements ILoginProcesser {
   }
 }
 
-/** The button that leads to the login; it shows when the player has to log in by himself. */
+/** The button that opens the login panel; visible only if the player has to log in manually. */
 export class LoginView extends Component implements ILoginView {
   get selfNode(): SceneNode {
     return this.node;
@@ -30,7 +30,7 @@ export class LoginView extends Component implements ILoginView {
     objectMgr.AddToNewed(ILoginView, this);
   }
 
-  // While the player logs in, the line is idle: the hall comes with all its pictures, after those of this screen.
+  // Preload the whole hall while the connection is idle. The delay lets this screen's images load first.
   start(): void {
     this.after(0.5, () => stage.preload('main', { all: true }));
   }
@@ -44,10 +44,10 @@ export class LoginPanelButtonsEvent extends Component {
   }
 }
 
-/** The login itself: WeChat is asked once the player accepts the terms, by a tick or when he is asked. */
+/** Starts the WeChat login once the player has ticked the box or accepted the terms in the prompt. */
 export class LoginPanel2 extends Component {
   readPanel!: SceneNode;
-  /** The tick. */
+  /** The tick in the checkbox. */
   isAgreeNode!: SceneNode;
 
   onToggle(): void {

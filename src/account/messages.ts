@@ -33,7 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 
-/** A kick has no effect of its own: what follows is up to the server. */
+/** The client only logs a kick; what follows is up to the server. */
 export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)
@@ -91,7 +91,7 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.access_code = ToBytes(login.access_code);
     request.platform_name = ToBytes(login.platform_name);
     request.black_box = ToBytes(login.black_box);
-    request.dev_token = ToBytes(login.bd_did); // its own field stays empty
+    request.dev_token = ToBytes(login.bd_did); // the `bd_did` field of the request stays empty
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },
 );
@@ -99,7 +99,7 @@ export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto
   valur,
 }));
 
-/** What the platform wants to know about the phone, and what the host calls it. */
+/** Device information: the field of the request and its name in the host application. */
 const deviceFields = [
   ['imei', 'imei'],
   ['platform_name', 'os_name'],
@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** The first platform request; all later ones carry what it finds out about the application. */
+/** The first platform request. It also fills in the header that every later request repeats. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

@@ -12,29 +12,29 @@ test.each([
   ['Wang', false],
   ['王'.repeat(20), true],
   ['王'.repeat(21), false],
-])('the name "%s"', (name, isGood) => {
+])('name "%s" is valid: %s', (name, isValid) => {
   box.text = name;
-  expect(new NameChecker(box).isVailed()).toBe(isGood);
+  expect(new NameChecker(box).isVailed()).toBe(isValid);
 });
 
 test.each([
   ['110101199003077774', true],
-  ['110101199003077775', false], // check character
-  ['110101199003077747', false], // two digits in each other's place
+  ['110101199003077775', false], // wrong check character
+  ['110101199003077747', false], // two digits swapped
   ['11010520000229003X', true],
   ['11010520000229003x', true],
-  ['110105190002290033', false], // 1900 had no such day
+  ['110105190002290033', false], // 1900 was not a leap year
   ['110105199004310035', false],
   ['160105199004300039', false], // no such region
   ['110105199013300031', false],
   ['110105189912310023', false],
   ['110105202701010032', true], // born today
-  ['110105202701020038', false], // tomorrow
+  ['110105202701020038', false], // born tomorrow
   ['110101199003077774 ', false],
   ['11010119900307777', false],
-])('the number "%s"', (id, isGood) => {
+])('identity number "%s" is valid: %s', (id, isValid) => {
   vi.useFakeTimers({ now: new Date(2027, 0, 1, 12) });
   box.text = id;
-  expect(new IdentityCkecker(box).isVailed()).toBe(isGood);
+  expect(new IdentityCkecker(box).isVailed()).toBe(isValid);
   vi.useRealTimers();
 });

@@ -4,11 +4,11 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } fro
 import { IPopUpBus, IPopUpView, IToastBus } from '../toolkit';
 import { AuthVerifyIdentity, AuthVerifyIdentityRes, IAuthPageView } from './interfaces';
 
-/** Asks who the player really is. */
+/** Asks for the player's real name and identity number. */
 export abstract class AuthPopView extends IPopUpView {}
 
 export class AuthPageView extends Component {
-  /** For a word about a fault; so far only the button tells. */
+  /** Reserved for an error message; at present only the button shows whether the input is valid. */
   tipNode?: SceneNode;
   tipLab?: Label;
   nameEdit!: EditBox;
@@ -30,7 +30,7 @@ export class AuthPageView extends Component {
   }
 }
 
-/** The form can be handed in as long as all of it is right. */
+/** Enables the submit button while the whole form is valid. */
 export class AuthCommitTri extends Component {
   commitBtn!: SceneNode;
 
@@ -76,7 +76,7 @@ export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentity
   }
 }
 
-/** Tells whether what a control holds now is acceptable, and if not, why. */
+/** Validates the current input of one control. */
 export interface IChecker {
   isVailed(): boolean;
   getError(): string;
@@ -101,7 +101,7 @@ export class NameChecker implements IChecker {
     return this.isNameVailed(this.nameInput.text);
   }
 
-  /** Chinese characters, and the signs that part the names of other peoples. */
+  /** Allows Chinese characters and the separators used in the names of ethnic minorities. */
   isNameVailed(name: string): boolean {
     return /^[\u4e00-\u9fa5·|]{1,20}$/.test(name);
   }
@@ -111,7 +111,7 @@ export class NameChecker implements IChecker {
   }
 }
 
-/** Region, birthday, running number and check character. */
+/** Region, date of birth, serial number and check character. */
 const identity =
   /^(?:1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[12])\d{4}(19\d\d|2\d{3})(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
 
@@ -127,7 +127,7 @@ export class IdentityCkecker implements IChecker {
     if (!found) return false;
     const [year, month, day] = found.slice(1).map(Number) as [number, number, number];
     const birth = new Date(year, month - 1, day);
-    // A day that the month lacks would lie in the next one.
+    // A day that the month does not have overflows into the next month.
     if (birth.getTime() > Date.now() || birth.getDate() !== day) return false;
     const sum = [...id.slice(0, 17)].reduce((sum, digit, i) => sum + Number(digit) * (2 ** (17 - i) % 11), 0);
     return '10X98765432'[sum % 11] === id[17]!.toUpperCase();

@@ -1,11 +1,11 @@
-// Start-up, step 9: who has to say who he is, does it now. Next: intoHall.ts.
+// Start-up, step 9: ask for the player's real name if the server requires it. Next: enterHall.ts.
 
 import type { LoginReply } from '../connection';
 import { readReply } from '../connection';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
+import { JumpToMain } from './enterHall';
 import { AuthConfme, AuthConfmeRes, AuthNeedIdentity, AuthNeedIdentityRes, IJumpToMain } from './interfaces';
-import { JumpToMain } from './intoHall';
 import { AuthPopView } from './realNameForm';
 
 @AutoBind(IJumpToMain)
@@ -22,7 +22,7 @@ export class JumpToMainDectorater extends IJumpToMain {
     this._dectorater.stop();
   }
 
-  /** Both questions leave at once. A later jump takes the answers over, and this one never goes on. */
+  /** Sends both requests at once. If a later jump takes over the replies, this promise never settles. */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
@@ -40,11 +40,11 @@ export class JumpToMainDectorater extends IJumpToMain {
     popups.SetActiveImmediately(AuthPopView, true);
     const form = popups.GetPopup(AuthPopView);
     if (form) form.onClose.Once(jump);
-    else jump(); // there is none in the hall
+    else jump(); // the hall does not contain the form
   }
 }
 
-/** Hands one answer to the jump that waits for it. A service that fails lets the player in. */
+/** Passes one reply to the jump that waits for it. If the service fails, the player is let in. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;
   protected abstract readonly funcName: 'confmeFun' | 'needIdentity';

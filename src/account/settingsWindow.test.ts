@@ -17,14 +17,14 @@ const page = (path: string) => find(path).get(WebView)!;
 
 beforeAll(async () => {
   await enterHall();
-  await pass(1); // touches count from now on
+  await pass(1); // until then the guide's cover blocks touches
 });
 beforeEach(async () => {
   if (!shown(settings)) tap('GameCanvas_used/View/UI/SettingBtn');
   await pass(0.3);
 });
 
-test('switches work at once, and the next hall shows them as they were left', async () => {
+test('switches take effect at once and keep their state when the hall is loaded again', async () => {
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
   const switches = () =>
@@ -48,7 +48,7 @@ test('switches work at once, and the next hall shows them as they were left', as
   expect(switches()).toEqual(left);
 });
 
-test('the terms open over the settings; what went wrong with a page is over at the next opening', async () => {
+test('the terms open over the settings, and a failed page is loaded again at the next opening', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);
@@ -69,7 +69,7 @@ test('the terms open over the settings; what went wrong with a page is over at t
   const fault = vi.spyOn(console, 'warn').mockReturnValue();
   server.offline(true);
   await pass(0.5);
-  expect(shown(overlay)).toBe(false); // who reads is left alone
+  expect(shown(overlay)).toBe(false); // a reconnection does not interrupt reading
   tap(`${terms}/CloseBtn`);
   expect([shown(terms), shown(settings)]).toEqual([false, true]);
   await until(overlay);
@@ -78,7 +78,7 @@ test('the terms open over the settings; what went wrong with a page is over at t
   fault.mockRestore();
 });
 
-test('the help pages can call customer service, which knows who asks', async () => {
+test('the help pages can open customer service, which receives the player data', async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);
@@ -86,7 +86,7 @@ test('the help pages can call customer service, which knows who asks', async () 
   const [player] = server.accounts;
   expect(call).toHaveBeenCalledWith(
     player!.nickname,
-    expect.stringContaining('/head/'),
+    expect.stringContaining('/avatar/'),
     '男',
     `${player!.user_id}`,
   );
@@ -103,7 +103,7 @@ test('the help pages can call customer service, which knows who asks', async () 
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
-test('an account goes only when every consequence is ticked', async () => {
+test('an account is deleted only when every consequence has been ticked', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;

@@ -42,7 +42,7 @@ export class SetingProcesser implements ISetingProcesser {
   }
 }
 
-/** Each switch has two pictures: on, then off. */
+/** The first child of each switch shows it on, the second one off. */
 export class SetingView extends Component implements ISetingView {
   musicNode!: SceneNode;
   soundEffectNode!: SceneNode;
@@ -75,7 +75,7 @@ function turn({ children }: SceneNode, on: boolean): void {
   children[1]!.active = !on;
 }
 
-/** What the controls of the settings do. A switch goes by what is stored, not by what it shows. */
+/** Handles the controls in the settings window. A switch toggles the stored value, not the displayed one. */
 export class SetingMutualComponent extends Component {
   musicNode!: SceneNode;
   soundEffectNode!: SceneNode;
@@ -87,10 +87,10 @@ export class SetingMutualComponent extends Component {
   userLivInfoButton!: SceneNode;
   userLvInfo!: SceneNode;
   offUser!: SceneNode;
-  /** How to have the account deleted; "{0}" stands for the address to write to. */
+  /** Explains how to delete the account; "{0}" is replaced by the support e-mail address. */
   tNode!: SceneNode;
   okNode!: SceneNode;
-  /** The names of the switches. */
+  /** The labels of the switches. */
   sNode?: SceneNode;
 
   onEnable(): void {
@@ -132,7 +132,7 @@ export class SetingMutualComponent extends Component {
 
 type Stored<Does extends 'get' | 'set'> = `${Does}Is${'PlayMiusc' | 'SoundEffect' | 'Vibrator' | 'Barrage'}`;
 
-/** Turns a setting over: what is stored, what shows and what is in effect. */
+/** Returns a handler that toggles a setting: it stores, displays and applies the new value. */
 function flip(
   read: Stored<'get'>,
   write: Stored<'set'>,
@@ -150,7 +150,6 @@ function flip(
 
 export abstract class SetingPopView extends IPopUpView {}
 
-/** Opens the settings. */
 export class SetingEventButton extends Component {
   openSeting(): void {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(SetingPopView, true);

@@ -1,4 +1,4 @@
-// Start-up, step 2: what lasts as long as the application. Next, in the same scene: updates/launchScene.ts.
+// Start-up, step 2: set up the services that outlive every scene. Next: updates/launchScene.ts.
 
 import { Component } from '../engine';
 import { type IBinder, IDebugInfo, objectMgr } from '../framework';
@@ -6,9 +6,9 @@ import { IErrorReportHelper } from '../hall/reports/interfaces';
 import { ISdkLogin } from '../host';
 import { IClinetLocalData } from './interfaces';
 
-/** Stands in the first scene only. */
+/** Runs once, in the first scene. */
 export class Initor extends Component {
-  /** Their order is that in which the observers of an event are called. */
+  /** Observers of an event are called in the order of these binders. */
   binders: (new () => IBinder)[] = [];
 
   start(): void {

@@ -11,7 +11,7 @@ import {
   IJumpWebViewModel,
 } from './interfaces';
 
-/** The addresses are those of the settings until the server names others. */
+/** The URLs come from the settings until the server sends others. */
 @AutoBind(IJumpWebViewModel)
 export class JumpWebViewModel extends IJumpWebViewModel {
   private agreement?: string;
@@ -71,12 +71,12 @@ export class JumpWebViewBus implements IJumpWebViewBus {
 
 export abstract class JumpWebViewPopView extends IPopUpView {}
 
-/** What the web view says when a page does not come. */
-export const lostPage = '网络走丢了，请重试。';
+/** Shown when a web page fails to load. */
+export const pageErrorText = '网络走丢了，请重试。';
 
 const rules = ['agreement', 'privacy'];
 
-/** The page of the terms, with a title for each of them. */
+/** Shows the user agreement or the privacy policy, each with its own title. */
 export class JumpWebView extends Component implements IJumpWebView {
   webViewNode!: WebView;
   angree!: SceneNode;
@@ -84,7 +84,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   titleList: SceneNode[] = [];
   tipLabel!: Label;
 
-  /** Loads anew, also the same page; after a failure it shows again. */
+  /** Reloads the page even if the URL is the same, and shows the web view again after a failure. */
   set jumpUrl(url: string | undefined) {
     if (url) this.webViewNode.url = url;
     this.webViewNode.node.active = true;
@@ -104,7 +104,7 @@ export class JumpWebView extends Component implements IJumpWebView {
     objectMgr.AddToNewed(IJumpWebView, this);
   }
 
-  /** Who reads is not disturbed by a reconnection. */
+  /** Hides the reconnection overlay so that it does not interrupt reading. */
   onEnable(): void {
     this.tipLabel.text = '';
     objectMgr.Single(IReconnectViewBus).isShowLoading = false;
@@ -122,13 +122,13 @@ export class JumpWebView extends Component implements IJumpWebView {
       this.tipLabel.text = '';
     };
     this.webViewNode.onError = () => {
-      this.tipLabel.text = lostPage;
+      this.tipLabel.text = pageErrorText;
       this.webViewNode.node.active = false;
     };
   }
 }
 
-/** What the links in a text beside it open. */
+/** Click handlers for links in a rich text on the same node. */
 export class PrivacyRichEvent extends Component {
   userAgreement(): void {
     objectMgr.Single(IJumpWebManager).userAgreement();

@@ -13,21 +13,21 @@ beforeAll(async () => {
 });
 
 test.each([
-  ['a refusal', '{"code":12003,"data":{"user_info":{"level":9}}}', [3, 0, 'A']],
-  ['no JSON', 'oops', [3, 0, 'A']],
-  ['no player', '{"code":0,"data":{}}', [3, 0, 'A']],
+  ['an error code', '{"code":12003,"data":{"user_info":{"level":9}}}', [3, 0, 'A']],
+  ['invalid JSON', 'oops', [3, 0, 'A']],
+  ['a reply without a player', '{"code":0,"data":{}}', [3, 0, 'A']],
   [
-    'half a player',
+    'an incomplete reply',
     '{"code":0,"data":{"user_info":{"wechat_nick_name":5,"level":0,"is_new_pattern":2},"navigation_info":null}}',
     [3, 1, '5'],
   ],
-])('what the hall knows of the player after %s', async (_, json, expected) => {
+])('player information in the hall after %s', async (_, json, expected) => {
   const level = objectMgr.Single(IUserLvInfo);
-  const look = objectMgr.Single(IViewVaryModel);
+  const variant = objectMgr.Single(IViewVaryModel);
   const lobby = objectMgr.Single(ILobby);
-  [level.level, look.is_new_pattern, lobby.nickName] = [3, 0, 'A'];
+  [level.level, variant.is_new_pattern, lobby.nickName] = [3, 0, 'A'];
   server.answer(proto.AckGetUserInfo, { json });
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(0.1);
-  expect([level.level, look.is_new_pattern, lobby.nickName]).toEqual(expected);
+  expect([level.level, variant.is_new_pattern, lobby.nickName]).toEqual(expected);
 });

@@ -33,7 +33,7 @@ interface Navigation {
   task?: { task_count?: number | null } | null;
 }
 
-/** The one message that tells all about the player. Every feature that shows some of it gets its share here. */
+/** Distributes the player information, which arrives in a single message, to the features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   Deal(_net: INet, reply?: IUserInfoResProto): void {
@@ -65,7 +65,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     pages.user_privacy_url = user.user_privacy_url || pages.user_privacy_url;
     this.showLevel(user);
     this.showOffers(json.data?.navigation_info ?? {});
-    objectMgr.Single(IExtractBarrageCtrl).init(); // goes by the level
+    objectMgr.Single(IExtractBarrageCtrl).init(); // after the level, on which it depends
     this.updateVaryModel(user);
   }
 

@@ -29,7 +29,7 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   }
 
   private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
-    objectMgr.Single(ITips).hide(); // may tell of an earlier try
+    objectMgr.Single(ITips).hide(); // it may still show the failure of an earlier attempt
     const stored = objectMgr.Single(IClinetLocalData);
     stored.setUserId(user_id);
     stored.setToken(token);

@@ -4,15 +4,16 @@ import { startButton } from './firstRound';
 import { IGuideClickExtractModel } from './interfaces';
 import { reportFinishGuide, reportShowGuide } from './reports';
 
-/** Covers the screen but for one button, and goes at the first touch. */
+/** Highlights one button and covers the rest of the screen; the first touch removes it. */
 abstract class TapOverlay extends Component {
-  /** Moved onto the button, with all that lies round it. */
+  /** Contains the highlight and the cover around it; moved onto the button. */
   maskPanel!: SceneNode;
-  /** Its children take the touches beside the button. */
+  /** Its children receive the touches outside the button. */
   noForceTouchNodes!: SceneNode;
 
-  protected await(way: SceneNode, button: string): void {
-    way.on(
+  /** `touchArea` covers the button and passes touches on to it. */
+  protected highlight(button: string, touchArea: SceneNode): void {
+    touchArea.on(
       'down',
       touch => {
         touch.pass();
@@ -30,12 +31,12 @@ abstract class TapOverlay extends Component {
   }
 }
 
-/** Shows the way to the withdrawal page. */
+/** Highlights the button that opens the withdrawal page. */
 export class GuideClickExtract extends TapOverlay {
   forceTouchNode!: SceneNode;
 
   start(): void {
-    this.await(this.forceTouchNode, 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button');
+    this.highlight('GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button', this.forceTouchNode);
     reportShowGuide(5);
   }
 
@@ -46,11 +47,11 @@ export class GuideClickExtract extends TapOverlay {
   }
 }
 
-/** Shows the way to the next round. */
+/** Highlights the button that starts the next round. */
 export class GuideClickStartGame extends TapOverlay {
   touchNode!: SceneNode;
 
   start(): void {
-    this.await(this.touchNode, startButton);
+    this.highlight(startButton, this.touchNode);
   }
 }

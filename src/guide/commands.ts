@@ -5,12 +5,12 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** One turn of the timers: what a guide opens as it starts is there before the next step looks for it. */
-const TURN = 0.001;
+/** Lets the timers run once, so that the next step finds the windows that the callback has opened. */
+const NEXT_TICK = 0.001;
 
-/** What the steps of a guide can do, by the names under which they ask for it. */
+/** Implements the commands of guide steps; each method has the name of its command. */
 export class GuideCommand {
-  /** Ends the step that waits for a touch. */
+  /** Completes the step that is waiting for a touch. */
   private static touchCB?: () => void;
 
   static forceCompletionTouchCB(): void {
@@ -19,7 +19,7 @@ export class GuideCommand {
 
   static startGuide: MainCommand = (runner, { mainCommand }, done) => {
     runner.startGuide();
-    runner.later(TURN, () => {
+    runner.later(NEXT_TICK, () => {
       mainCommand.onStart?.();
       done();
     });
@@ -27,7 +27,7 @@ export class GuideCommand {
 
   static compleatGuide: MainCommand = (runner, { mainCommand }, done) => {
     runner.compleatGuide();
-    runner.later(TURN, () => {
+    runner.later(NEXT_TICK, () => {
       mainCommand.onCompleat?.();
       done();
     });
@@ -56,7 +56,7 @@ export class GuideCommand {
         done();
       });
     });
-    // A player whose way on has gone must not be left behind the mask.
+    // If the target disappears, the player must not be trapped behind the mask.
     const watch = runner.every(0, () => {
       if (targets.some(node => node.shown)) return;
       console.warn('引导节点未显示:', args);

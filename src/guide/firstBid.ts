@@ -5,15 +5,15 @@ import { GuideCommand } from './commands';
 import { IGuideModel } from './interfaces';
 import { complete, type GuideSteps, point, reported, start } from './steps';
 
-/** Seconds in which a new player can call himself; then it is done for him. */
-export const TIME_TO_CALL = 9;
+/** After this many seconds, the guide bids on behalf of a new player. */
+export const BID_TIMEOUT = 9;
 const TWO_POINTS = 2;
 
-/** Calls two points. */
-export const callButton =
+/** The button that bids two points. */
+export const bidButton =
   'GameCanvas_used/View/Game/Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View/MasterOperation-002';
 
-/** The first bid. From now on rewards have their window. */
+/** Guides the player through the first bid. From then on, rewards open their window again. */
 export const guideConfig4: GuideSteps = {
   steps: [
     start('', () => {
@@ -21,18 +21,18 @@ export const guideConfig4: GuideSteps = {
         objectMgr.Single(IGuideModel).isShowGainView = true;
       });
     }),
-    { ...point('叫2分', `${callButton}/Button`, [257, 92], [100, 0], reported(3)), delateTime: 2 },
+    { ...point('叫2分', `${bidButton}/Button`, [257, 92], [100, 0], reported(3)), delateTime: 2 },
     complete('新手引导第一阶, 第2步,完成了', () => log('牌桌内,结束')),
   ],
 };
 
-export function callForHim(): void {
+export function bidForPlayer(): void {
   GuideCommand.forceCompletionTouchCB();
   objectMgr.Single(IMasterOperationView).Get(TWO_POINTS)?.onClick.Invoke();
   log('调用invoke');
 }
 
-/** Keeps a new player at his first round; who touches what is closed is told so. */
+/** Blocks the buttons that lead away from the first round; touching one shows a hint. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

@@ -5,7 +5,8 @@ import { complete, finger, GuideHelpCommandEnum, type GuideSteps, point, start }
 export const homePanel = 'GameCanvas_used/View/Home/View';
 export const startButton = `${homePanel}/StartGame/StartBtn`;
 
-export const toTheTable = (picture: string): GuideSteps => ({
+/** Guides the player to the start button. */
+export const startGameGuide = (picture: string): GuideSteps => ({
   steps: [
     start('开始游戏引导,第0步,启动'),
     {
@@ -30,5 +31,4 @@ export const toTheTable = (picture: string): GuideSteps => ({
   ],
 });
 
-/** The first round. */
-export const guideStartGame = toTheTable('guide/spriteFrame/startGameTips_0');
+export const guideStartGame = startGameGuide('guide/spriteFrame/startGameTips_0');

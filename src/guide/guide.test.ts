@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
-import '../../tests/world'; // compiled here, so that no test waits for it
+import '../../tests/world'; // compiled here, so that it does not count towards a test's timeout
 import { proto } from '../protocol';
 
 const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';
@@ -13,7 +13,7 @@ const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
 const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';
 
-/** A new player on a phone stands in the hall; nothing is left of the page before. */
+/** Opens the game in a fresh module registry and takes a new player on Android to the hall. */
 async function enter() {
   vi.resetModules();
   const world = await import('../../tests/world');
@@ -29,23 +29,23 @@ async function enter() {
     ...player,
     ...drive,
     account: server.accounts[0]!,
-    /** The guides that the operators have heard of. */
+    /** The reports about guides that the host application has received. */
     reports: () =>
       host.events.flatMap(({ eventName, param }) =>
         /^(show|finish)_guide$/.test(eventName) ? [`${eventName} ${param![0]!.paramValue}`] : [],
       ),
-    /** Touches the only thing that can be touched: what the finger points at. */
-    async follow(target: string, disturb = async () => {}) {
+    /** Waits for the finger and touches its target, after checking that nothing else can be touched. */
+    async follow(target: string, interrupt = async () => {}) {
       await until(`${layer}/finger`);
       await pass(0.5);
-      await disturb();
+      await interrupt();
       expect(find(`${layer}/HollowOut/BlackHole`).worldPosition).toEqual(point(target));
       expect(() => tap(settings)).toThrow('takes the touch');
       tap(target);
       await pass(0.1);
     },
-    /** The whole screen is the player's again. */
-    expectFree() {
+    /** Checks that no guide covers the screen any more. */
+    expectNoGuide() {
       expect([shown(layer), find('GuideCanvas/guideParent').children]).toEqual([false, []]);
       expect(find('GuideCanvas').children.map(({ name }) => name)).toEqual([
         'StepGuide',
@@ -56,7 +56,7 @@ async function enter() {
   };
 }
 
-test('a new player is led to the table, to his money and back, once', async () => {
+test('guides a new player to the table, to a withdrawal and back to the table, only once', async () => {
   const { account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const calls = () => page.asked(proto.ReqCallScore);
   await follow(claim);
@@ -71,9 +71,9 @@ test('a new player is led to the table, to his money and back, once', async () =
   page.drag([page.point(settings)]);
   await pass(0.5);
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
-  tap('GameCanvas_used/View/Felt'); // no more than the way out is closed
+  tap('GameCanvas_used/View/Felt'); // the blocker leaves the table free
   await playOn(() => page.shown(autoHints) && tap(autoHints));
-  tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // videos and rewards are what they are for everybody
+  tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // works again after the red packet
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);
 
@@ -84,7 +84,7 @@ test('a new player is led to the table, to his money and back, once', async () =
   expect(account.withdrawals).toHaveLength(1);
   await follow(`${withdrawalPage}/CloseBtn`);
   tap(`${toTable}/touchNode`);
-  page.expectFree();
+  page.expectNoGuide();
   await playOn();
   await leave();
   await pass(3);
@@ -92,11 +92,11 @@ test('a new player is led to the table, to his money and back, once', async () =
   await pass(0.5);
   tap(`${withdrawalPage}/CloseBtn`);
   await pass(0.5);
-  page.expectFree();
+  page.expectNoGuide();
   expect(page.reports()).toEqual([1, 2, 3, 5, 7].flatMap(id => [`show_guide ${id}`, `finish_guide ${id}`]));
 });
 
-test('a player who is cut off in each guide can go on', async () => {
+test('each guide survives a lost connection', async () => {
   const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const cut = async () => {
     server.cut();
@@ -105,7 +105,7 @@ test('a player who is cut off in each guide can go on', async () => {
   await follow(claim, async () => {
     await cut();
     server.cut();
-    tap(claim); // is lost
+    tap(claim); // this request is lost
     await pass(3);
   });
   expect(account.cash).toBe(6600);
@@ -117,9 +117,9 @@ test('a player who is cut off in each guide can go on', async () => {
   await leave();
   await until(toPage);
   await cut();
-  page.drag([page.point(startButton)]); // only takes the guide away
+  page.drag([page.point(startButton)]); // only closes the guide
   await pass(1);
-  page.expectFree();
+  page.expectNoGuide();
   tap(withdrawalButton);
   await follow(withdraw, cut);
   await follow(`${withdrawalPage}/CloseBtn`, cut);
@@ -128,12 +128,12 @@ test('a player who is cut off in each guide can go on', async () => {
   await playOn();
 });
 
-test('a window that the player has opened stays in his hands', async () => {
+test('an open window can be used although a guide is due', async () => {
   const { server, follow, pass, tap, ...page } = await enter();
   const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
   const openLog = () =>
     server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(proto.AckGetUserInfo, 'drop'); // the guide goes on with the next one
+  server.answer(proto.AckGetUserInfo, 'drop'); // the next guide starts only with the following reply
   await follow(claim);
   await pass(2);
   openLog();
@@ -142,14 +142,14 @@ test('a window that the player has opened stays in his hands', async () => {
   tap(log);
   await pass(2.5);
   expect(page.shown(`${layer}/finger`)).toBe(true);
-  openLog(); // was asked for before the guide came
+  openLog(); // as if it had been requested before the guide started
   await pass(0.1);
   tap(log);
   await page.start();
   await page.playOn();
 });
 
-test('a player whose first table is lost has the hall to himself', async () => {
+test('the guide ends if the server loses the first table', async () => {
   const { server, follow, until, pass, ...page } = await enter();
   await follow(claim);
   await follow(startButton);
@@ -158,10 +158,10 @@ test('a player whose first table is lost has the hall to himself', async () => {
   server.dropTable();
   server.cut();
   await pass(3);
-  page.expectFree();
+  page.expectNoGuide();
   await page.start();
   await until(buttons.call2);
-  await pass(3); // he takes his time, and nobody calls for him here
+  await pass(3); // past the timeout of the first round: nobody bids for the player any more
   expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
 });

@@ -1,6 +1,6 @@
 import { IModel } from '../framework';
 
-/** What the server wants a new player to be shown. */
+/** Tells the client which guide to show to a new player. */
 export interface ReceiveGuideConfig {
   guide_flag: number;
   guide_first_flag: number;
@@ -8,32 +8,32 @@ export interface ReceiveGuideConfig {
 }
 
 export abstract class IGuideCtrl {
-  /** Nobody is guided any more. */
+  /** The guide is over. */
   abstract readonly isEnd: boolean;
-  /** The player is to be shown how to bid: the server then lets him bid first. */
+  /** The bidding guide is due; the server then lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
-  /** After each reply about the player. */
+  /** Called after each player-information reply. */
   abstract runConfig1(data: ReceiveGuideConfig): void;
-  /** After each settlement. */
+  /** Called after each settlement. */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }
 
-/** What the guide tells the reward features. */
+/** Settings that the guide passes to the reward features. */
 export abstract class IGuideModel extends IModel {
-  /** Off: rewards open no pop-up. */
+  /** If `false`, rewards open no pop-up. */
   abstract isShowGainView: boolean;
-  /** Names the new player's red packet in its claim. */
+  /** Identifies the new-player red packet in the claim request. */
   abstract ad_type: string;
-  /** What the red packet promises, in yuan. */
+  /** Amount shown on the red packet, in yuan. */
   abstract max_cash: number;
-  /** Off: nothing is said before a video. */
+  /** If `false`, no toast appears before a video. */
   abstract isShowToast: boolean;
 }
 
-/** What the guide knows of withdrawals. */
+/** State that the guide shares with the withdrawal feature. */
 export abstract class IGuideClickExtractModel {
-  /** The player has touched the button that he was shown. */
+  /** The player has touched the highlighted button. */
   abstract isForceTouch: boolean;
-  /** A withdrawal has gone through. */
+  /** A withdrawal has succeeded. */
   abstract isExtractSuccess: boolean;
 }

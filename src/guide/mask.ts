@@ -9,13 +9,13 @@ import {
   type TouchInfo,
 } from '../engine';
 
-/** Four pieces round a hole, each anchored on the edge that faces it. They keep touches from what lies below. */
+/** Four pieces around a hole, each anchored at the edge facing it. They block touches on what is below. */
 export class BlackHole extends Component {
   uNode!: SceneNode;
   dNode!: SceneNode;
   lNode!: SceneNode;
   rNode!: SceneNode;
-  /** Lies over the hole and lets touches through. */
+  /** Covers the hole, but lets touches through. */
   corners!: SceneNode;
   colorOpcity = 50;
 
@@ -43,7 +43,7 @@ export class BlackHole extends Component {
     this.shade(0);
   }
 
-  /** Each piece answers one touch. */
+  /** Each piece calls `cb` at most once. */
   setTransparentTouchEndOnceCB(cb: (touch: TouchInfo) => void): void {
     this.updateToTransparent();
     this.listen(touch => {
@@ -79,14 +79,14 @@ export class BlackHole extends Component {
   }
 }
 
-/** Covers the screen but for a hole over one node. */
+/** Covers the screen except for a hole over one node. */
 export class HollowOut extends Component {
   blackHole!: BlackHole;
   private size: Size = { width: 0, height: 0 };
   private _targetNode?: SceneNode;
   private placing?: Timer;
 
-  /** The hole opens after `delateTime` seconds, where the node is by then, and stays there. Until then there is none. */
+  /** Opens the hole after `delateTime` seconds, at the position that the node has by then. */
   focusToNode(node: SceneNode, wh: Size | undefined, delateTime: number): void {
     if (!wh) return;
     this.size = wh;
@@ -96,7 +96,7 @@ export class HollowOut extends Component {
     this.placing = this.after(delateTime, () => this.blackHole.setPos(node.worldPosition, wh));
   }
 
-  /** For a screen that has changed. */
+  /** Moves the hole back over the node after the screen size has changed. */
   focusAgain(): void {
     if (this._targetNode) this.blackHole.node.worldPosition = this._targetNode.worldPosition;
   }
@@ -105,7 +105,7 @@ export class HollowOut extends Component {
     this.placing?.stop();
   }
 
-  /** The hole over a node, in the units of the mask. */
+  /** The hole that a node would get, in the local coordinates of the mask. */
   getCustomizeOutRect(nd: SceneNode): Rect {
     const { x, y } = this.node.toLocal(nd.worldPosition);
     const { width, height } = this.size;

@@ -31,18 +31,18 @@ const room = prefab({
 const errors = vi.spyOn(console, 'error');
 vi.spyOn(console, 'warn').mockReturnValue();
 let runner: StepGuide;
-/** The steps that have begun. */
-let begun: number[] = [];
+/** Indexes of the steps that have started. */
+let started: number[] = [];
 
 beforeEach(async () => {
-  begun = [];
+  started = [];
   errors.mockReset().mockReturnValue();
   await boot({ room: prefab({ children: [room, GuideCanvas] }) }, 'room');
-  await pass(1.1); // touches count from now on
+  await pass(1.1); // until then the guide's cover blocks touches
   runner = find(layer).get(StepGuide)!;
 });
 
-/** Plays steps that wait for a touch, between a first one that shows the layer and a last one that hides it. */
+/** Runs steps that wait for a touch, between one that shows the layer and one that hides it. */
 async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep> = {}): Promise<void> {
   const wait = {
     cmd: GuideMainCommandEnum.LOCATOR,
@@ -57,7 +57,7 @@ async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep>
   runner.setTask({
     steps: commands.map((command, i) => ({
       desc: `${i}`,
-      mainCommand: { ...command, onStepStart: () => begun.push(i) },
+      mainCommand: { ...command, onStepStart: () => started.push(i) },
       ...(i === 1 && help),
     })),
   });
@@ -65,32 +65,51 @@ async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep>
   await pass(0.05);
 }
 
-/** Touches what lies over a node, or the node itself. */
+/** Touches the screen at the position of a node, which may be covered. */
 async function touch(path: string): Promise<void> {
   drag([point(path)]);
   await pass(0.05);
 }
 
-const light = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
+const unforced = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
 
 test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unknown[]?]>([
-  ['only the target leads on', [{ args: [left] }], [right, left, left], [0, 1, 2], false],
-  ['one of two targets is enough', [{ args: [left, right] }, {}], [right], [0, 1, 2, 3], false],
-  ['a missing target is named', [{ args: [left, 'Room/none'] }], [], [0, 1], true, ['Room/none']],
-  ['nothing to touch, no waiting', [{ args: [hidden] }], [], [0, 1, 2], false],
-  ['lightly, on the target', [{ ...light, toStep: 3 }, { args: [right] }], [left], [0, 1, 2], true],
-  ['lightly, beside it', [{ ...light, toStep: 3 }, { args: [right] }], [right], [0, 1, 3], false],
-  ['back to the same step', [{ ...light, toStep: 1 }], [right, right], [0, 1, 1, 1], true],
-  ['to no step', [{ ...light, toStep: 9 }], [right], [0, 1, 2], false, [9]],
-  ['beside it, with nowhere to go', [light], [right, right], [0, 1], true, []],
+  ['only a touch on the target ends the step', [{ args: [left] }], [right, left, left], [0, 1, 2], false],
+  ['a touch on one of two targets is enough', [{ args: [left, right] }, {}], [right], [0, 1, 2, 3], false],
+  ['a missing target is reported', [{ args: [left, 'Room/none'] }], [], [0, 1], true, ['Room/none']],
+  ['a step with a hidden target is skipped', [{ args: [hidden] }], [], [0, 1, 2], false],
+  [
+    'unforced: a touch on the target',
+    [{ ...unforced, toStep: 3 }, { args: [right] }],
+    [left],
+    [0, 1, 2],
+    true,
+  ],
+  [
+    'unforced: a touch outside the target',
+    [{ ...unforced, toStep: 3 }, { args: [right] }],
+    [right],
+    [0, 1, 3],
+    false,
+  ],
+  ['unforced: back to the same step', [{ ...unforced, toStep: 1 }], [right, right], [0, 1, 1, 1], true],
+  [
+    'unforced: on to a step that does not exist',
+    [{ ...unforced, toStep: 9 }],
+    [right],
+    [0, 1, 2],
+    false,
+    [9],
+  ],
+  ['unforced: outside the target, without a step to go to', [unforced], [right, right], [0, 1], true, []],
 ])('%s', async (_, steps, touches, expected, isShown, named) => {
   await play(steps);
   for (const path of touches) await touch(path);
-  expect([begun, shown(layer)]).toEqual([expected, isShown]);
+  expect([started, shown(layer)]).toEqual([expected, isShown]);
   expect(errors.mock.calls.map(([, ...about]) => about)).toEqual(named ? [named] : []);
 });
 
-test('what points at a target still does when the phone has been turned', async () => {
+test('hole, finger and image stay on their targets when the screen height changes', async () => {
   const { FINGER, SHOW_SPRITE } = GuideHelpCommandEnum;
   const places = () => ['HollowOut/BlackHole', 'finger', 'spriteTip'].map(name => point(`${layer}/${name}`));
   await play([{ args: [left] }], {
@@ -100,7 +119,7 @@ test('what points at a target still does when the phone has been turned', async 
     ],
   });
   for (const height of [2400, 1920]) {
-    display.visible = { ...display.visible, height }; // the first time while the finger is on its way
+    display.visible = { ...display.visible, height }; // the first change happens while the finger is moving
     await pass(1);
     expect(places()).toEqual([left, left, left].map(target => point(target)));
   }
@@ -108,7 +127,7 @@ test('what points at a target still does when the phone has been turned', async 
   expect(shown(layer)).toBe(false);
 });
 
-test('help comes late, and neither it nor the wait outlives the step', async () => {
+test('hints appear after their delay and end with the step', async () => {
   const { FINGER, TEXT, SHOW_SPRITE } = GuideHelpCommandEnum;
   const help = {
     delateTime: 1,
@@ -118,15 +137,15 @@ test('help comes late, and neither it nor the wait outlives the step', async () 
       { cmd: SHOW_SPRITE, args: [right, 'guide/spriteFrame/startGameTips_0'] },
     ],
   };
-  const looks = () => [
+  const hints = () => [
     find(`${layer}/finger`).active,
     text(`${layer}/text`),
     find(`${layer}/spriteTip`).active,
   ];
   await play([{ args: [left] }, { args: [right] }], help);
-  expect(looks()).toEqual([false, '', false]);
+  expect(hints()).toEqual([false, '', false]);
   await pass(2);
-  expect(looks()).toEqual([true, '这里', true]);
+  expect(hints()).toEqual([true, '这里', true]);
   expect(find(`${layer}/finger`).worldPosition).toEqual({ x: 290, y: 960 });
   expect(find(`${layer}/spriteTip`).worldPosition).toEqual(find(right).worldPosition);
   expect(find(`${layer}/spriteTip/Sprite`).get(Sprite)?.picture?.path).toMatch(/startGameTips_0/);
@@ -134,13 +153,13 @@ test('help comes late, and neither it nor the wait outlives the step', async () 
   await play([{ args: [left] }, { args: [right] }], help);
   GuideCommand.forceCompletionTouchCB();
   await pass(2);
-  expect([looks(), begun]).toEqual([
+  expect([hints(), started]).toEqual([
     [false, '', false],
     [0, 1, 0, 1, 2],
   ]);
   await play([{ args: [left] }]);
   await touch(right);
-  expect(begun).toEqual([0, 1, 0, 1, 2, 0, 1]);
+  expect(started).toEqual([0, 1, 0, 1, 2, 0, 1]);
   find(left).active = false;
   await pass(0.1);
   expect(shown(layer)).toBe(false);

@@ -17,23 +17,23 @@ import { GuideCommand } from './commands';
 import type { HollowOut } from './mask';
 import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
 
-/** Plays one guide at a time, on a layer above hall and table. */
+/** Runs one guide at a time, on a layer above hall and table. */
 export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
-  /** In units per second. */
+  /** Units per second. */
   fingerMoveSpeed = 800;
   text?: Label;
   spriteTipNode!: SceneNode;
 
   private _task?: GuideSteps;
   private _stepIndex = 0;
-  /** `_stepIndex` already names the step that follows. */
+  /** `setStep` has already chosen the next step. */
   private _setpIndexState = false;
-  /** What ends with the running step. */
-  private ends: (() => void)[] = [];
-  /** Each puts something that points at a target in its place; done for a screen of this height. */
-  private places: (() => void)[] = [];
+  /** Callbacks that run when the current step ends. */
+  private cleanups: (() => void)[] = [];
+  /** Callbacks that realign the hole, finger and image with their targets when the screen height changes. */
+  private realign: (() => void)[] = [];
   private height = 0;
 
   init(): void {
@@ -43,23 +43,23 @@ export class StepGuide extends Component {
     this.compleatGuide();
   }
 
-  /** A player who turns or unfolds his phone must still find the way on. */
+  /** The phone may be rotated or unfolded while a step is waiting. */
   update(): void {
     const { height } = this.node;
     if (height === this.height) return;
     this.height = height;
-    for (const place of this.places) place();
+    for (const align of this.realign) align();
   }
 
   onDestroy(): void {
-    this.dropStep();
+    this.cleanUpStep();
   }
 
   // steps
 
-  /** Takes the place of a guide that still runs. */
+  /** Replaces a guide that is still running. */
   setTask(task: GuideSteps): void {
-    this.dropStep();
+    this.cleanUpStep();
     this._task = task;
     this._stepIndex = 0;
   }
@@ -85,7 +85,7 @@ export class StepGuide extends Component {
     }
   }
 
-  /** Chooses the step that follows the running one. */
+  /** Chooses the step to run after the current one. */
   setStep(index: number): void {
     if (!this._task?.steps[index]) {
       console.error('设置到指定步数错误', index);
@@ -97,7 +97,7 @@ export class StepGuide extends Component {
   }
 
   private endStep({ mainCommand }: GuideStep): void {
-    this.dropStep();
+    this.cleanUpStep();
     mainCommand.onStepEnd?.();
     this.resetHelpNodeState();
     if (this._setpIndexState) this._setpIndexState = false;
@@ -106,19 +106,19 @@ export class StepGuide extends Component {
     this.run();
   }
 
-  private dropStep(): void {
-    for (const end of this.ends.splice(0)) end();
-    this.places = [];
+  private cleanUpStep(): void {
+    for (const cleanUp of this.cleanups.splice(0)) cleanUp();
+    this.realign = [];
   }
 
-  // for commands
+  // used by the commands
 
-  /** `end` takes back what the running step has set up. */
-  whenStepEnds(end: () => void): void {
-    this.ends.push(end);
+  /** Registers a callback that undoes what the current step has set up. */
+  whenStepEnds(cleanUp: () => void): void {
+    this.cleanups.push(cleanUp);
   }
 
-  /** Calls `fn` after some seconds, unless the step has ended by then. */
+  /** Calls `fn` after a delay, unless the step has ended by then. */
   later(seconds: number, fn: () => void): void {
     const timer = clock.after(seconds, fn);
     this.whenStepEnds(() => timer.stop());
@@ -139,11 +139,11 @@ export class StepGuide extends Component {
     this.showText('');
   }
 
-  /** Opens the hole over the targets of a step; `found` is called for each of them. */
+  /** Finds the targets of a step and opens the hole over them. `found` is called for each target. */
   find({ mainCommand, delateTime = 0 }: GuideStep, found: (node: SceneNode) => void): void {
     const mask = this.hollowOutCom;
     this.whenStepEnds(() => mask.cancelFocus());
-    this.places.push(() => mask.focusAgain());
+    this.realign.push(() => mask.focusAgain());
     for (const path of mainCommand.args ?? []) {
       const node = stage.find(path);
       if (!node) {
@@ -151,7 +151,7 @@ export class StepGuide extends Component {
         continue;
       }
       mask.focusToNode(node, mainCommand.outSize, delateTime);
-      // A window has darkened the screen already, and shines itself.
+      // An open window has already darkened the screen behind it.
       if (node.closest(APopupView)) mask.updateToTransparent();
       else mask.updateToBlackColor();
       found(node);
@@ -168,16 +168,16 @@ export class StepGuide extends Component {
       return;
     }
     finger.active = true;
-    const [from, to] = [finger.worldPosition, placeBeside(target, command)];
+    const [from, to] = [finger.worldPosition, positionBeside(target, command)];
     const seconds = Math.hypot(to.x - from.x, to.y - from.y) / this.fingerMoveSpeed;
     animate(finger)
       .to({ worldPosition: to }, seconds)
       .call(() => arrived(target))
       .start();
     this.whenStepEnds(() => stopAnimations(finger));
-    this.places.push(() => {
+    this.realign.push(() => {
       stopAnimations(finger);
-      finger.worldPosition = placeBeside(target, command);
+      finger.worldPosition = positionBeside(target, command);
     });
   }
 
@@ -185,7 +185,7 @@ export class StepGuide extends Component {
     if (this.text) this.text.text = text;
   }
 
-  /** A picture that already shows stays, and only moves. */
+  /** If an image is already visible, it is moved, not replaced. */
   showSprite(command: GuideHelpCommand, shown?: (node: SceneNode) => void): void {
     const tip = this.spriteTipNode;
     const target = this.anchorOf(command);
@@ -202,11 +202,11 @@ export class StepGuide extends Component {
       );
     }
     tip.active = true;
-    const place = () => {
-      tip.worldPosition = placeBeside(target, command);
+    const align = () => {
+      tip.worldPosition = positionBeside(target, command);
     };
-    place();
-    this.places.push(place);
+    align();
+    this.realign.push(align);
     shown?.(target);
   }
 
@@ -217,7 +217,7 @@ export class StepGuide extends Component {
   }
 }
 
-function placeBeside(
+function positionBeside(
   { worldPosition }: SceneNode,
   { offsetPosition = { x: 0, y: 0 } }: GuideHelpCommand,
 ): Point {

@@ -3,9 +3,9 @@ import { reportFinishGuide, reportShowGuide } from './reports';
 
 /** How a step points at its target. */
 export enum CommandTypeEnum {
-  /** In a dimmed screen: only a touch on the target leads on. */
+  /** Dims the screen and waits for a touch on the target. */
   CONSTRAINT = 'constraint',
-  /** The screen stays as it is, and a touch beside the target leads on too. */
+  /** Leaves the screen bright; a touch outside the target also completes the step. */
   NO_CONSTRAINT = 'no_constraint',
 }
 
@@ -22,41 +22,41 @@ export enum GuideHelpCommandEnum {
   SHOW_SPRITE = 'showSprite',
 }
 
-/** Its end is the end of the step. */
+/** The step ends when this command is done. */
 export interface GuideMainCommand {
   cmd: GuideMainCommandEnum;
   cmdType?: CommandTypeEnum;
   /** Paths of the targets. */
   args?: readonly string[];
-  /** Of the hole over the target. */
+  /** Size of the hole over the target. */
   outSize?: Size;
   onStart?(): void;
   onCompleat?(): void;
-  /** Where a touch beside the target leads. */
+  /** Index of the step that follows a touch outside the target. */
   toStep?: number;
   onStepStart?(): void;
   onStepEnd?(): void;
 }
 
-/** Stays until the step ends. */
+/** Shows an additional hint until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** The path of a node, and that of a picture; or a text. */
+  /** Either the path of a node and, optionally, of an image, or the text to show. */
   args: readonly string[];
-  /** From the node. */
+  /** Offset from the node. */
   offsetPosition?: Point;
 }
 
 export interface GuideStep {
-  /** For the log. */
+  /** Description for the log. */
   desc: string;
   mainCommand: GuideMainCommand;
   helpCommand?: readonly GuideHelpCommand[];
-  /** Seconds until the hole opens and the help comes. */
+  /** Seconds until the hole and the hints appear. */
   delateTime?: number;
 }
 
-/** What a guide shows, one step after the other. */
+/** A guide: a sequence of steps. */
 export interface GuideSteps {
   steps: readonly GuideStep[];
 }
@@ -79,7 +79,7 @@ export const finger = (target: string, [x, y]: Pair) => ({
   offsetPosition: { x, y },
 });
 
-/** Waits for a touch on the target. Where one beside it leads on too, the screen is not dimmed. */
+/** Creates a step that waits for a touch on the target or, if `toStep` is given, anywhere on the screen. */
 export const point = (
   desc: string,
   target: string,
@@ -98,7 +98,7 @@ export const point = (
   helpCommand: [finger(target, offset)],
 });
 
-/** Tells the operators how far players come. */
+/** Reports the start and the end of a step to the analytics. */
 export const reported = (id: number) => ({
   onStepStart: () => reportShowGuide(id),
   onStepEnd: () => reportFinishGuide(id),

@@ -21,7 +21,7 @@ import { AngleAnimView } from './spare/angle';
 
 let root: SceneNode;
 let body: SceneNode;
-/** Steps stand on a node of their own. */
+/** Holds the animation steps, apart from the animated node. */
 let steps: SceneNode;
 
 const child = (parent: SceneNode, name: string, position = { x: 0, y: 0 }) => {
@@ -43,10 +43,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('moves, turns, scales, fades and spaces from its start to its end, at each play', async () => {
+test('steps play from start to end each time', async () => {
   const row = body.add(Stack);
-  const picture = body.add(Sprite);
-  picture.color = { r: 1, g: 2, b: 3, a: 255 };
+  const sprite = body.add(Sprite);
+  sprite.color = { r: 1, g: 2, b: 3, a: 255 };
   const anim = body.add(AlphaAnimView);
   const far = child(root, 'Far', { x: 100, y: 50 });
   far.angle = 90;
@@ -60,14 +60,14 @@ test('moves, turns, scales, fades and spaces from its start to its end, at each 
     for (const one of all) one.Play();
     await run(0.25);
     expect(body.scale.x).toBeCloseTo(0.6, 1);
-    expect(picture.color).toEqual({ r: 1, g: 2, b: 3, a: expect.closeTo(127.5, -1) });
+    expect(sprite.color).toEqual({ r: 1, g: 2, b: 3, a: expect.closeTo(127.5, -1) });
     expect(row.gap).toBeCloseTo(5, 0);
     await run(0.3);
     expect([body.scale, anim.alpha, row.gap, body.angle]).toEqual([{ x: 1, y: 1 }, 0, 10, 90]);
   }
 });
 
-test('moves a node from wherever it belongs by then, and lands where the target stood', async () => {
+test('moves start from the current layout position and end where the target was at the start', async () => {
   const at = (x: number, y: number) => ({ x: expect.closeTo(x), y: expect.closeTo(y) });
   const hold = child(root, 'Hold', { x: 300, y: 0 });
   const target = child(hold, 'Target', { x: 0, y: 100 });
@@ -77,7 +77,7 @@ test('moves a node from wherever it belongs by then, and lands where the target 
   target.position = { x: 900, y: 900 };
   await run(0.4);
   expect(body.position).toEqual(at(300, 100));
-  body.position = { x: body.position.x, y: body.position.y - 50 }; // as when the screen grows shorter
+  body.position = { x: body.position.x, y: body.position.y - 50 }; // as if the screen had become shorter
   flight.Clear();
   expect(body.position).toEqual(at(10, -40));
   flight.PlayEnd();
@@ -95,7 +95,7 @@ test('moves a node from wherever it belongs by then, and lands where the target 
   expect(body.position).toEqual({ x: 5, y: 5 });
 });
 
-test('swings once and twice more, to one side and twice as far to the other', async () => {
+test('swings to one side and twice as far to the other, three times by default', async () => {
   body.angle = 10;
   step(WobbleAnimView, { animNode: body }).Play();
   const seen: number[] = [];
@@ -112,7 +112,7 @@ test('swings once and twice more, to one side and twice as far to the other', as
   expect(body.angle).toBeCloseTo(10);
 });
 
-test('shows for a while, plays later and destroys; a second play starts the wait anew', async () => {
+test('timed steps show, hide, play and destroy; playing them again restarts the delay', async () => {
   const late = child(root, 'Late');
   const spineAnim = step(ClipPlayer, { clips: { animation: { length: 1 } } }, late);
   const played = vi.spyOn(step(SpineAnimView, { spineAnim }, late), 'Play');
@@ -134,7 +134,7 @@ test('shows for a while, plays later and destroys; a second play starts the wait
   expect(body.alive).toBe(false);
 });
 
-test('plays, clears and ends all steps below a node as one, each time the node shows', async () => {
+test('a group plays, clears and ends all steps below its node', async () => {
   body.add(Sprite);
   const anim = body.add(AlphaAnimView);
   const inner = child(steps, 'Inner');

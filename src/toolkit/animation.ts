@@ -3,8 +3,8 @@ import { type IClearable, TypeHelper } from '../framework';
 import type { IAnimView, IPlayEnd } from './interfaces';
 
 /**
- * One step of an animation, set up in the scene data. Some steps also have `Clear` (back to the start at once)
- * and `PlayEnd` (to the end at once); neither stops what already runs. The animation of a node is its first step.
+ * One step of an animation, configured in the scene data. Some steps can also jump to the start (`Clear`) or
+ * the end (`PlayEnd`); neither stops a running animation. Of several steps on a node, the first is played.
  */
 export abstract class AnimView extends Component implements IAnimView {
   Play(): void {
@@ -12,7 +12,7 @@ export abstract class AnimView extends Component implements IAnimView {
   }
 }
 
-/** Plays all steps on and below a node at the same moment. Stands outside that node itself. */
+/** Plays all steps on and below a node simultaneously. */
 export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
   animParentNode!: SceneNode;
   private anims?: AnimView[];
@@ -29,7 +29,7 @@ export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
     for (const anim of this.collect()) TypeHelper.TryPleyEnd(anim);
   }
 
-  /** Searched once, so that replaying a large effect costs nothing. */
+  /** Cached, so that replaying a large effect is cheap. */
   private collect(): AnimView[] {
     this.anims ??= this.animParentNode.getAllBelow(AnimView).filter(anim => anim !== this);
     return this.anims;

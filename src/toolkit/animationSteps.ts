@@ -13,7 +13,7 @@ import { AnimView, AnimViewGroup } from './animation';
 import { easingOf } from './easings';
 import type { IPlayEnd } from './interfaces';
 
-// All times are in seconds, all places local to the parent of the animated node.
+// Times are in seconds, positions relative to the parent of the animated node.
 
 export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
   animNode!: SceneNode;
@@ -36,8 +36,8 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
 }
 
 /**
- * Takes a node away from its place and back. Only the way is remembered, not the place: the screen may change, and
- * move what is tied to its edges.
+ * Moves a node away from its position and back. Stores the offset, not the original position, because the
+ * layout may move the node when the screen size changes.
  */
 abstract class ShiftAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
@@ -54,12 +54,12 @@ abstract class ShiftAnimView extends AnimView implements IClearable {
     this._shift = to;
   }
 
-  /** From the node's place. */
-  protected abstract get way(): Point;
+  /** Offset of the end position. */
+  protected abstract get distance(): Point;
 
   Play(): void {
     this.Clear();
-    animate<ShiftAnimView>(this).to({ shift: this.way }, this.animTime, easingOf(this)).start();
+    animate<ShiftAnimView>(this).to({ shift: this.distance }, this.animTime, easingOf(this)).start();
   }
 
   Clear(): void {
@@ -70,7 +70,7 @@ abstract class ShiftAnimView extends AnimView implements IClearable {
 export class MoveAnimView extends ShiftAnimView {
   direction: Point = { x: 0, y: 20 };
 
-  protected get way(): Point {
+  protected get distance(): Point {
     return this.direction;
   }
 }
@@ -91,16 +91,16 @@ export class MoveToAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Flies to where `target` stands when the play begins. */
+/** Flies to the position that `target` has when the animation starts. */
 export class MoveToTargetAnimView extends ShiftAnimView implements IPlayEnd {
   target!: SceneNode;
 
   PlayEnd(): void {
     this.Clear();
-    this.shift = this.way;
+    this.shift = this.distance;
   }
 
-  protected get way(): Point {
+  protected get distance(): Point {
     const { position, parent } = this.animNode;
     const { worldPosition } = this.target;
     const end = parent?.toLocal(worldPosition) ?? worldPosition;
@@ -108,16 +108,16 @@ export class MoveToTargetAnimView extends ShiftAnimView implements IPlayEnd {
   }
 }
 
-/** Swings to one side, twice as far to the other, and back. */
+/** Swings to one side, then by twice the angle to the other, and back. */
 export class WobbleAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
-  /** Swings after the first one. */
+  /** Number of repetitions after the first swing. */
   repeatCount = 2;
   offsetAngle = 30;
   time = 0.2;
   private _swing = 0;
 
-  /** How far it holds the node from where that rests. Several may swing the same one. */
+  /** Current deflection, added to the node's own angle, so that several steps can swing the same node. */
   get swing(): number {
     return this._swing;
   }
@@ -143,7 +143,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 }
 
-/** The opacity of its node's picture or text, from 0 to 1; the subtree follows. */
+/** Animatable opacity, 0 to 1, of the image or text on its node; also affects the subtree. */
 export class AlphaAnimView extends Component {
   private drawable?: Drawable;
 
@@ -178,7 +178,7 @@ export class AlphaAnim extends AnimView implements IClearable {
   }
 }
 
-/** Opens or closes the gaps of rows. */
+/** Animates the gaps between the items of rows. */
 export class LayoutSpaceXToAnim extends AnimView implements IClearable {
   animLayouts: Stack[] = [];
   from = 0;
@@ -206,7 +206,7 @@ export class SpineAnimView extends AnimView {
   }
 }
 
-/** Shows a node for a while; `inverse` hides it for a while. */
+/** Shows a node for `delayTime` seconds, or hides it if `inverse` is set. */
 export class ActiveAnimView extends AnimView {
   animNode!: SceneNode;
   inverse = false;
@@ -240,7 +240,7 @@ export class DestroyAnimView extends AnimView {
   }
 }
 
-/** Plays the animation of `animParentNode` later; a play while it still waits starts the wait anew. */
+/** Plays the animation of `animParentNode` after a delay. Another call during the delay restarts it. */
 export class Delay extends AnimViewGroup {
   delayTime = 0.5;
   private tween?: Sequence;

@@ -3,7 +3,7 @@ import { ClipPlayer, part, prefab, ref } from '../engine';
 import { boot, find, run } from '../engine/drive';
 import { IntervalLoopAni } from './buttons';
 
-test('a button plays again after each pause', async () => {
+test('the animation repeats after each pause', async () => {
   const button = prefab({
     name: 'Button',
     with: [

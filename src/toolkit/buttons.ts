@@ -2,7 +2,7 @@ import { type Button, type ClipPlayer, Component, Sprite } from '../engine';
 import { Action } from '../framework';
 import type { IOperationView } from './interfaces';
 
-/** What a button does, as a list that can be replaced as a whole for a while. */
+/** The click handlers of a button. The whole list can be replaced temporarily. */
 export class ButtonAction {
   onClick = new Action();
 
@@ -11,7 +11,7 @@ export class ButtonAction {
   }
 }
 
-/** A button that can be greyed. Components beside it add to `onClick` what it does. */
+/** A button that can be disabled and greyed out. Other components on its node add handlers to `onClick`. */
 export class OperationView extends Component implements IOperationView {
   btn!: Button;
   private action?: ButtonAction;
@@ -27,7 +27,7 @@ export class OperationView extends Component implements IOperationView {
   }
 }
 
-/** Makes a button call for attention while its reward waits. */
+/** Animates a button while a reward is waiting. */
 export class ButtonAniStateComp extends Component {
   skeletonAni!: ClipPlayer;
   currentAniName = '';
@@ -51,10 +51,10 @@ export class ButtonAniStateComp extends Component {
   }
 }
 
-/** Plays a button's animation again and again, with a pause after each pass. */
+/** Repeats a button's animation, with a pause after each run. */
 export class IntervalLoopAni extends Component {
   btnAni!: ClipPlayer;
-  /** In seconds. */
+  /** Length of the pause in seconds. */
   timeInterval = 0;
 
   onLoad(): void {

@@ -2,7 +2,7 @@ import { animate, Component, type Label, type SceneNode, stopAnimations } from '
 import { AutoBind, objectMgr } from '../framework';
 import { ITips, type ITipsParam } from './interfaces';
 
-/** Shows one question or message at a time; a new one replaces the one that shows. */
+/** Shows one dialog at a time; a new one replaces the current one. */
 @AutoBind(ITips)
 export class Tips implements ITips {
   view?: TipsView;
@@ -15,7 +15,7 @@ export class Tips implements ITips {
     const confirmed = param.confirmFunc;
     const confirm = () => {
       confirmed?.();
-      // The callback may have asked the next question already.
+      // The callback may already have opened the next dialog.
       if (view.onClickFunc === confirm) view.Hide();
     };
     param.confirmFunc = confirm;
@@ -30,7 +30,7 @@ export class Tips implements ITips {
   }
 }
 
-/** The dialog itself; labels and buttons that it lacks are left out. */
+/** The view of the dialog. All labels and buttons are optional. */
 export class TipsView extends Component {
   titleSrc?: Label;
   contentSrc?: Label;
@@ -38,9 +38,9 @@ export class TipsView extends Component {
   confirmSrc?: Label;
   concelNode?: SceneNode;
   sureBtnNode?: SceneNode;
-  /** Grows and shrinks when the dialog opens and closes. */
+  /** The node that grows when the dialog opens and shrinks when it closes. */
   main?: SceneNode;
-  /** How long that takes, in seconds. */
+  /** Duration of growing or shrinking, in seconds. */
   growTime = 0;
   onClickFunc?: () => void;
   onCancelFunc?: () => void;
@@ -64,7 +64,7 @@ export class TipsView extends Component {
   Show(): void {
     this.node.active = true;
     if (!this.main) return;
-    // Otherwise a closing under way would hide what is shown now.
+    // A closing animation that is still running would hide the new dialog.
     stopAnimations(this.main);
     this.main.scale = { x: 0, y: 0 };
     animate(this.main)

@@ -4,7 +4,7 @@ import { Easings, easingName, easingOf, ScaleAnimView } from '.';
 
 beforeEach(emptyScene);
 
-test('knows the curves by number', () => {
+test('easings are selected by number', () => {
   const steps = child('Steps');
   expect([easingName.length, easingName[4], easingName[43]]).toEqual([44, 'quadIn', 'bounceOutIn']);
   expect(easingOf(add(steps, ScaleAnimView, {}))).toBe('linear');

@@ -47,12 +47,12 @@ export enum enumEasing {
   bounceOutIn,
 }
 
-/** The names by index. */
+/** Names of the easings, by number. */
 export const easingName = Object.values(enumEasing).filter(
   (name): name is EaseName => typeof name === 'string',
 );
 
-/** Picks the curve of the steps on its node. */
+/** Sets the easing for all animation steps on its node. */
 export class Easings extends Component {
   easing = enumEasing.linear;
 
@@ -61,7 +61,7 @@ export class Easings extends Component {
   }
 }
 
-/** The curve of a step, read at each play. */
+/** Returns the easing for an animation step. Steps read it each time they play. */
 export function easingOf(step: Component): EaseName {
   return Easings.getEasing(step.node.get(Easings));
 }

@@ -24,7 +24,7 @@ export abstract class IActivableViewBus {
 
 // buttons
 
-/** A button that can be greyed. */
+/** A button that can be disabled and greyed out. */
 export abstract class IOperationView extends IViewModel {
   abstract set clickable(v: boolean);
   abstract get onClick(): Action;
@@ -36,7 +36,7 @@ export abstract class IAnimView extends IViewModel {
   abstract Play(): void;
 }
 
-/** An animation that can jump to its end. One that can go back to its start is an `IClearable`. */
+/** An animation that can jump to its end. One that can jump to its start implements `IClearable`. */
 export abstract class IPlayEnd {
   abstract PlayEnd(): void;
 }
@@ -45,18 +45,18 @@ export abstract class IPlayEnd {
 
 export abstract class IPopUpView extends IViewModel {
   abstract get activable(): IActivableView | undefined;
-  /** Fired by the pop-up bus after each opening, also of an open pop-up. */
+  /** Fired by the pop-up bus after each request to open the pop-up, even if it was open already. */
   abstract onOpen: Action;
-  /** Fired by the pop-up bus after each closing, also of a closed pop-up. */
+  /** Fired by the pop-up bus after each request to close the pop-up, even if it was closed already. */
   abstract onClose: Action;
 }
 
-/** The class of a pop-up: features know pop-ups only by it. */
+/** The class that identifies a pop-up. */
 export type PopupType = Class<IPopUpView>;
 
 export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
-  /** Opens when nothing else is open, and waits otherwise; closing lets the next one open. In seconds. */
+  /** Queues the pop-up while another is open; closing opens the next in the queue. `delay` is in seconds. */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
   /** Opens or closes at once, whatever else is open. */
   abstract SetActiveImmediately(type: PopupType, active: boolean): void;
@@ -71,9 +71,9 @@ export interface ITipsParam {
   confirmSrc?: string;
   confirmFunc?: () => void;
   cancelFunc?: () => void;
-  /** Without it there is no cancel button. */
+  /** Shows the cancel button. */
   canCancel?: boolean;
-  /** On unless set to false. */
+  /** The confirm button is shown unless this is `false`. */
   showSureBtn?: boolean | null;
 }
 
@@ -101,7 +101,7 @@ export abstract class IToastView extends IViewModel {
 
 export interface LoadingArgs {
   msg: string;
-  /** Seconds after which it goes by itself; without them it stays until it is hidden. */
+  /** Timeout in seconds. Without it, the overlay stays until it is hidden. */
   most?: number;
 }
 
@@ -119,7 +119,7 @@ export abstract class ILoadingBus {
 // state views
 
 export abstract class IStateModel extends IModel {
-  /** No state: every look is hidden. */
+  /** Hides the nodes of all states. */
   static readonly Invailid: IStateModel = { state: -1 };
   abstract state: number;
 }
@@ -160,7 +160,7 @@ export abstract class IProcessBus {}
 // sounds
 
 export abstract class ISoundModel extends IModel {
-  /** Path of the clip, without ending. */
+  /** Path of the clip, without file extension. */
   abstract url: string;
   valume?: number;
   loop?: boolean;
@@ -175,12 +175,12 @@ export abstract class ISoundBus {
 
 // lists
 
-/** What paints one item of a list. */
+/** Renders one item of a list. */
 export abstract class IItemViewBus_Internal {
   abstract Process(model: unknown, view: unknown): void;
 }
 
-/** A list view that a filler can fill. */
+/** A list view that a `ListViewBus` can fill. */
 export type FillableList<TView> = ICollectionView<TView> & INewable<TView> & Partial<IClearable>;
 
 export abstract class IListBus<TModel> extends IProcesser<ICollection<TModel>> {}

@@ -48,10 +48,10 @@ objectMgr.BindInterfaceImpl(
 );
 
 class RowsBus extends ListViewBus<string, Row> {
-  painter: abstract new () => IItemViewBus_Internal = IRowBus;
+  itemBus: abstract new () => IItemViewBus_Internal = IRowBus;
 
   protected getItemViewBusType() {
-    return this.painter;
+    return this.itemBus;
   }
 
   protected getListViewInterfaceType() {
@@ -69,7 +69,7 @@ const collection = (...array: string[]): ICollection<string> => ({ array });
 
 beforeEach(() => boot({ scene: prefab({ children: [list('One'), list('Two')] }) }, 'scene'));
 
-test('leaves nothing behind when 100 items are painted 100 times', async () => {
+test('refilling a list destroys the old items and their timers', async () => {
   const bus = new RowsBus();
   const names = Array.from({ length: 100 }, (_, i) => `${i}`);
   for (let pass = 0; pass < 100; pass++) bus.Process(collection(...names));
@@ -85,16 +85,16 @@ test('leaves nothing behind when 100 items are painted 100 times', async () => {
   expect(Row.ticks).toBe(100);
 });
 
-test('keeps the old items when nothing can paint new ones', () => {
+test('keeps the old items if there is no bus to render new ones', () => {
   const bus = new RowsBus();
   bus.Process(collection('a', 'b'));
   const view = objectMgr.GetNewedObjects(IRowsView)[0]!;
   const old = view.array;
-  abstract class INobody extends IRowBus {}
-  bus.painter = INobody;
-  expect(() => bus.Process(collection('c'))).toThrow('INobody creator not found');
+  abstract class IUnbound extends IRowBus {}
+  bus.itemBus = IUnbound;
+  expect(() => bus.Process(collection('c'))).toThrow('IUnbound creator not found');
   expect([view.Length, view.Get(1)?.label.text, view.Get(2)]).toEqual([2, 'b', undefined]);
-  bus.painter = IRowBus;
+  bus.itemBus = IRowBus;
   bus.Process(collection('d'));
   expect([old.length, view.array.length]).toEqual([2, 1]);
 });

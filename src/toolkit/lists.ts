@@ -9,7 +9,7 @@ import {
 } from '../framework';
 import type { FillableList, IItemViewBus_Internal, IListBus } from './interfaces';
 
-/** Items made from a prefab under one parent. Subclasses register themselves when they load. */
+/** A list whose items are instances of a prefab. Subclasses register themselves in `onLoad`. */
 export abstract class ListView<TView>
   extends Component
   implements ICollectionView<TView>, INewable<TView>, IClearable
@@ -20,13 +20,12 @@ export abstract class ListView<TView>
   /** The root node of each item. */
   nodes: SceneNode[] = [];
 
-  /** The item view on a new item's root node. */
+  /** Returns the item view on the root node of a new item. */
   protected abstract getItemViewComponent(node: SceneNode): TView;
 
-  /** The component that an item view is. */
   protected AsItemViewComponent(item: TView): Component {
     if (item instanceof Component) return item;
-    throw new Error('an item of a list is no component');
+    throw new Error('a list item has to be a component');
   }
 
   get array(): TView[] {
@@ -41,7 +40,7 @@ export abstract class ListView<TView>
     return this.items[id];
   }
 
-  /** A new item outside the scene, to be painted before `Add` places it. */
+  /** Creates an item outside the scene, so that it can be filled before `Add` inserts it. */
   New(): TView {
     return this.getItemViewComponent(build(this.itemPrefab));
   }
@@ -60,11 +59,11 @@ export abstract class ListView<TView>
   }
 }
 
-/** Fills the registered list view of one kind from a collection. */
+/** Fills a registered list view from a collection. */
 export abstract class ListViewBus<TModel, TView> implements IListBus<TModel> {
-  /** What the item painter is bound to. */
+  /** The contract of the bus that renders the items. */
   protected abstract getItemViewBusType(): Class<IItemViewBus_Internal>;
-  /** What the list view registers under. */
+  /** The contract under which the list view is registered. */
   protected abstract getListViewInterfaceType(): Class<FillableList<TView>>;
 
   Process(model: ICollection<TModel>): void {
@@ -74,11 +73,11 @@ export abstract class ListViewBus<TModel, TView> implements IListBus<TModel> {
   }
 
   ProcessInternal(model: ICollection<TModel>, view: FillableList<TView>): void {
-    const painter = objectMgr.Single(this.getItemViewBusType());
+    const itemBus = objectMgr.Single(this.getItemViewBusType());
     this.tryClear(view);
     for (const itemModel of model.array) {
       const item = view.New();
-      painter.Process(itemModel, item);
+      itemBus.Process(itemModel, item);
       view.Add(item);
     }
   }

@@ -1,6 +1,6 @@
 import { Component, stage } from '../engine';
 
-/** Its node outlives every scene. */
+/** Keeps its node when another scene is loaded. */
 export class NotDestroyOnLoad extends Component {
   start(): void {
     stage.keep(this.node);

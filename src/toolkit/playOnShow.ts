@@ -1,14 +1,14 @@
 import { ClipPlayer, Component, type Timer } from '../engine';
 import { AnimView } from './animation';
 
-/** Plays its node's animation each time the node shows. */
+/** Plays the animation of its node each time the node is shown. */
 export class PlayOnEnable extends Component {
   onEnable(): void {
     this.node.get(AnimView)?.Play();
   }
 }
 
-/** Plays a clip each time the node shows. */
+/** Plays a clip each time the node is shown. */
 export class AnimActivePlay extends Component {
   animName = '';
 
@@ -17,7 +17,7 @@ export class AnimActivePlay extends Component {
   }
 }
 
-/** Plays a clip each time the node shows, after a delay if one is set. */
+/** Plays a clip each time the node is shown, after an optional delay. */
 export class SpineOnEnablePlay extends Component {
   animtionName = '';
   /** In whole seconds. */

@@ -29,12 +29,12 @@ class C extends APopupView {
 }
 class Absent extends A {}
 
-/** The bus in force watches what passes through, as the page statistics do. */
-class Watched extends QueuedPopBus {
+/** Logs every change, in the same way as the page statistics observe them. */
+class LoggedPopBus extends QueuedPopBus {
   static log: string[] = [];
 
   SetActiveImmediately(type: PopupType, active: boolean): void {
-    Watched.log.push(`${Math.round(Date.now() / 10) / 100} ${active ? '+' : '-'}${type.name}`);
+    LoggedPopBus.log.push(`${Math.round(Date.now() / 10) / 100} ${active ? '+' : '-'}${type.name}`);
     super.SetActiveImmediately(type, active);
   }
 }
@@ -70,10 +70,10 @@ const now = (type: PopupType, active: boolean) => () => bus().SetActiveImmediate
 
 beforeEach(async () => {
   vi.useFakeTimers({ now: 0 });
-  objectMgr.BindInterfaceImpl(IPopUpBus, Watched);
+  objectMgr.BindInterfaceImpl(IPopUpBus, LoggedPopBus);
   await boot({ first: scene, second: scene }, 'first');
   vi.setSystemTime(0);
-  Watched.log = [];
+  LoggedPopBus.log = [];
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -83,7 +83,7 @@ type Step = [at: number, ...what: (() => void)[]];
 
 test.each<[string, Step[], string[]]>([
   [
-    'one at a time, in the order asked for, each after the delay of the closing and its own',
+    'pop-ups open one at a time and in order, after the delays of closing and opening',
     [
       [0, open(A), open(B, 0.5), open(C)],
       [1, close(A, 1)],
@@ -92,7 +92,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '2.5 +B', '4 -B', '4 +C'],
   ],
   [
-    'a window from the list covers only those behind it',
+    'a pop-up from the queue does not make later ones wait',
     [
       [0, open(A), open(B)],
       [1, close(A)],
@@ -101,7 +101,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '1 +B', '2 +C'],
   ],
   [
-    'a second opening of the same window waits for the first',
+    'a second request for the same pop-up waits for the first',
     [
       [0, open(A), open(A)],
       [1, close(A)],
@@ -109,7 +109,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '1 +A'],
   ],
   [
-    'closing at once leaves the others waiting, any queued closing goes on',
+    'only a queued close opens the next pop-up, an immediate one does not',
     [
       [0, open(A), open(B)],
       [1, now(A, false)],
@@ -118,13 +118,9 @@ test.each<[string, Step[], string[]]>([
     ],
     ['0 +A', '1 -A', '2 +C', '3 -C', '3 +B'],
   ],
+  ['closing does not cancel an opening that is still delayed', [[0, open(A, 1), close(A)]], ['0 -A', '1 +A']],
   [
-    'a closing does not stop an opening that waits for its delay',
-    [[0, open(A, 1), close(A)]],
-    ['0 -A', '1 +A'],
-  ],
-  [
-    'a window that does not exist is passed over, its closing is not',
+    'opening a missing pop-up is ignored, closing it opens the next one',
     [
       [0, open(Absent), open(A), open(B)],
       [1, close(Absent)],
@@ -137,10 +133,10 @@ test.each<[string, Step[], string[]]>([
     for (const action of actions) action();
   }
   vi.advanceTimersByTime(5000);
-  expect(Watched.log).toEqual(log);
+  expect(LoggedPopBus.log).toEqual(log);
 });
 
-test('keeps the order when callbacks open and close windows', () => {
+test('keeps the order when callbacks open and close pop-ups', () => {
   bus().GetPopup(A)!.onClose.Add(open(C));
   bus().GetPopup(B)!.onOpen.Add(close(B, 0.5));
   open(A)();
@@ -148,10 +144,10 @@ test('keeps the order when callbacks open and close windows', () => {
   vi.advanceTimersByTime(1000);
   close(A)();
   vi.advanceTimersByTime(1000);
-  expect(Watched.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
+  expect(LoggedPopBus.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
 });
 
-test('closes by its own buttons: in line after a delay, or at once', async () => {
+test('one close button opens the next pop-up after a delay, the other does not', async () => {
   const advance = (ms: number) => void vi.advanceTimersByTime(ms);
   open(A)();
   open(B)();
@@ -166,7 +162,7 @@ test('closes by its own buttons: in line after a delay, or at once', async () =>
   expect(bus().GetPopup(B)!.activable!.active).toBe(false);
 });
 
-test('starts afresh when a scene takes its open window along', async () => {
+test('the queue is cleared when the scene with the open pop-up is destroyed', async () => {
   open(A)();
   open(B)();
   await vi.advanceTimersByTimeAsync(100);
@@ -175,5 +171,5 @@ test('starts afresh when a scene takes its open window along', async () => {
   frame(0.02);
   open(C)();
   vi.advanceTimersByTime(100);
-  expect(Watched.log.map(line => line.slice(-2))).toEqual(['+A', '+C']);
+  expect(LoggedPopBus.log.map(line => line.slice(-2))).toEqual(['+A', '+C']);
 });

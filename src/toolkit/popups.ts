@@ -5,7 +5,7 @@ import { ButtonAction } from './buttons';
 import { type IActivableView, IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 import { ActivableView } from './showHide';
 
-/** Base of every pop-up: features open and close it by its class. */
+/** Base class of all pop-ups. Features open and close a pop-up by its type. */
 export abstract class APopupView extends Component implements IPopUpView {
   onOpen = new Action();
   onClose = new Action();
@@ -14,7 +14,7 @@ export abstract class APopupView extends Component implements IPopUpView {
     return this.node.get(ActivableView);
   }
 
-  /** The own class. */
+  /** The type under which the pop-up is registered. */
   getType(): PopupType {
     throw new Error('Method not implemented.');
   }
@@ -24,7 +24,7 @@ export abstract class APopupView extends Component implements IPopUpView {
   }
 }
 
-/** A pop-up that others know by an abstract class. */
+/** A pop-up whose type is an abstract class, set in the scene data. */
 export class PopupOf extends APopupView {
   type!: PopupType;
 
@@ -50,17 +50,16 @@ export class PopupBus implements IPopUpBus {
   }
 }
 
-/** Lets pop-ups wait for each other. Every change still passes through `SetActiveImmediately`. */
+/** Opens pop-ups one after another. Subclasses can observe every change in `SetActiveImmediately`. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
-  /** Openings that wait. */
   private queue: (() => void)[] = [];
-  /** A pop-up is open that did not have to wait. One that came from the queue keeps nobody waiting. */
+  /** Set while a pop-up that did not come from the queue is open. */
   private busy = false;
 
   constructor() {
     super();
-    // Pop-ups only go with their scene. Nobody can close them any more, so nothing may wait for that.
+    // Pop-ups are destroyed only with their scene. Nobody can close them then, so the queue must not wait.
     stage.onDestroyed(component => {
       if (!(component instanceof APopupView)) return;
       this.queue = [];
@@ -83,26 +82,26 @@ export class QueuedPopBus extends PopupBus {
     }
   }
 
-  /** Opens the one that has waited longest. */
+  /** Opens the first pop-up in the queue. */
   doQueue(): void {
     this.busy = false;
     this.queue.shift()?.();
   }
 }
 
-/** Plays the animation of the pop-up's node at each opening. */
+/** Plays the animation on the pop-up's node each time it opens. */
 export class PopupAnimView extends Component {
   start(): void {
     this.node.get(APopupView)?.onOpen.Add(() => this.node.get(AnimView)?.Play());
   }
 }
 
-/** The close button of a pop-up: the next one in line may open. */
+/** The close button of a pop-up; it lets the next pop-up in the queue open. */
 export class PopupCloseBtn extends Component {
   cloneBtn!: Button;
-  /** Seconds before the next waiting pop-up is opened. */
+  /** Seconds until the next pop-up in the queue opens. */
   delayOpenNext = 0;
-  /** What a click does; it can be replaced for a while. */
+  /** The click handlers, which can be replaced temporarily. */
   buttonAction!: ButtonAction;
 
   start(): void {
@@ -114,7 +113,7 @@ export class PopupCloseBtn extends Component {
   }
 }
 
-/** Buttons that close the pop-up at once and leave those in line waiting. */
+/** Buttons that close the pop-up without opening the next one in the queue. */
 export class PopupCloseImdBtn extends Component {
   cloneBtns: Button[] = [];
 

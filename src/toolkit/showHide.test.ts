@@ -6,7 +6,7 @@ import { ActivableView, HideOnLoad, IActivableView, IActivableViewBus } from '.'
 
 beforeEach(emptyScene);
 
-test('shows a view and takes the controls around it along, also when it shows already', () => {
+test('showing a view also updates the controls around it, even if it was visible already', () => {
   const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
     child(n),
   );

@@ -2,14 +2,14 @@ import { Button, type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
-/** Shows and hides one node; a view that covers the screen also takes the controls around it along. */
+/** Shows and hides a node, and optionally updates the controls around it, for views that cover the screen. */
 export class ActivableView extends Component implements IActivableView {
   viewNode!: SceneNode;
-  /** Hidden while the view shows. */
+  /** Hidden while the view is visible. */
   extractBtn?: SceneNode;
-  /** Its button is dead while the view shows. */
+  /** Its button is disabled while the view is visible. */
   settingBtn?: SceneNode;
-  /** Shown with the view. */
+  /** Visible together with the view. */
   uiHead?: SceneNode;
 
   get active(): boolean {
@@ -32,7 +32,7 @@ export class ActivableViewBus implements IActivableViewBus {
   }
 }
 
-/** The view beside it starts hidden. */
+/** Hides the `ActivableView` on its node at the start. */
 export class HideOnLoad extends Component {
   onLoad(): void {
     const view = this.node.get(ActivableView);
@@ -40,7 +40,7 @@ export class HideOnLoad extends Component {
   }
 }
 
-/** Its node hides some seconds after it has first shown. */
+/** Hides its node `time` seconds after it was first shown. */
 export class TimerClose extends Component {
   time = 1;
 
@@ -51,8 +51,8 @@ export class TimerClose extends Component {
   }
 }
 
-/** Each time its node shows, it stands where `place` is, if that shows too; otherwise where its parent is. */
-export class StandsAt extends Component {
+/** Each time its node is shown, moves it to `place` if that is visible, else to its parent's origin. */
+export class SnapTo extends Component {
   place!: SceneNode;
 
   onEnable(): void {
@@ -61,7 +61,7 @@ export class StandsAt extends Component {
   }
 }
 
-/** One node shows while another one is switched on, or with `isInverse` while it is off. */
+/** Shows `operateNode` while `targetNode` is active, or with `isInverse` while it is not. */
 export class ActiveWith extends Component {
   targetNode?: SceneNode;
   operateNode?: SceneNode;

@@ -3,9 +3,9 @@ import { prefab } from '../engine';
 import { boot, run } from '../engine/drive';
 import { type ISoundModel, SoundBus } from '.';
 
-class Heard extends SoundBus {
-  /** Path, volume and loop mark of all that sounds. */
-  get now(): string[] {
+class InspectedSoundBus extends SoundBus {
+  /** Path, volume and loop flag of each sound that is playing. */
+  get playing(): string[] {
     return [...this.audioSorceDic].flatMap(([url, sources]) =>
       sources.filter(s => s.playing).map(s => `${url} ${s.volume}${s.loop ? ' loop' : ''}`),
     );
@@ -16,7 +16,7 @@ class Heard extends SoundBus {
   }
 }
 
-let bus: Heard;
+let bus: InspectedSoundBus;
 const play = async (...models: ISoundModel[]) => {
   for (const model of models) bus.Play(model);
   await run(0.02);
@@ -24,28 +24,28 @@ const play = async (...models: ISoundModel[]) => {
 
 beforeEach(async () => {
   await boot({ scene: prefab({}) }, 'scene');
-  bus = new Heard();
+  bus = new InspectedSoundBus();
 });
 
-test('lets a clip sound several times at once and uses ended sources again', async () => {
+test('plays a clip several times at once and reuses finished sources', async () => {
   await play({ url: 'a' }, { url: 'a', valume: 0.5 }, { url: 'b', valume: 0 });
-  expect(bus.now).toEqual(['a 1', 'a 0.5', 'b 1']);
+  expect(bus.playing).toEqual(['a 1', 'a 0.5', 'b 1']);
   await run(1.1);
-  expect(bus.now).toEqual([]);
+  expect(bus.playing).toEqual([]);
   await play({ url: 'a', loop: true }, { url: 'a' });
-  expect([bus.now, bus.sources]).toEqual([['a 1 loop', 'a 1'], 3]);
+  expect([bus.playing, bus.sources]).toEqual([['a 1 loop', 'a 1'], 3]);
   bus.Stop({ url: 'a' });
   bus.Stop({ url: 'never played' });
-  expect(bus.now).toEqual([]);
+  expect(bus.playing).toEqual([]);
 });
 
-test('goes silent at once and takes up only the loops', async () => {
+test('muting stops all sounds at once; unmuting restarts only the loops', async () => {
   await play({ url: 'music', loop: true }, { url: 'voice' });
   bus.Play({ url: 'late' });
   bus.Mute = true;
   await play({ url: 'muted' });
-  expect(bus.now).toEqual([]);
+  expect(bus.playing).toEqual([]);
   bus.Mute = false;
   await run(0.02);
-  expect(bus.now).toEqual(['music 1 loop']);
+  expect(bus.playing).toEqual(['music 1 loop']);
 });

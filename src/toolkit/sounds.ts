@@ -2,10 +2,10 @@ import { assets, Component, log, SceneNode, type Sound, SoundSource, sound } fro
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
 
-/** Plays clips by path; one clip can sound several times at once. */
+/** Plays clips by path. The same clip can play several times at once. */
 @AutoBind(ISoundBus)
 export class SoundBus implements ISoundBus {
-  /** The sources of each path. A source that has ended is used again. */
+  /** The sources for each path. A source that has finished playing is reused. */
   protected audioSorceDic = new Map<string, SoundSource[]>();
   protected isMute = false;
   /** Belongs to no scene, so that sounds outlive scene changes. */
@@ -36,7 +36,7 @@ export class SoundBus implements ISoundBus {
     return model;
   }
 
-  /** The clip has loaded; meanwhile the player may have muted the game. */
+  /** Called when the clip has loaded. The player may have muted the game in the meantime. */
   protected playAsync(model: ISoundModel, clip: Sound): void {
     if (!this.isMute) this.playAsyncInternal(model, clip);
   }
@@ -64,7 +64,7 @@ export class SoundBus implements ISoundBus {
     return sources;
   }
 
-  /** Loops start again with the sound; what was cut off else stays silent. */
+  /** Unmuting restarts the loops only; other sounds that were interrupted stay silent. */
   protected MuteInternal(mute: boolean): void {
     for (const source of [...this.audioSorceDic.values()].flat()) {
       if (mute) source.stop();
@@ -73,8 +73,8 @@ export class SoundBus implements ISoundBus {
   }
 }
 
-/** Fetches sounds before they are needed: after what shows, and one by one, so that nothing halts meanwhile. */
-export class SoundsAhead extends Component {
+/** Preloads sounds after the visible content, one by one so that the game does not stutter. */
+export class SoundPreloader extends Component {
   folders: string[] = [];
 
   start(): void {

@@ -13,11 +13,11 @@ import {
   StateViewGroup,
 } from '.';
 
-const looks = (nodes: SceneNode[]) => nodes.map(node => Number(node.active)).join('');
+const visible = (nodes: SceneNode[]) => nodes.map(node => Number(node.active)).join('');
 
 beforeEach(emptyScene);
 
-test('shows the looks of a state: by position, by mark and in groups', () => {
+test('shows the nodes of a state by index, by mark and in groups', () => {
   class Mark extends AStateMark {
     for: number[] = [];
     isSupport(state: number): boolean {
@@ -36,12 +36,12 @@ test('shows the looks of a state: by position, by mark and in groups', () => {
   objectMgr.AddToNewed(IPart, group);
   const seen = [1, 3, 1.5, -1].map(state => {
     objectMgr.Single(IStateViewBus).SetState(IPart, { state });
-    return `${looks(states)} ${looks(marked)}`;
+    return `${visible(states)} ${visible(marked)}`;
   });
   expect(seen).toEqual(['010 110', '000 000', '000 000', '000 001']);
   expect(IStateModel.Invailid.state).toBe(-1);
 
-  const cleared = add(child('Cleared'), StateView, { states: [child('look')] });
+  const cleared = add(child('Cleared'), StateView, { states: [child('state')] });
   cleared.node.add(ClearStateOnLoad);
-  expect(looks(cleared.states)).toBe('0');
+  expect(visible(cleared.states)).toBe('0');
 });

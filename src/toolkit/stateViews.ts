@@ -2,14 +2,14 @@ import { type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IStateModel, type IStateView, IStateViewBus } from './interfaces';
 
-/** Shows one of several prepared looks by its number; -1 hides them all. */
+/** Shows the nodes for a numbered state and hides the others; -1 hides them all. */
 export abstract class AStateView extends Component implements IStateView {
   set state(_state: number) {
     throw new Error('Method not implemented.');
   }
 }
 
-/** The looks by position. */
+/** Has one node for each state; the index in `states` is the number of the state. */
 export class StateView extends AStateView {
   states: SceneNode[] = [];
 
@@ -20,14 +20,14 @@ export class StateView extends AStateView {
   }
 }
 
-/** Tells whether its node shows in a state. Asked once per node and change. */
+/** Decides in which states its node is visible. */
 export abstract class AStateMark extends Component {
   isSupport(_state: number): boolean {
     throw new Error('not implement ');
   }
 }
 
-/** The looks by a mark on each node, so one look can serve several states. */
+/** Each node carries an `AStateMark`, so that it can be visible in several states. */
 export class MarkableStateView extends StateView {
   set state(state: number) {
     for (const node of this.states) {
@@ -36,7 +36,7 @@ export class MarkableStateView extends StateView {
     }
   }
 
-  /** For subclasses: a node has just been shown or hidden. */
+  /** Hook for subclasses, called for each node after a change. */
   protected processNode(_node: SceneNode): void {}
 }
 

@@ -3,7 +3,7 @@ import { AutoBind, ComponentProxy, objectMgr, ProxyHelper } from '../framework';
 import { AnimView } from './animation';
 import { type IAnimView, IToastBus, type IToastItemView, IToastView } from './interfaces';
 
-/** Short lines of text that pass over the screen. */
+/** Shows short messages that disappear by themselves. */
 @AutoBind(IToastBus)
 export class ToastBusEx implements IToastBus {
   Show(v: string): void {
@@ -13,7 +13,7 @@ export class ToastBusEx implements IToastBus {
   }
 }
 
-/** Stands for the toast host of the scene. */
+/** Forwards to the toast view in the scene. */
 @AutoBind(IToastView)
 export class ToastViewProxy extends ComponentProxy<IToastView> implements IToastView {
   New(): IToastItemView {
@@ -22,7 +22,7 @@ export class ToastViewProxy extends ComponentProxy<IToastView> implements IToast
   }
 }
 
-/** The toast host: each toast is a node of its own, above the earlier ones. */
+/** Creates the toasts. Each one is a separate node, above the earlier ones. */
 export class ToastViewEx extends Component implements IToastView {
   itemPrefab!: Prefab;
 
@@ -40,7 +40,7 @@ export class ToastViewEx extends Component implements IToastView {
 
 export class ToastItemView extends Component implements IToastItemView {
   txt!: Label;
-  /** Longer messages of the server go on in a second line. */
+  /** Maximum width; longer messages are wrapped. */
   widest = 0;
 
   set str(v: string) {

@@ -5,20 +5,20 @@ import { IdentityFormShow } from '../../scenes/spare/identityForm';
 
 const view = 'ZendleView/view';
 
-test('the form that stands by itself says what is wrong, and when all is well', async () => {
+test('the form names each error and confirms success', async () => {
   await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.3);
   expect(text('ZendleView/toast/view/Text')).toBe('您的账号没有进行实名认证，\n请完成实名认证后重试');
   await run(0.3);
-  const steps: [say: string, next: () => void][] = [
+  const steps: [error: string, fix: () => void][] = [
     ['请勾选实名认证许可及服务协议', () => tap(`${view}/isAgreeToggle`)],
     ['请输入正确姓名', () => type('Name/nameInput', '王小二')],
     ['请输入正确的身份证号', () => type('Number/identityInput', '110101199003077774')],
   ];
-  for (const [say, next] of steps) {
+  for (const [error, fix] of steps) {
     tap(`${view}/submit`);
-    expect(text('ZendleView/toast/view/Text')).toBe(say);
-    next();
+    expect(text('ZendleView/toast/view/Text')).toBe(error);
+    fix();
   }
   tap(`${view}/submit`);
   expect([shown(view), shown('ZendleView/success')]).toEqual([false, true]);
@@ -26,7 +26,7 @@ test('the form that stands by itself says what is wrong, and when all is well', 
   expect(shown('ZendleView/toast/view')).toBe(false);
 });
 
-test('who closes it leaves the game', async () => {
+test('closing the form leads to quitting the game', async () => {
   const end = vi.spyOn(app, 'end').mockReturnValue();
   await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.6);
@@ -35,6 +35,6 @@ test('who closes it leaves the game', async () => {
   expect(end).toHaveBeenCalledTimes(1);
 });
 
-function type(field: string, words: string): void {
-  find(`${view}/${field}`).get(EditBox)!.text = words;
+function type(field: string, input: string): void {
+  find(`${view}/${field}`).get(EditBox)!.text = input;
 }

@@ -1,4 +1,4 @@
-// Spare: a form for the real name that stands by itself. It says what is wrong, and when all is well.
+// Spare: a stand-alone real-name form that shows validation errors and confirms success.
 
 import {
   app,
@@ -22,7 +22,7 @@ export class AToast extends Component implements IToast {
   }
 }
 
-/** Hides some seconds after its latest text. */
+/** Hides `time` seconds after the latest message. */
 export class SimpleToastView extends AToast {
   view!: SceneNode;
   strTxt!: Label;
@@ -81,7 +81,7 @@ export class ZendleView extends Component {
   }
 }
 
-/** For checks that need more of the form than one control. */
+/** Base class for checks that involve more than one control. */
 export abstract class AZendleViewChecker implements IChecker {
   constructor(protected readonly _view: ZendleView) {}
 
@@ -89,7 +89,7 @@ export abstract class AZendleViewChecker implements IChecker {
   abstract getError(): string;
 }
 
-/** Congratulates the player. */
+/** Confirms that the form has been accepted. */
 export class ZendleSuccView extends Component {
   view!: SceneNode;
   authView!: ZendleView;
@@ -106,7 +106,7 @@ export class ZendleSuccView extends Component {
   }
 }
 
-/** Who closes the form is told why it matters, and leaves the game. */
+/** When the player closes the form, explains why it is required and offers to quit the game. */
 export class ZendleCloseView extends Component {
   view!: SceneNode;
   authView!: ZendleView;
@@ -122,7 +122,7 @@ export class ZendleCloseView extends Component {
   }
 }
 
-/** Shows how the form is used. */
+/** Demonstrates how to use the form. */
 export class ZendleTestShow extends Component {
   view!: ZendleView;
   tip!: SceneNode;

@@ -1,4 +1,4 @@
-// Spare: the bar of loadingProgress.ts as a pop-up.
+// Spare: the progress bar of loadingProgress.ts as a pop-up.
 
 import { APopupView, type PopupType } from '../../toolkit';
 

@@ -6,7 +6,7 @@ import { NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
 
-test('the steps of the login, one by one', async () => {
+test('the login steps send their requests and handle the replies', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   expect(() => objectMgr.Single(IAutoLogin)).toThrow('IAutoLogin creator not found');
   await enterHall();
@@ -15,7 +15,7 @@ test('the steps of the login, one by one', async () => {
 
   const logins = () => asked(proto.ReqAutoLogin).length;
   const before = logins();
-  objectMgr.Single(IWechatLogin).send(); // without WeChat: a guest
+  objectMgr.Single(IWechatLogin).send(); // without WeChat, this logs in a guest
   objectMgr.Single(INorvikConfig).send();
   await pass(0.1);
   expect([logins() - before, asked(proto.ReqUserConfig).length]).toEqual([1, 1]);

@@ -1,5 +1,5 @@
-// Spare: the steps of the login as each platform takes them. They are bound at each start, but nothing calls them:
-// ../hostStart, ../autoLogin and ../wechatLogin do without.
+// Spare: the login steps for each platform. They are bound at each start, but never called: initHost.ts,
+// autoLogin.ts and wechatLogin.ts handle the login.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
@@ -19,7 +19,7 @@ import {
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 
 export class AutoLoginAndroid implements IAutoLogin {
-  /** The stored login travels with the request. */
+  /** The request contains the stored login. */
   send(): void {
     send(IAutoLoginReqProto);
   }
@@ -82,7 +82,7 @@ export class NorvikConfigWeb extends NorvikConfig {
 }
 
 export class WechatLoginAndroid implements IWechatLogin {
-  /** The login follows when WeChat has given its code. */
+  /** The login itself follows when WeChat returns its code. */
   send(): void {
     objectMgr.Single(ISdkLogin).WxLogin();
   }
@@ -90,7 +90,7 @@ export class WechatLoginAndroid implements IWechatLogin {
   complete(): void {}
 }
 
-/** Without WeChat the player comes as a guest. */
+/** Logs the player in as a guest, because a browser has no WeChat login. */
 export class WechatLoginWeb implements IWechatLogin {
   send(): void {
     this.complete();

@@ -1,4 +1,4 @@
-// Spare: a login by name and certificate. The game logs in by the messages in ../messages.
+// Spare: a login with a certificate. The game itself logs in with the messages in ../messages.ts.
 
 import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';

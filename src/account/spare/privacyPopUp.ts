@@ -1,4 +1,4 @@
-// Spare: the panel of consent.ts as a pop-up.
+// Spare: the consent panel of consent.ts as a pop-up.
 
 import { IPopUpView } from '../../toolkit';
 

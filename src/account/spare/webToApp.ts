@@ -1,4 +1,4 @@
-// Spare: customer service for help pages that run in the game's own window.
+// Spare: opens customer service from help pages that run in the game's own window.
 
 import { settings } from '../../connection';
 import { Component, log } from '../../engine';

@@ -8,10 +8,10 @@ const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256
 const manifestAt = 'http://update/update/other/project.json';
 const filesAt = 'http://update/files/';
 
-/** What the update server answers, by address. */
-type Answers = Record<string, string | undefined>;
+/** Replies of the update server, by URL. */
+type Replies = Record<string, string | undefined>;
 
-function offer(version: string, files: Record<string, string>): Answers {
+function offer(version: string, files: Record<string, string>): Replies {
   const checks = Object.entries(files).map(([path, content]) => {
     const sha256 = createHash('sha256').update(content).digest('hex');
     return [path, { size: content.length, sha256 }];
@@ -25,10 +25,11 @@ function offer(version: string, files: Record<string, string>): Answers {
   };
 }
 
-let kept: Map<string, Map<string, Response>>;
+/** The fake cache storage. */
+let cached: Map<string, Map<string, Response>>;
 
 beforeEach(() => {
-  kept = new Map();
+  cached = new Map();
   store.remove('HotUpdateSearchPaths');
   device.native = true;
   Object.assign(settings, {
@@ -39,11 +40,11 @@ beforeEach(() => {
     serviceWorker: { register: vi.fn(), ready: Promise.resolve({ scope: 'http://game/' }) },
   });
   vi.stubGlobal('caches', {
-    keys: async () => [...kept.keys()],
-    delete: async (name: string) => kept.delete(name),
+    keys: async () => [...cached.keys()],
+    delete: async (name: string) => cached.delete(name),
     async open(name: string) {
-      const files = kept.get(name) ?? new Map<string, Response>();
-      kept.set(name, files);
+      const files = cached.get(name) ?? new Map<string, Response>();
+      cached.set(name, files);
       return {
         match: async (address: string) => files.get(address),
         put: async (address: string, file: Response) => void files.set(address, file),
@@ -53,13 +54,13 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
-/** Takes whatever update there is; tells how it ended. `seconds` go by before each letter of a file. */
-function update(answers: Answers, seconds = 0): Promise<string> {
+/** Installs any update and returns the outcome. Each byte of a file takes `seconds` to arrive. */
+function update(replies: Replies, seconds = 0): Promise<string> {
   vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
     signal.throwIfAborted();
-    const answer = answers[decodeURI(address)];
-    if (answer === undefined) return new Response('', { status: 404 });
-    return new Response(seconds && address.startsWith(filesAt) ? trickle(answer, seconds, signal) : answer);
+    const reply = replies[decodeURI(address)];
+    if (reply === undefined) return new Response('', { status: 404 });
+    return new Response(seconds && address.startsWith(filesAt) ? trickle(reply, seconds, signal) : reply);
   });
   return new Promise(end => {
     const game = new SceneNode().add(HotUpdate);
@@ -67,7 +68,7 @@ function update(answers: Answers, seconds = 0): Promise<string> {
     game.data = { manifest, isRetry: true, retryCount: 2 };
     game.checkHandler = (hasNew, isError) => {
       if (hasNew) game.hotUpdate();
-      else end(isError ? 'no good answer' : 'newest');
+      else end(isError ? 'check failed' : 'up to date');
     };
     game.successHandler = () => end('updated');
     game.failHandler = () => end('failed');
@@ -77,14 +78,14 @@ function update(answers: Answers, seconds = 0): Promise<string> {
 }
 
 function trickle(text: string, seconds: number, signal: AbortSignal): ReadableStream {
-  const letters = [...new TextEncoder().encode(text)];
+  const bytes = [...new TextEncoder().encode(text)];
   return new ReadableStream({
     start: sink => signal.addEventListener('abort', () => sink.error(signal.reason)),
     async pull(sink) {
       await new Promise(resolve => setTimeout(resolve, seconds * 1000));
       if (signal.aborted) return;
-      sink.enqueue(Uint8Array.of(letters.shift()!));
-      if (letters.length === 0) sink.close();
+      sink.enqueue(Uint8Array.of(bytes.shift()!));
+      if (bytes.length === 0) sink.close();
     },
   });
 }
@@ -92,24 +93,26 @@ function trickle(text: string, seconds: number, signal: AbortSignal): ReadableSt
 const good = { 'index.html': 'new page', 'assets/牌.js': 'new game' };
 const applied = () => store.get('HotUpdateSearchPaths');
 
-test('an update is there in full, and comes first from then on', async () => {
+test('an update is registered for the next start only when it is complete', async () => {
   await caches.open('myapp-remote-asset/1.2.3.0/');
   const early = offer('1.2.3.5', { ...good, 'index.html': 'withdrawn page' });
   expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
   expect(await update(offer('1.2.3.5', good))).toBe('updated');
   expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/"]');
   const folder = 'myapp-remote-asset/1.2.3.5/';
-  expect([...kept.keys()]).toEqual([folder]);
-  const texts = Object.keys(good).map(path => kept.get(folder)?.get(`http://game/${folder}${path}`)?.text());
+  expect([...cached.keys()]).toEqual([folder]);
+  const texts = Object.keys(good).map(path =>
+    cached.get(folder)?.get(`http://game/${folder}${path}`)?.text(),
+  );
   expect(await Promise.all(texts)).toEqual(Object.values(good));
-  const script = kept.get(folder)?.get(`http://game/${folder}assets/牌.js`);
-  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // though it came as plain text
+  const script = cached.get(folder)?.get(`http://game/${folder}assets/牌.js`);
+  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // the server sent text/plain
 });
 
 test.each([
-  ['slow line', 29, 300, 'updated'],
-  ['server that falls silent', 31, 32, 'failed'],
-])('a %s', async (_, seconds, most, outcome) => {
+  ['slow connection', 29, 300, 'updated'],
+  ['stalled server', 31, 32, 'failed'],
+])('download over a %s', async (_, seconds, most, outcome) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const end = vi.fn();
   update(offer('1.2.3.5', good), seconds).then(end);
@@ -121,36 +124,42 @@ test.each([
 
 const { [`${manifestAt}.sig`]: foreign } = offer('1.2.3.5', {});
 
-test.each<[string, Answers, string]>([
-  ['the same version', offer('1.2.3.4', good), 'newest'],
-  ['an older one', offer('1.2.1.9', good), 'newest'],
+test.each<[string, Replies, string]>([
+  ['the same version', offer('1.2.3.4', good), 'up to date'],
+  ['an older version', offer('1.2.1.9', good), 'up to date'],
   [
     'the signature of another manifest',
     { ...offer('1.2.3.5', good), [`${manifestAt}.sig`]: foreign },
-    'no good answer',
+    'check failed',
   ],
-  ['no signature', { ...offer('1.2.3.5', good), [`${manifestAt}.sig`]: undefined }, 'no good answer'],
-  ['a path out of its folder', offer('1.2.3.5', { '../index.html': 'x' }), 'no good answer'],
-  ['one that hides it', offer('1.2.3.5', { 'a/%2e%2e/%2e%2e/index.html': 'x' }), 'no good answer'],
-  ['an absolute path', offer('1.2.3.5', { '/index.html': 'x' }), 'no good answer'],
-  ['another server', offer('1.2.3.5', { '//other/index.html': 'x' }), 'no good answer'],
+  ['no signature', { ...offer('1.2.3.5', good), [`${manifestAt}.sig`]: undefined }, 'check failed'],
+  ['a path outside the folder', offer('1.2.3.5', { '../index.html': 'x' }), 'check failed'],
+  [
+    'an encoded path outside the folder',
+    offer('1.2.3.5', { 'a/%2e%2e/%2e%2e/index.html': 'x' }),
+    'check failed',
+  ],
+  ['an absolute path', offer('1.2.3.5', { '/index.html': 'x' }), 'check failed'],
+  ['another server', offer('1.2.3.5', { '//other/index.html': 'x' }), 'check failed'],
   ['a changed file', { ...offer('1.2.3.5', good), [`${filesAt}index.html`]: 'bad page' }, 'failed'],
   ['a missing file', { ...offer('1.2.3.5', good), [`${filesAt}index.html`]: undefined }, 'failed'],
-])('nothing is applied: %s', async (_, answers, outcome) => {
-  expect(await update(answers)).toBe(outcome);
+])('no update is applied with %s', async (_, replies, outcome) => {
+  expect(await update(replies)).toBe(outcome);
   expect(applied()).toBeNull();
 });
 
-test('nor is anything without a key or an address; what failed once is fetched again', async () => {
-  const answers = offer('1.2.3.4.0', good);
-  let tries = 0;
-  Object.defineProperty(answers, `${filesAt}index.html`, { get: () => (++tries > 2 ? 'new page' : 'noise') });
-  expect(await update(answers)).toBe('updated');
-  expect(tries).toBe(3);
+test('a failed file is retried, and no update is applied without a key or a URL', async () => {
+  const replies = offer('1.2.3.4.0', good);
+  let attempts = 0;
+  Object.defineProperty(replies, `${filesAt}index.html`, {
+    get: () => (++attempts > 2 ? 'new page' : 'noise'),
+  });
+  expect(await update(replies)).toBe('updated');
+  expect(attempts).toBe(3);
   store.remove('HotUpdateSearchPaths');
   settings.updateKey = '';
-  expect(await update(answers)).toBe('no good answer');
+  expect(await update(replies)).toBe('check failed');
   settings.updateUrl = '';
-  expect(await update(answers)).toBe('no good answer');
+  expect(await update(replies)).toBe('check failed');
   expect(applied()).toBeNull();
 });

@@ -1,15 +1,15 @@
 import { settings } from '../../connection';
 import { clock, type Timer } from '../../engine';
 import { versionOf } from './openUpdate';
+import { startAttempts } from './startAttempts';
 import { storage } from './storage';
-import { tries } from './tries';
 
-/** What belongs to a version of the game. */
+/** Describes one version of the game and its files. */
 export interface Manifest {
   version: string;
   /**
-   * Where its files lie, from the address of the updates on. That of the installed game says where the manifest
-   * of the next one lies.
+   * URL of the files, relative to the update server. The URL in the installed manifest also locates the next
+   * version's manifest.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;
@@ -17,7 +17,7 @@ export interface Manifest {
 
 interface FileCheck {
   size: number;
-  /** In hexadecimal digits. */
+  /** Hexadecimal. */
   sha256: string;
 }
 
@@ -27,21 +27,21 @@ export type UpdateReport =
   | { kind: 'file failed'; file: string; message: string }
   | { kind: 'failed'; message: string };
 
-/** Seconds until a server that does not answer counts as failed, and until one does that sends nothing more. */
+/** Timeouts in seconds: for fetching the manifest, and for a download during which no data arrives. */
 const TIMEOUT = { manifest: 10, silence: 30 };
 
-/** By their endings. What a server calls them may keep the game from starting; all others need no type. */
-const types: Record<string, string> = {
+/** MIME types by file extension, because those sent by a server may be wrong. Other files need none. */
+const mimeTypes: Record<string, string> = {
   html: 'text/html',
   js: 'text/javascript',
   css: 'text/css',
   json: 'application/json',
 };
-const typeOf = (file: string) => types[file.slice(file.lastIndexOf('.') + 1)] ?? '';
+const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') + 1)] ?? '';
 
-/** Ends all fetches of a download, and those tried after it, when none of them has brought anything for a while. */
+/** Aborts all requests of a download, and any retries, if none of them has received data for a while. */
 class IdleTimeout {
-  private readonly end = new AbortController();
+  private readonly controller = new AbortController();
   private timer?: Timer;
 
   constructor() {
@@ -49,18 +49,20 @@ class IdleTimeout {
   }
 
   get signal(): AbortSignal {
-    return this.end.signal;
+    return this.controller.signal;
   }
 
   renew(): void {
     this.timer?.stop();
-    this.timer = clock.after(TIMEOUT.silence, () => this.end.abort(new Error('the server is silent')));
+    this.timer = clock.after(TIMEOUT.silence, () =>
+      this.controller.abort(new Error('the server has stopped responding')),
+    );
   }
 }
 
 /**
- * Finds and fetches the next version of the game. A manifest counts only with the signature of the makers, a file
- * only with the size and the checksum in it, and none is used before all are there.
+ * Finds and downloads the next version of the game. The manifest needs a valid signature, each file has to
+ * match its size and checksum in the manifest, and the version is used only when it is complete.
  */
 export class AssetsManager {
   onReport?: (report: UpdateReport) => void;
@@ -72,7 +74,7 @@ export class AssetsManager {
 
   constructor(
     installed: Manifest,
-    /** Below 0 if the second version is newer. */
+    /** Returns a negative number if the offered version is newer. */
     private readonly compare: (installed: string, offered: string) => number,
   ) {
     this.local = { ...installed, version: versionOf(installed) };
@@ -82,7 +84,7 @@ export class AssetsManager {
     return Object.values(this.offered?.files ?? {}).reduce((sum, { size }) => sum + size, 0);
   }
 
-  /** Where the local version lies once it has been fetched. */
+  /** Folder of the local version, once that has been downloaded. */
   get searchPaths(): string[] {
     return [folderOf(this.local)];
   }
@@ -99,12 +101,13 @@ export class AssetsManager {
       return;
     }
     const isNewer =
-      this.compare(this.local.version, manifest.version) < 0 && !tries.areOver(folderOf(manifest));
+      this.compare(this.local.version, manifest.version) < 0 &&
+      !startAttempts.areExhausted(folderOf(manifest));
     this.offered = isNewer ? manifest : undefined;
     this.report({ kind: isNewer ? 'new version' : 'up to date' });
   }
 
-  /** Fetches what is not there yet; called again, what has failed. */
+  /** Downloads the files that are still missing. Call it again to retry those that failed. */
   async update(): Promise<void> {
     if (!this.offered) await this.check();
     if (this.offered) await this.fetchFiles(this.offered).catch(error => this.fail(error));
@@ -131,7 +134,7 @@ export class AssetsManager {
         idle.renew();
         progress(bytes);
       });
-      const headers = { 'Content-Type': typeOf(file), ETag: check.sha256 };
+      const headers = { 'Content-Type': mimeTypeOf(file), ETag: check.sha256 };
       await cache.put(address + file, new Response(content, { headers }));
     };
     const fetches = Object.entries(manifest.files).map(([file, check]) =>
@@ -160,7 +163,7 @@ const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 
 const warn = (error: unknown) => void console.warn('update:', error);
 
-/** Always from the server: a broken copy must not be taken for the next try. */
+/** Bypasses the browser's cache, so that a retry cannot get the same corrupt copy again. */
 async function get(
   address: string,
   signal = AbortSignal.timeout(TIMEOUT.manifest * 1000),
@@ -170,7 +173,7 @@ async function get(
   return answer;
 }
 
-/** What the next version consists of, and who says so. */
+/** Fetches the manifest of the next version and its signature. */
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = onServer(`${packageUrl}project.json`);
   return Promise.all([
@@ -179,7 +182,7 @@ async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuf
   ]);
 }
 
-/** `onPiece` is told how many bytes have arrived. */
+/** `onPiece` receives the number of bytes in each piece that arrives. */
 async function readChecked(
   { body }: Response,
   { size, sha256 }: FileCheck,
@@ -189,7 +192,7 @@ async function readChecked(
   const pieces = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, sink) {
       left -= piece.length;
-      if (left < 0) throw new Error('too long');
+      if (left < 0) throw new Error('the file is too long');
       onPiece(piece.length);
       sink.enqueue(piece);
     },
@@ -197,7 +200,7 @@ async function readChecked(
   const content = await new Response(body?.pipeThrough(pieces)).arrayBuffer();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
   const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');
-  if (left > 0 || found !== sha256) throw new Error('not the right file');
+  if (left > 0 || found !== sha256) throw new Error('the file does not match its checksum');
   return content;
 }
 
@@ -205,14 +208,14 @@ async function readManifest(content: ArrayBuffer, signature: string): Promise<Ma
   const curve = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' };
   const key = await crypto.subtle.importKey('spki', bytes(settings.updateKey), curve, false, ['verify']);
   const isGenuine = await crypto.subtle.verify(curve, key, bytes(signature), content);
-  if (!isGenuine) throw new Error('the manifest has a wrong signature');
+  if (!isGenuine) throw new Error('the manifest has an invalid signature');
   const manifest: Manifest = JSON.parse(new TextDecoder().decode(content));
-  const stray = [manifest.version, ...Object.keys(manifest.files)].find(path => !staysInside(path));
-  if (stray !== undefined) throw new Error(`the manifest names "${stray}"`);
+  const invalid = [manifest.version, ...Object.keys(manifest.files)].find(path => !staysInside(path));
+  if (invalid !== undefined) throw new Error(`the manifest contains the invalid path "${invalid}"`);
   return manifest;
 }
 
-/** Whether a path leads into the folder in which it is used, and straight. */
+/** Whether a relative path stays inside its base folder and is already in normalised form. */
 function staysInside(path: string): boolean {
   return new URL(path, 'http://folder/').href === `http://folder/${encodeURI(path)}`;
 }

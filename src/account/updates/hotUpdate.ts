@@ -4,7 +4,7 @@ import { storage } from './storage';
 import { compareVersions } from './version';
 
 export interface HotUpdateModel {
-  /** Of the installed game. */
+  /** Manifest of the installed game. */
   manifest: Manifest;
   isRetry: boolean;
   retryCount: number;
@@ -13,11 +13,11 @@ export interface HotUpdateModel {
 export interface HotUpdateProgressModel {
   downloadedBytes: number;
   totalBytes: number;
-  /** With two decimals. */
+  /** Formatted with two decimals. */
   percent: string;
 }
 
-/** Compares the installed game with that of the update server, and fetches the newer one when it is told to. */
+/** Checks the update server for a newer version of the game, and downloads it on request. */
 export class HotUpdate extends Component {
   data?: HotUpdateModel;
   checkHandler?: (
@@ -35,7 +35,7 @@ export class HotUpdate extends Component {
 
   private _retryCount = 0;
   private _updating = false;
-  /** None where the game is a page that is always new. */
+  /** Undefined in a plain browser, which always loads the newest version anyway. */
   private _am?: AssetsManager;
   private m_newVersion = '';
   private m_localVersion = '';
@@ -62,7 +62,7 @@ export class HotUpdate extends Component {
     _am.check();
   }
 
-  /** Below 0 if the server's version is newer. */
+  /** Negative if `versionB`, the version on the server, is newer. */
   versionCompareHandle(versionA: string, versionB: string): number {
     this.m_newVersion = versionB;
     return compareVersions(versionA, versionB);
@@ -83,7 +83,7 @@ export class HotUpdate extends Component {
   }
 
   private endCheck(hasNew: boolean, isError: boolean): void {
-    this.rest();
+    this.finish();
     const { _am, m_localVersion, m_newVersion } = this;
     const totalBytes = hasNew && _am ? _am.totalBytes : 0;
     this.checkHandler?.(hasNew, isError, m_localVersion, m_newVersion, totalBytes, _am?.local.packageUrl);
@@ -109,7 +109,7 @@ export class HotUpdate extends Component {
         this.retry();
         break;
       case 'up to date':
-        this.rest();
+        this.finish();
         this.passHandler?.();
         break;
       case 'manifest not found':
@@ -129,17 +129,17 @@ export class HotUpdate extends Component {
   }
 
   private fail(): void {
-    this.rest();
+    this.finish();
     this.failHandler?.();
   }
 
-  /** Late reports reach nobody. */
-  private rest(): void {
+  /** Ends the running check or download; any later reports are ignored. */
+  private finish(): void {
     if (this._am) this._am.onReport = undefined;
     this._updating = false;
   }
 
-  /** From the next start on the update comes first. */
+  /** Registers the downloaded update, so that the next start uses it. */
   private updateFiles(): void {
     const { _am } = this;
     if (!_am) return;

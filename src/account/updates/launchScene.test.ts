@@ -5,20 +5,20 @@ import { app, prefab, stage } from '../../engine';
 import { boot, run, shown, tap, text } from '../../engine/drive';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
+import { startAttempts } from './startAttempts';
 import { storage } from './storage';
-import { tries } from './tries';
 
 const alert = 'Canvas/alertView';
 
-test('an update that comes so far is not given up, however often it is started', async () => {
+test('an update that reaches its first scene has its failed start attempts cleared', async () => {
   const folder = 'myapp-remote-asset/1.2.3.5/';
   storage.running = folder;
-  for (const _ of [1, 2, 3]) tries.count(folder);
-  expect(tries.areOver(folder)).toBe(true);
+  for (const _ of [1, 2, 3]) startAttempts.count(folder);
+  expect(startAttempts.areExhausted(folder)).toBe(true);
   await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
   await run(0.1);
   storage.running = undefined;
-  expect(tries.areOver(folder)).toBe(false);
+  expect(startAttempts.areExhausted(folder)).toBe(false);
 });
 
 test.each([

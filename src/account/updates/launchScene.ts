@@ -1,4 +1,4 @@
-// Start-up, step 3: an update, if there is one; then the scene "loadingScene". Next: account/loadingScene.ts.
+// Start-up, step 3: check for an update, then load the scene "loadingScene". Next: account/loadingScene.ts.
 
 import { channels } from '../../../release.json';
 import { settings } from '../../connection';
@@ -8,18 +8,21 @@ import { ISdkLogin } from '../../host';
 import { IAsscesLoadingProcesser, IVersion } from '../interfaces';
 import type { Manifest } from './download';
 import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
-import { DOWNLOAD_RETRIES, tries } from './tries';
+import { startAttempts } from './startAttempts';
 import { VersionHelper } from './version';
 
-/** Whether a newer version is forced, offered or fetched without a question follows from version.ts. */
+/** How often a failed download is retried. */
+const DOWNLOAD_RETRIES = 10;
+
+/** Checks for an update. Whether it is mandatory, optional or silent is decided in version.ts. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;
-  /** The way on which the game has reached the player; each has a manifest of its own. */
+  /** Distribution channel of the game. Each one has its own manifest. */
   channel = 'other';
 
   start(): void {
-    tries.succeed();
+    startAttempts.reset();
     const update = this.node.add(HotUpdate);
     if (device.os === 'android') {
       const channel = objectMgr.Single(ISdkLogin).GetChannelName();
@@ -82,7 +85,7 @@ export class LaunchScene extends Component {
     update.hotUpdate();
   }
 
-  /** The alert stays while the player reads the download page. */
+  /** The alert stays open while the player visits the download page. */
   private setAlertInfo(text: string, second: () => void): void {
     this.alertView.active = true;
     const alert = this.alertView.get(HotUpAlertView);
@@ -106,7 +109,7 @@ export class LaunchScene extends Component {
   }
 }
 
-/** Offers the download page, and a second way that depends on the update. */
+/** Offers a link to the download page, and a second button whose action depends on the update. */
 export class HotUpAlertView extends Component {
   content!: Label;
   updateBtn!: SceneNode;

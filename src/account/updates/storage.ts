@@ -1,28 +1,28 @@
 import { device, store } from '../../engine';
 
-/** An update runs from a folder that only the browser's cache holds; updates.js delivers what lies there. */
+/** Each update has a folder in the browser's cache, from which the service worker (updates.js) serves it. */
 export const storage = {
   path: 'myapp-remote-asset/',
-  /** The folder of this very game, if it is an update. */
+  /** Folder of the running game, if that is an update. */
   running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
 
   get isSupported(): boolean {
     return device.native && globalThis.navigator?.serviceWorker !== undefined;
   },
 
-  /** Where the game is looked for before the installed one. */
+  /** Folders of downloaded updates, which take precedence over the installed game. */
   get searchPaths(): string[] {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
-      return []; // whatever was stored, the installed game starts
+      return []; // with invalid data, the installed game starts
     }
   },
   set searchPaths(paths: string[]) {
     store.set('HotUpdateSearchPaths', JSON.stringify(paths));
   },
 
-  /** The cache of a folder and the address under which its files are delivered. */
+  /** Deletes older updates; returns the cache of a folder and the URL from which its files are served. */
   async open(folder: string): Promise<{ cache: Cache; address: string }> {
     const { serviceWorker } = navigator;
     if (!serviceWorker.controller) await serviceWorker.register('updates.js');

@@ -4,7 +4,7 @@ import { IVersion } from '../interfaces';
 
 const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
 
-/** Below 0 if `b` is newer: by its numbers, or because it has more of them. */
+/** Negative if `b` is newer: a higher number decides, then the larger count of numbers. */
 export function compareVersions(a: string, b: string): number {
   const [old, fresh] = [numbersIn(a), numbersIn(b)];
   for (const [i, part] of old.entries()) {
@@ -14,20 +14,20 @@ export function compareVersions(a: string, b: string): number {
   return fresh.length > old.length ? -1 : 0;
 }
 
-/** What a newer version asks of the player. */
+/** How an update to a newer version has to be handled. */
 export interface VersionRules {
-  /** Another game: it has to be installed anew. */
+  /** The major version differs: the player has to install a new package. */
   isBig: boolean;
-  /** He may not go on playing the old one if the update cannot be checked. */
+  /** The old version may not be played if the update check fails. */
   force: boolean;
-  /** One of the versions is none. */
+  /** One of the version strings is invalid. */
   error: boolean;
-  /** It can be fetched without asking him. */
+  /** The update is downloaded without asking the player. */
   direct: boolean;
 }
 
 export class VersionHelper {
-  /** Compares the parts as texts; the fourth never counts. */
+  /** Compares the parts as strings and ignores the fourth. */
   static parseVersion(version: string, newVersion: string): VersionRules {
     const old = VersionHelper.getVersionData(version);
     const fresh = VersionHelper.getVersionData(newVersion);
@@ -48,7 +48,6 @@ export class VersionHelper {
 @AutoBind(IVersion)
 export class Version extends IVersion {}
 
-/** Shows the installed version. */
 export class VersionView extends Component {
   versionTxt!: Label;
 

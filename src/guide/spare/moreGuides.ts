@@ -1,14 +1,14 @@
 // Spare: guides to a second round and to the withdrawal page.
 
 import { objectMgr } from '../../framework';
-import { homePanel, toTheTable } from '../firstRound';
+import { homePanel, startGameGuide } from '../firstRound';
 import { IGuideModel } from '../interfaces';
 import { reportFinishGuide, reportShowGuide } from '../reports';
 import { complete, type GuideSteps, point, start } from '../steps';
 
-export const guideStartGame2 = toTheTable('guide/spriteFrame/startGameTips_1');
+export const guideStartGame2 = startGameGuide('guide/spriteFrame/startGameTips_1');
 
-/** The way to the withdrawal page. */
+/** Guides the player to the button that opens the withdrawal page. */
 export const guideClickExtract: GuideSteps = {
   steps: [
     start('点击提现引导,第0步,启动'),

@@ -22,12 +22,12 @@ test.each([
   ['c.parent#x', 'canvas/a/b/x'],
   ['canvas', 'canvas'],
   ['a/c', undefined],
-])('"%s" leads to %s', (locator, path) => {
+])('"%s" finds %s', (locator, path) => {
   const node = Locator.locateNode(root, locator);
   expect(node && Locator.getNodeFullPath(node)).toBe(path);
 });
 
-test('a node is waited for, but not for ever', () => {
+test('waits for a node until the timeout', () => {
   expect(() => Locator.parse('')).toThrow('locator string is null');
   const found = vi.fn();
   const node = Locator.locateNode(root, 'c', found);

@@ -1,11 +1,11 @@
-// Spare: nodes found by texts such as "Home/View>StartBtn", and nodes that show only to who is guided, or only to others.
+// Spare: a query language for nodes, and nodes whose visibility depends on whether the guide is active.
 
 import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
 interface Segment {
-  /** How the node lies to the one before it. */
+  /** Relation to the node of the previous segment. */
   symbol: string;
   name: string;
 }
@@ -14,7 +14,7 @@ type Located = (error: { error: string; locator: string } | undefined, node?: Sc
 
 const RETRY = 0.01;
 
-/** Finds nodes by texts such as "Home/View>StartBtn", and writes their paths. */
+/** Finds nodes by queries such as "Home/View>StartBtn", and returns the paths of nodes. */
 export class Locator {
   static timeout = 5000;
   static locating = false;
@@ -38,7 +38,7 @@ export class Locator {
     return undefined;
   }
 
-  /** With `cb`, tries again until the node is there and active, or the time is up. */
+  /** With `cb`, retries until the node exists and is active, or the timeout is reached. */
   static locateNode(root: SceneNode, locator: string, cb?: Located): SceneNode | undefined {
     let node: SceneNode | undefined = root;
     for (const segment of Locator.parse(locator)) node = node && step(node, segment);
@@ -58,7 +58,7 @@ export class Locator {
     return node;
   }
 
-  /** From the canvas down. */
+  /** Returns the path from the canvas down to the node. */
   static getNodeFullPath(node: SceneNode): string {
     const { parent, name } = node;
     return parent && !node.get(CanvasRoot) ? `${Locator.getNodeFullPath(parent)}/${name}` : name;
@@ -72,14 +72,14 @@ function step(from: SceneNode, { symbol, name }: Segment): SceneNode | undefined
   return from;
 }
 
-/** For authors of guides: tells them the path of its node. */
+/** Logs the path of its node, for authors of guides. */
 export class getNodePath extends Component {
   start(): void {
     log(this.node.name, '节点路径==>', Locator.getNodeFullPath(this.node));
   }
 }
 
-/** Shows some nodes to players who are guided, and others afterwards. */
+/** Shows one set of nodes while the guide is active, and another one afterwards. */
 export class GuideStateSetActive extends Component {
   openGuideNodeList: SceneNode[] = [];
   closeGuideNodeList: SceneNode[] = [];

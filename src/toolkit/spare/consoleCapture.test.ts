@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('keeps the last lines of the console, each script error once, and sends the files', async () => {
+test('keeps the latest console lines, logs each script error once and uploads the files', async () => {
   const written: string[] = [];
   for (const writer of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, writer).mockImplementation(line => void written.push(`${writer} ${line}`));

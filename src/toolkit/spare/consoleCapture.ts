@@ -1,4 +1,4 @@
-// Spare: takes over the console to keep its last lines, for diagnosis.
+// Spare: intercepts the console and keeps its latest lines for diagnosis.
 
 import { device, stage, store } from '../../engine';
 
@@ -13,7 +13,7 @@ export interface LogInfo {
   log: string;
 }
 
-/** The console's own writers, from before any redirection. */
+/** The original console methods. */
 const writers = {
   [LOG_LEVEL.LOG_DEBUG]: console.log,
   [LOG_LEVEL.LOG_WARN]: console.warn,
@@ -35,11 +35,11 @@ export class LogcatManager {
 
   readonly logName = 'log.txt';
   readonly MAX_LOG_LENGTH = 2000;
-  /** Where `uploadLog` sends the log files. */
+  /** URL to which `uploadLog` sends the log files. */
   uploadUrl = '';
   private readonly m_logInfos: LogInfo[] = [];
   private logCallback?: () => void;
-  /** The first stack line of each script error seen: one that repeats every frame is kept once. */
+  /** First stack line of each script error so far. An error that recurs every frame is logged only once. */
   private readonly errRecordLog = new Set<string>();
 
   get logInfos(): readonly LogInfo[] {
@@ -61,10 +61,10 @@ export class LogcatManager {
     this.showLogcat(store.get('showLogcat') !== null);
   }
 
-  /** For a panel with the lines; there is none yet. */
+  /** Placeholder for a log panel, which does not exist yet. */
   showLogcat(_on = true): void {}
 
-  /** Called after every new line, so it must not write to the console itself. */
+  /** `callback` runs after every new line, so it must not write to the console itself. */
   registerLogCallback(callback: () => void): void {
     this.logCallback = callback;
   }
@@ -78,10 +78,10 @@ export class LogcatManager {
       headers: { 'Content-Type': 'application/json' },
       body: this.objStringFy({ log }),
       signal: AbortSignal.timeout(30_000),
-    }).catch(() => {}); // a lost report is not worth another error
+    }).catch(() => {}); // a failed upload is not worth reporting
   }
 
-  /** A copy with its keys in order. */
+  /** Returns a copy with sorted keys. */
   objKeySort(object: Record<string, unknown>): Record<string, unknown> {
     return Object.fromEntries(Object.entries(object).sort(([a], [b]) => (a < b ? -1 : 1)));
   }
@@ -114,7 +114,7 @@ export class LogcatManager {
   }
 }
 
-/** A further argument of a console call as text. */
+/** Converts a further argument of a console call to a string. */
 function getPrint(value: unknown): string {
   switch (typeof value) {
     case 'string':
@@ -128,14 +128,14 @@ function getPrint(value: unknown): string {
       try {
         return JSON.stringify(value);
       } catch {
-        return 'object'; // it contains itself
+        return 'object'; // circular
       }
     default:
       return 'undefined';
   }
 }
 
-/** Replaces the first run of y, M, d, h, m, s and q (quarter), then the first S (milliseconds). */
+/** Replaces the first run of each of y, M, d, h, m, s and q (quarter), then the first S (milliseconds). */
 function formatData(date: Date, format: string): string {
   const parts = {
     M: date.getMonth() + 1,

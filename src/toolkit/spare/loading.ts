@@ -1,11 +1,11 @@
-// Spare: other overlays than that of waitingNotice.ts.
+// Spare: alternatives to the overlay in loadingOverlay.ts.
 
 import { animate, Component, type Sprite } from '../../engine';
 import { Action, objectMgr } from '../../framework';
 import { ILoadingView } from '../interfaces';
-import { LoadingViewEx } from '../waitingNotice';
+import { LoadingViewEx } from '../loadingOverlay';
 
-/** Fills its bar once and goes when it is full and somebody has asked it to hide, whichever comes last. */
+/** Fills its progress bar once. It is destroyed when the bar is full and `hide` has been called. */
 export class LoadingView extends Component implements ILoadingView {
   prograss!: Sprite;
   animTime = 1;
@@ -25,7 +25,7 @@ export class LoadingView extends Component implements ILoadingView {
       .start();
   }
 
-  /** It shows from the start. */
+  /** Does nothing: the overlay is visible from the start. */
   show(): void {}
 
   hide(): void {
@@ -38,7 +38,7 @@ export class LoadingView extends Component implements ILoadingView {
   }
 }
 
-/** Makes an overlay known before that has ever been shown. */
+/** Registers an overlay that has never been shown. */
 export class LoadingProvider extends Component {
   loading?: LoadingViewEx;
 
@@ -48,7 +48,7 @@ export class LoadingProvider extends Component {
   }
 }
 
-/** The overlay beside it serves once. */
+/** Makes the overlay on its node single-use. */
 export class LoadingAutoRemove extends Component {
   start(): void {
     const overlay = this.node.get(LoadingViewEx);

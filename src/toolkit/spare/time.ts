@@ -1,8 +1,8 @@
-// Spare: times as texts.
+// Spare: formats dates and times.
 
 const two = (n: number) => String(n).padStart(2, '0');
 
-/** Local date and time of a Unix time in seconds. */
+/** Formats a Unix time in seconds as local date and time. */
 export function TimeStampFormat(time: number, format?: string): string {
   const date = new Date(time * 1000);
   const parts: Record<string, number> = {
@@ -18,7 +18,7 @@ export function TimeStampFormat(time: number, format?: string): string {
   });
 }
 
-/** Seconds as "mm:ss"; there are no hours. */
+/** Formats seconds as "mm:ss"; hours are counted as minutes. */
 export function secondConvert(seconds: number): string {
   return `${two(Math.trunc(seconds / 60))}:${two(seconds % 60)}`;
 }

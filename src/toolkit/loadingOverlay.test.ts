@@ -8,7 +8,7 @@ import { LoadingAutoRemove, LoadingProvider, LoadingView } from './spare/loading
 
 beforeEach(emptyScene);
 
-test('reaches every loading overlay; one serves once, one goes when it is full and no longer wanted', async () => {
+test('controls every registered overlay, including the single-use and the progress overlay', async () => {
   const overlay = (name: string) =>
     add(child(name), LoadingViewEx, { viewNode: child('View'), tipTxt: add(child('tip'), Label) });
   const [once, stays] = [overlay('Once'), overlay('Stays')];

@@ -1,4 +1,5 @@
-// Start-up, step 7: the host's services, then the first request. Next, when it is answered: autoLogin.ts.
+// Start-up, step 7: on Android, initialise the host services, then send the first request.
+// Next: autoLogin.ts, which handles the reply.
 
 import { device, log } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
@@ -9,7 +10,7 @@ const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
 @AutoBind(IInitSdk)
 export class InitSdk implements IInitSdk {
-  /** The splash advertisement shows once. */
+  /** Cleared after the first splash advertisement. */
   private _isShowSplashAd = true;
 
   init(): void {
@@ -17,7 +18,7 @@ export class InitSdk implements IInitSdk {
     EventManager.getInstance().addEventListener(sdkVideoMessage.ON_INIT_ANTI_DOWN, this.onInitAntiDown, this);
     EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
     const initAd = objectMgr.Single(IInitAd);
-    initAd.init(); // makes the callback table to which the login adds
+    initAd.init(); // first: it creates the callback table that the login extends
     objectMgr.Single(ISdkLogin).init();
     objectMgr.Single(ISdkEvent).init();
     initAd.initOtherSDK();

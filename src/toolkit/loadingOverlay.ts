@@ -3,7 +3,7 @@ import { Action, AutoBind, objectMgr, Remove } from '../framework';
 import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
 import { ActivableView } from './showHide';
 
-/** One overlay serves every feature: the last call wins. */
+/** All features share the overlay: the last call wins. */
 @AutoBind(ILoadingBus)
 export class LodingBus implements ILoadingBus {
   Show(arg?: LoadingArgs): void {
@@ -11,7 +11,7 @@ export class LodingBus implements ILoadingBus {
   }
 
   Hide(): void {
-    // An overlay may leave the list when it hides.
+    // An overlay may remove itself from the list when it is hidden.
     for (const view of [...objectMgr.GetNewedObjects(ILoadingView)]) view.hide();
   }
 }

@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import { called, configRequest, openServices, player, wait } from '../../tests/services';
+import { called, configRequest, openServices, player, wait } from '../../tests/hostServices';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 import { IInitSdk } from './interfaces';
 
 beforeEach(openServices);
 
-describe('start of the services', () => {
+describe('initialising the host services', () => {
   test('leads to one splash advertisement and one configuration request', () => {
     const sdk = objectMgr.Single(IInitSdk);
     sdk.init();

@@ -1,6 +1,6 @@
 import { Component, Label, type SceneNode, type Size } from '../engine';
 
-/** Fills numbered places such as "{0}" in the text with which the label was saved. */
+/** Replaces numbered placeholders such as "{0}" in the label's original text. */
 export class FormatText extends Component {
   text?: Label;
   private _format?: string;
@@ -13,7 +13,7 @@ export class FormatText extends Component {
   }
 }
 
-/** Keeps its node as large as another one plus a margin: a background behind a text. */
+/** Keeps its node as large as `target` plus a margin, for example a background behind a text. */
 export class SyncSizeToTarget extends Component {
   target!: SceneNode;
   exSize: Size = { width: 0, height: 0 };

@@ -1,4 +1,4 @@
-// Start-up, step 10 and last: the scene "main", and the word to the game that the player is logged in.
+// Start-up, step 10: load the scene "main" and request the player's data. The game is then ready.
 
 import type { LoginReply } from '../connection';
 import { stage } from '../engine';
@@ -8,22 +8,22 @@ import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
 export class JumpToMain extends IJumpToMain {
-  /** The latest login, while the hall is on its way. */
-  private arrival?: () => void;
+  /** Set while the hall is loading; a later login replaces it. */
+  private onLoaded?: () => void;
 
   jumpMaiin(net: INet, proto: LoginReply): void {
-    const arrival = () => this.followUp(net, proto);
+    const onLoaded = () => this.followUp(net, proto);
     if (objectMgr.Single(IJumpSceneManager).isinMain()) {
-      arrival();
+      onLoaded();
       return;
     }
-    const isOnItsWay = this.arrival !== undefined;
-    this.arrival = arrival;
-    if (!isOnItsWay) this.loadMain();
+    const isLoading = this.onLoaded !== undefined;
+    this.onLoaded = onLoaded;
+    if (!isLoading) this.loadMain();
   }
 
   stop(): void {
-    this.arrival = undefined;
+    this.onLoaded = undefined;
   }
 
   private loadMain(): void {
@@ -31,20 +31,20 @@ export class JumpToMain extends IJumpToMain {
     const model = { braRatio: 0, ratioText: 0 };
     bar.setActive(true);
     const progress = (completed: number, total: number) => {
-      if (!this.arrival) return;
+      if (!this.onLoaded) return;
       const share = Math.round((completed / total) * 100) / 100;
       if (share >= model.braRatio)
         Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
       bar.Process(model);
     };
-    // Who comes back to his round is led on to the table at once.
+    // On re-entry the player goes straight on to the table, so everything has to be loaded.
     const all = objectMgr.Single(ITableInfoBus).isInTable;
     stage.preload('main', { all, progress }).then(() => {
-      if (!this.arrival) return;
+      if (!this.onLoaded) return;
       stage.load('main', () => {
-        const { arrival } = this;
-        this.arrival = undefined;
-        arrival?.();
+        const { onLoaded } = this;
+        this.onLoaded = undefined;
+        onLoaded?.();
       });
     });
   }

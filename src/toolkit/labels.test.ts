@@ -7,7 +7,7 @@ import { secondConvert, TimeStampFormat } from './spare/time';
 
 beforeEach(emptyScene);
 
-test('fills places in a text, follows another node and writes times', async () => {
+test('replaces placeholders, shows a node with another one and formats times', async () => {
   const money = add(child('Money'), Label, { text: '-{0} {0}' });
   const format = money.node.add(FormatText);
   format.setString(0, '1.50元');

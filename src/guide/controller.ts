@@ -5,19 +5,19 @@ import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
 import { GuideCommand } from './commands';
-import { callButton, callForHim, guideConfig4, TIME_TO_CALL } from './firstBid';
-import { guideConfig1 } from './firstMoney';
+import { BID_TIMEOUT, bidButton, bidForPlayer, guideConfig4 } from './firstBid';
+import { guideConfig1 } from './firstRedPacket';
 import { guideStartGame, homePanel } from './firstRound';
 import { IGuideClickExtractModel, IGuideCtrl, IGuideModel, type ReceiveGuideConfig } from './interfaces';
 import { StepGuide } from './runner';
 import type { GuideSteps } from './steps';
 import { guideConfig5 } from './withdrawalPage';
 
-/** How far the player has come: for as long as the game runs, however often its scenes are loaded. */
+/** Progress of the player through the guides. It outlives the scenes, but not the page. */
 const progress = {
-  /** Off: nobody is guided. */
+  /** If `false`, no guides are shown. */
   isOpenGuide: true,
-  /** A round has been settled, and the guides before it are over. */
+  /** The first round has been settled; the guides leading up to it are over. */
   isInRunConfig2: false,
   isRunGameStartConfig: false,
   isInitGameStartConfig: true,
@@ -29,14 +29,14 @@ const progress = {
 
 let godGuideCom: StepGuide | undefined;
 
-/** Away from hall and table there is nothing to point at. */
+/** Does nothing in scenes without a guide layer, which have nothing to point at. */
 function play(guide: GuideSteps): void {
   if (!godGuideCom?.alive) return;
   godGuideCom.setTask(guide);
   godGuideCom.run();
 }
 
-/** These point into a window of their own; all others must be closed. */
+/** The window that each of these guides points into. All other windows interrupt a guide. */
 const ownWindow = new Map<GuideSteps | undefined, PopupType>([
   [guideConfig1, GuideRedPacketPopUp],
   [guideConfig5, ExtractViewPopUp],
@@ -44,14 +44,14 @@ const ownWindow = new Map<GuideSteps | undefined, PopupType>([
 
 const withdrawalPage = () => objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp);
 
-/** Does something once in the life of the installed game. */
+/** Runs `act` only once per installation. */
 function onlyOnce(key: string, act: () => void): void {
   if (store.get(key)) return;
   act();
   store.set(key, '1');
 }
 
-/** What the server says about the player, and what follows from it. */
+/** Decides from the server's guide flags which guides are due. */
 @AutoBind(IGuideCtrl)
 export class GuideFlags implements IGuideCtrl {
   readonly isEnd = true;
@@ -90,7 +90,7 @@ export class GuideFlags implements IGuideCtrl {
   }
 }
 
-/** Shows each part of the guide when the player has come to it. */
+/** Starts each guide as soon as it is due and the player is in the right place. */
 export class GuideCtrl extends Component {
   guideParent!: SceneNode;
   clickStartGamePrefab!: Prefab;
@@ -103,7 +103,7 @@ export class GuideCtrl extends Component {
   private blocker?: SceneNode;
 
   onLoad(): void {
-    this.masterOperation = stage.find(callButton);
+    this.masterOperation = stage.find(bidButton);
     this.homeVeiwNode = stage.find(homePanel);
     this.windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'].flatMap(
       path => stage.find(path)?.getAllBelow(APopupView) ?? [],
@@ -123,12 +123,12 @@ export class GuideCtrl extends Component {
     const open = this.windows.filter(({ activable }) => activable?.active);
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
-      // Whichever came late, the guide would keep the player from closing the window.
+      // Whether the guide or the window came first, the mask would keep the player from closing the window.
       const own = ownWindow.get(godGuideCom?.getTask());
       if (open.some(window => window.getType() !== own)) GuideCommand.forceCompletionTouchCB();
       return;
     }
-    if (progress.isRunConfig4 && progress.isInitConfig4 && this.canCall()) this.showCall();
+    if (progress.isRunConfig4 && progress.isInitConfig4 && this.canBid()) this.startBidGuide();
     if (this.blocker?.alive && this.homeVeiwNode?.active) this.giveUpRound();
     if (progress.isRunGameStartConfig && progress.isInitGameStartConfig) {
       progress.isInitGameStartConfig = false;
@@ -145,26 +145,26 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** Until the server has told who the player is, he can touch nothing. */
+  /** The cover blocks touches during the first second, while the player information is still on its way. */
   private hideCover(): void {
     const cover = this.node.find('blokInput');
     if (cover) cover.active = false;
   }
 
-  private canCall(): boolean {
+  private canBid(): boolean {
     return this.masterOperation?.shown === true && objectMgr.Single(ITableInfoBus).isInTable;
   }
 
-  private showCall(): void {
+  private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The blocker goes with the round: in the next one the player calls himself.
-    this.after(TIME_TO_CALL, () => this.blocker?.alive && this.canCall() && callForHim());
+    // The blocker is removed after the first round, so in later rounds nobody bids for the player.
+    this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);
   }
 
-  /** The player is back in the hall without a result: the table was lost. */
+  /** Handles a return to the hall without a settlement, after the server has lost the table. */
   private giveUpRound(): void {
     this.blocker?.destroy();
     GuideCommand.forceCompletionTouchCB();
