@@ -1,9 +1,9 @@
 import { LogoffPanel } from '../account/accountDeletion';
 import { Button, call, Label, type NodeData, part, prefab, ref, Toggle } from '../engine';
 import { button, closeButton } from './buttons';
-import { brown } from './letters';
 import { image } from './shared';
-import { alone, blocker, panel } from './windows';
+import { brown } from './textStyles';
+import { blocker, exclusiveFade, panel } from './windows';
 
 const losses = [
   '绑定的手机号和微信号无法再次注销和绑定',
@@ -32,7 +32,7 @@ const loss = (text: string, i: number): NodeData => ({
 /** What the player loses with his account. */
 export const DeletionPanel = prefab({
   name: 'logoffPanel',
-  with: [alone, part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],
+  with: [exclusiveFade, part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],
   children: [
     blocker,
     panel(900, 960, '注销账号'),

@@ -2,15 +2,15 @@ import { AgeTipPop } from '../account/ageNotice';
 import { Button, Label, part } from '../engine';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
-import { WaitsForLetters } from './fontLoading';
-import { brown } from './letters';
+import { HideUntilFontsLoad } from './fontLoader';
+import { brown } from './textStyles';
 import { fadePopUp, panel } from './windows';
 
 /** For whom the game is made. */
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
   with: [part(PopupOf, { type: AgeTipPop })],
   node: {
-    with: [part(WaitsForLetters)],
+    with: [part(HideUntilFontsLoad)],
     children: [
       panel(900, 1000, '适龄提示'),
       {
@@ -32,6 +32,6 @@ export const AgeNotice = fadePopUp('AgeTipPopUp', {
   close: button('CloseBtn', 'orange', '我知道了', {
     pos: [0, -386],
     size: [420, 120],
-    with: [part(Button), part(WaitsForLetters)],
+    with: [part(Button), part(HideUntilFontsLoad)],
   }),
 });

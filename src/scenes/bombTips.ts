@@ -5,7 +5,7 @@ import { GoldTipView as Tip } from '../table/seats/moneyTips';
 import { TokenView } from '../table/seats/places';
 import { ActiveAnimView, StateView } from '../toolkit';
 import { loss, moneyTip, win } from './moneyTips';
-import { image, looks } from './shared';
+import { image, stateView } from './shared';
 
 /** What a bomb has brought a seat or cost it. */
 export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);
@@ -36,7 +36,7 @@ export const SelfBoomTipView = prefab({
             {
               name: 'tipBG',
               with: [
-                looks({
+                stateView({
                   [Loser.Landlord]: 'View/Loss/tipBG/master',
                   [Loser.Farmer]: 'View/Loss/tipBG/normal',
                 }),

@@ -12,9 +12,9 @@ import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { face, faceView, layouts, print, size } from './cards';
-import { gold } from './letters';
+import { responsive } from './responsive';
 import { image } from './shared';
-import { between } from './tallScreens';
+import { gold } from './textStyles';
 
 /** A bottom card, face down. */
 const ShowLastCard = prefab({
@@ -76,7 +76,7 @@ export const LastCards = prefab({
             }),
           ],
           children: [
-            { name: 'Cards', ...between(0.4, 0, 990), scale: LARGE, with: [part(Stack, { gap: 17 })] },
+            { name: 'Cards', ...responsive(0.4, 0, 990), scale: LARGE, with: [part(Stack, { gap: 17 })] },
             {
               name: 'AnimView',
               with: [
@@ -109,7 +109,7 @@ export const LastCards = prefab({
         },
         {
           name: 'Peek',
-          ...between(0.4, 0, 1120),
+          ...responsive(0.4, 0, 1120),
           with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
           children: [
             image('ui/strip', {

@@ -1,6 +1,6 @@
 import { Button, type NodeData, part, Sprite } from '../engine';
-import { caption } from './letters';
 import { image } from './shared';
+import { caption } from './textStyles';
 
 Button.pressedStyle = { drop: 8, scale: 0.96 };
 

@@ -1,10 +1,10 @@
 import { Button, hex, Label, type NodeData, part, prefab, ref, top, use } from '../engine';
 import { RecorderButtonView } from '../hall/gifts/cardCounters';
-import { CdView } from '../hall/gifts/waitingTimes';
+import { CdView } from '../hall/gifts/cooldowns';
 import { RecorderView as Counter, RecorderComp, RecorderItemView } from '../table/cards/cardCounter';
 import { CountState } from '../table/cards/interfaces';
-import { brown, red, white } from './letters';
-import { image, looks } from './shared';
+import { image, stateView } from './shared';
+import { brown, red, white } from './textStyles';
 
 const CELL = 60;
 /** From the big joker down; each stands over the cell of its point, 17 to 3. */
@@ -22,7 +22,7 @@ export const RecorderItem = prefab({
   name: 'RecorderItem',
   with: [
     part(RecorderItemView, { countLabs: [ref('brown', Label), ref('red', Label), ref('grey', Label)] }),
-    looks({
+    stateView({
       [CountState.Some]: 'brown',
       [CountState.AllFour]: 'red',
       [CountState.None]: 'grey',

@@ -3,7 +3,7 @@ import { CardLookerView } from '../table/cards/cardLooker';
 import { badge } from './cardCounter';
 import { image } from './shared';
 
-/** How many looks at the bottom cards the player has. */
+/** How many stateView at the bottom cards the player has. */
 export const CardLooker = prefab(
   image('ui/icon/magnifying-glass-tilted-left@76', {
     name: 'CardLooker',

@@ -3,7 +3,7 @@ import { MasterView } from '../table/bidding/landlordMarks';
 import { CourtCardView } from '../table/cards/courtCards';
 import { CardLayout } from '../table/cards/interfaces';
 import { ActivableView } from '../toolkit';
-import { image, looks } from './shared';
+import { image, stateView } from './shared';
 
 export const size = [200, 270] as const;
 
@@ -11,7 +11,7 @@ export const size = [200, 270] as const;
 export const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
   with: [
-    looks({
+    stateView({
       [CardLayout.Normal]: `${path}Layout/Normal`,
       [CardLayout.Joker]: `${path}Layout/Specal`,
     }),

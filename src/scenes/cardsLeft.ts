@@ -1,10 +1,10 @@
 import { type Clip, Label, part, prefab, ref } from '../engine';
 import { CardCountView as CardsLeft, CardCountAnimView as CardsWarning } from '../table/seats/cardsLeft';
 import { HideOnLoad } from '../toolkit';
-import { money } from './letters';
+import { briefEffect } from './briefEffect';
 import { every, grow } from './motion';
-import { flash } from './passingFigure';
 import { image } from './shared';
+import { moneyStyle } from './textStyles';
 
 /** Throbs for as long as it shows. */
 const throb: Clip = {
@@ -21,12 +21,12 @@ export const CardCountView = prefab({
       name: 'View',
       children: [
         image('cards/count', { name: 'bg', size: [56, 76] }),
-        { name: 'countTxt', with: [part(Label, { text: '17', ...money(38) })] },
+        { name: 'countTxt', with: [part(Label, { text: '17', ...moneyStyle(38) })] },
       ],
     },
   ],
 });
 
-export const CardCountAnimView = flash('CardCountAnimView', CardsWarning, throb, [
+export const CardCountAnimView = briefEffect('CardCountAnimView', CardsWarning, throb, [
   image('ui/icon/police-car-light@72'),
 ]);

@@ -2,16 +2,16 @@ import { PrivacyView } from '../account/consent';
 import { PrivacyRichEvent } from '../account/termsPage';
 import { hex, Label, part, prefab, RichText, ref } from '../engine';
 import { button } from './buttons';
-import { brown, link, red } from './letters';
 import { image } from './shared';
-import { mask, panel, softly } from './windows';
+import { brown, link, red } from './textStyles';
+import { fadeInOut, mask, panel } from './windows';
 
 /** The terms. Without the player's consent the game goes no further. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,
   with: [
-    softly,
+    fadeInOut,
     part(PrivacyView, {
       selectNode: ref('frame/selectNode'),
       agreeNode: ref('frame/agreeNode'),

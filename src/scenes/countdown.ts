@@ -1,9 +1,9 @@
 import { hex, Label, part, prefab, ref } from '../engine';
 import { CountDownView as Clock, CountDownAnimView } from '../table/turns/countdown';
 import { HideOnLoad, WobbleAnimView } from '../toolkit';
-import { brown } from './letters';
-import { group } from './passingFigure';
+import { animGroup } from './briefEffect';
 import { image } from './shared';
+import { brown } from './textStyles';
 
 /** The seconds left, on the face of an alarm clock. */
 export const CountDownView = prefab({
@@ -12,7 +12,7 @@ export const CountDownView = prefab({
     part(Clock, { viewNode: ref('View'), lastText: ref('View/lastText', Label) }),
     part(CountDownAnimView),
     part(HideOnLoad),
-    group,
+    animGroup,
   ],
   children: [
     {

@@ -1,8 +1,8 @@
 import { Button, call, Label, type NodeData, part, ref, Stack } from '../engine';
 import { TipsView } from '../toolkit';
 import { button } from './buttons';
-import { brown } from './letters';
-import { mask, panel, softly } from './windows';
+import { brown } from './textStyles';
+import { fadeInOut, mask, panel } from './windows';
 
 /** One question or message, with its buttons. */
 export const dialog: NodeData = {
@@ -10,7 +10,7 @@ export const dialog: NodeData = {
   active: false,
   fill: true,
   with: [
-    softly,
+    fadeInOut,
     part(TipsView, {
       main: ref('AlertView/main'),
       growTime: 0.2,

@@ -15,10 +15,10 @@ import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/entryButton';
 import { TurnTableEntryBtn, TurnTableEntryBtnView } from '../hall/wheel/entryButton';
 import { ButtonAniStateComp } from '../toolkit';
-import { caption, gold } from './letters';
 import { every, show, turn } from './motion';
 import { bar, image } from './shared';
-import { fading } from './windows';
+import { caption, gold } from './textStyles';
+import { fadeTimes } from './windows';
 
 // Below the start button: the ways to tasks and to the wheel.
 
@@ -32,7 +32,7 @@ const swing: Clip = {
   tracks: [turn('Icon', ...every(0.13, [0, 12, -12, 8, -8, 0], 'sineInOut')), show('Glow', [0, true])],
 };
 
-/** What stands on the plate, and looks over its edge. */
+/** What stands on the plate, and stateView over its edge. */
 const entry = (path: string, title: string): NodeData[] => [
   image('ui/plate', { name: 'Plate', size }),
   {
@@ -52,7 +52,7 @@ export const TaskGameEntryBtn = prefab({
   size,
   with: [
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
-    part(TaskEntry, { aniNode: ref('Ani', ClipPlayer), fadeOut: fading.fadeOut }),
+    part(TaskEntry, { aniNode: ref('Ani', ClipPlayer), fadeOut: fadeTimes.fadeOut }),
   ],
   children: [
     ...entry('ui/icon/bullseye@150', '任务'),

@@ -15,9 +15,9 @@ import {
 } from '../engine';
 import { UIAdaptation } from '../host';
 import { TimerClose } from '../toolkit';
-import { caption } from './letters';
 import { grow } from './motion';
 import { image } from './shared';
+import { caption } from './textStyles';
 
 const pale = hex('#ffffff', 210);
 

@@ -10,7 +10,7 @@ import { QuitPopUp } from './quitWindow';
 import { FinishPopUp } from './settlementWindow';
 import { image } from './shared';
 import { Game } from './table';
-import { UI, underBar } from './upperBar';
+import { UI, underTopBar } from './topBar';
 
 const table = 'View/Game/Table';
 
@@ -47,7 +47,7 @@ export const GameCanvas = prefab({
         {
           name: 'PopUps',
           fill: true,
-          children: [underBar(FinishPopUp, { uiHead: ref('View/UI/uiHead') }), QuitPopUp],
+          children: [underTopBar(FinishPopUp, { uiHead: ref('View/UI/uiHead') }), QuitPopUp],
         },
         use(UI, {
           at: {

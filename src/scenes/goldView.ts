@@ -1,7 +1,7 @@
 import { Label, part, prefab, ref } from '../engine';
 import { GoldView as Gold } from '../hall/rewards/goldView';
-import { gold } from './letters';
 import { image } from './shared';
+import { gold } from './textStyles';
 
 /** A number of gold ingots. */
 export const GoldView = prefab(

@@ -14,14 +14,14 @@ import {
   top,
 } from '../engine';
 import { GuideClickExtract, GuideClickStartGame } from '../guide/afterFirstRound';
+import { GuideCtrl } from '../guide/controller';
 import { GuideBlokInput } from '../guide/firstBid';
 import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
-import { GuideCtrl } from '../guide/whichGuideWhen';
 import { UIAdaptation } from '../host';
-import { caption } from './letters';
 import { fade, grow, move } from './motion';
 import { image } from './shared';
+import { caption } from './textStyles';
 
 /** Further than any screen reaches from one of its points. */
 const FAR = 2600;

@@ -1,9 +1,9 @@
 import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account/helpPages';
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
-import { brown, caption } from './letters';
 import { image, webPage } from './shared';
-import { closer, fadePopUp, inside } from './windows';
+import { brown, caption } from './textStyles';
+import { closeButtonPath, contentPath, fadePopUp } from './windows';
 
 const page = prefab({
   name: 'UserCenterPanel',
@@ -27,8 +27,8 @@ export const UserCenter = fadePopUp('userCenterPopUp', {
   with: [
     part(PopupOf, { type: UserCenterPopView }),
     part(userCenterAdaptation, {
-      closeNode: ref(closer),
-      webViewNode: ref(`${inside}/UserCenterPanel/page`),
+      closeNode: ref(closeButtonPath),
+      webViewNode: ref(`${contentPath}/UserCenterPanel/page`),
     }),
   ],
   node: { children: [page] },

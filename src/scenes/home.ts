@@ -10,9 +10,9 @@ import {
   AlphaAnim,
   AlphaAnimView,
   AnimViewGroup,
-  Behind,
   Easings,
   enumEasing,
+  HideBehindWindows,
   MoveToAnimView,
   OperationView,
   PlayOnEnable,
@@ -20,11 +20,11 @@ import {
 import { lotteryBtn, TaskGameEntryBtn } from './entryButtons';
 import { GoldView } from './goldView';
 import { Welcome } from './homeScenery';
-import { caption, gold, money, white } from './letters';
 import { barragePanel, rollListPanel } from './marquees';
-import { head } from './nameAndHead';
+import { avatar } from './nameAndAvatar';
 import { image } from './shared';
 import { shine } from './shine';
+import { caption, gold, moneyStyle, white } from './textStyles';
 import { OpenExtraBtn, withdrawalButton } from './withdrawalButton';
 
 const header: NodeData = {
@@ -32,13 +32,13 @@ const header: NodeData = {
   fill: true,
   with: [part(UIAdaptation)],
   children: [
-    head('Head', { pos: [-450, top(130)] }),
+    avatar('Head', { pos: [-450, top(130)] }),
     { name: 'nameTxt', pos: [-450, top(236)], with: [part(Label, { fontSize: 28, color: white })] },
     { name: 'lvTxt', pos: [-450, top(274)], with: [part(Label, { fontSize: 26, color: gold })] },
   ],
 };
 
-/** The money won so far, and what leads to more. */
+/** The moneyStyle won so far, and what leads to more. */
 const card: NodeData = image('ui/board', {
   name: 'card',
   pos: [0, top(470)],
@@ -48,7 +48,7 @@ const card: NodeData = image('ui/board', {
     image('ui/glow', { name: 'Light', pos: [-60, 40], scale: [2, 0.6], opacity: 120 }),
     image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-352, 42], angle: 8 }),
     { name: 'Title', pos: [-60, 114], with: [caption('我的红包', 40)] },
-    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { ...money(100) })] },
+    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { ...moneyStyle(100) })] },
     image('ui/strip', {
       name: 'Tip',
       pos: [0, -102],
@@ -106,7 +106,7 @@ const settles = (name: string, y: number) =>
     animTime: 0.4,
   });
 
-/** Between rounds: the player, his money and the way to the table. */
+/** Between rounds: the player, his moneyStyle and the way to the table. */
 export const Home = prefab({
   name: 'Home',
   fill: true,
@@ -120,7 +120,7 @@ export const Home = prefab({
         part(AlphaAnimView),
         part(AnimViewGroup, { animParentNode: ref('AnimView') }),
         part(PlayOnEnable),
-        part(Behind),
+        part(HideBehindWindows),
       ],
       children: [
         Welcome,

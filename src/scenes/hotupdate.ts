@@ -2,10 +2,10 @@ import { Initor } from '../account/startUp';
 import { LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
 import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
-import { CanvasTips } from './aboveAllScenes';
 import { LoadingBG } from './firstScreen';
-import { white } from './letters';
+import { CanvasTips } from './globalOverlays';
 import { Loading } from './loadingProgress';
+import { white } from './textStyles';
 import { HotUpAlert } from './updateOffer';
 
 /** The first scene: prepares the game and looks for a newer one. */

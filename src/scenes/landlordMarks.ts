@@ -10,13 +10,13 @@ import {
   ScaleAnimView,
   SpineAnimView,
 } from '../toolkit';
-import { group, player, pop } from './passingFigure';
+import { animGroup, clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
 /** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
 export const MasterAnim = prefab({
   name: 'MasterAnim',
-  with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), group],
+  with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), animGroup],
   children: [
     {
       name: 'Figure',
@@ -24,7 +24,7 @@ export const MasterAnim = prefab({
       children: [
         {
           name: 'Body',
-          with: [player(pop)],
+          with: [clipPlayer(pop)],
           children: [
             image('ui/glow'),
             image('ui/icon/person-with-skullcap@300'),

@@ -1,16 +1,16 @@
 import { Button, call, hex, Label, part, prefab, ref, Sprite } from '../engine';
 import { userLvInfoPanel } from '../hall/lobby/level';
 import { closeButton } from './buttons';
-import { brown, gold, red } from './letters';
-import { head } from './nameAndHead';
+import { avatar } from './nameAndAvatar';
 import { bar, image } from './shared';
-import { alone, blocker, panel } from './windows';
+import { brown, gold, red } from './textStyles';
+import { blocker, exclusiveFade, panel } from './windows';
 
 /** The player's level and the way to the next one. */
 export const LevelPanel = prefab({
   name: 'userLvInfoPanel',
   with: [
-    alone,
+    exclusiveFade,
     part(userLvInfoPanel, {
       rotia: ref('rotia', Label),
       lvLabel: ref('Level/lvLabel', Label),
@@ -22,7 +22,7 @@ export const LevelPanel = prefab({
   children: [
     blocker,
     panel(820, 800, '等级详情'),
-    head('Head', { pos: [0, 190] }),
+    avatar('Head', { pos: [0, 190] }),
     image('ui/strip', {
       name: 'Level',
       pos: [0, 64],

@@ -1,7 +1,7 @@
 import { AsscesLoadingView } from '../account/loadingProgress';
 import { bottom, Label, part, prefab, ref, Sprite } from '../engine';
-import { caption } from './letters';
 import { bar } from './shared';
+import { caption } from './textStyles';
 
 /** How far the way to the hall is. */
 export const Loading = prefab({

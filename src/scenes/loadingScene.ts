@@ -5,7 +5,7 @@ import { Button, CanvasRoot, call, part, prefab, use } from '../engine';
 import { AgeNotice } from './ageNotice';
 import { privacyPanel } from './consent';
 import { LoadingBG } from './firstScreen';
-import { Letters } from './fontLoading';
+import { FontLoader } from './fontLoader';
 import { Loading } from './loadingProgress';
 import { LoginPanel } from './loginPanel';
 import { RealNameForm } from './realNameForm';
@@ -37,6 +37,6 @@ export const loadingScene = prefab({
       ],
     },
     // Whoever stays here has something to read.
-    { name: 'Letters', with: [part(Letters, { folder: 'fonts/login', delay: 0.3 })] },
+    { name: 'Letters', with: [part(FontLoader, { folder: 'fonts/login', delay: 0.3 })] },
   ],
 });

@@ -14,14 +14,14 @@ import {
   ref,
   Stack,
 } from '../engine';
-import { Behind } from '../toolkit';
+import { HideBehindWindows } from '../toolkit';
 import { button } from './buttons';
-import { Letters, WaitsForLetters } from './fontLoading';
-import { brown, caption, white } from './letters';
+import { FontLoader, HideUntilFontsLoad } from './fontLoader';
 import { grow, move } from './motion';
 import { image } from './shared';
 import { shine } from './shine';
-import { alone, mask, panel } from './windows';
+import { brown, caption, white } from './textStyles';
+import { exclusiveFade, mask, panel } from './windows';
 
 const size = [620, 150] as const;
 
@@ -29,7 +29,7 @@ const size = [620, 150] as const;
 const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
-  with: [part(Stack, { gap: 20 }), part(WaitsForLetters)],
+  with: [part(Stack, { gap: 20 }), part(HideUntilFontsLoad)],
   children: [image('ui/icon/speech-balloon@80', { name: 'sprite_wx' }), { name, with: [caption(text, 56)] }],
 });
 
@@ -56,7 +56,7 @@ const arrival: Clip = {
 export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,
-  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') }), part(Behind)],
+  with: [part(LoginPanelButtonsEvent, { wxLoginPanel2: ref('LoginPanel2') }), part(HideBehindWindows)],
   children: [
     image('ui/button/orange', {
       name: 'wxLogin',
@@ -66,7 +66,7 @@ export const LoginPanel = prefab({
       with: [
         part(LoginView),
         // The letters of the hall follow its pictures.
-        part(Letters, { delay: 1 }),
+        part(FontLoader, { delay: 1 }),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
       children: [sign('label_login', '微信登录')],
@@ -121,7 +121,7 @@ export const LoginPanel = prefab({
           name: 'readPanel',
           active: false,
           fill: true,
-          with: [alone],
+          with: [exclusiveFade],
           children: [
             { ...mask, name: 'SpriteSplash' },
             {

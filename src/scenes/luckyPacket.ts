@@ -1,8 +1,8 @@
 import { type Clip, ClipPlayer, Label, type NodeData, part } from '../engine';
 import { AnimActivePlay } from '../toolkit';
-import { money, red } from './letters';
 import { move, turn } from './motion';
 import { image } from './shared';
+import { moneyStyle, red } from './textStyles';
 
 /** The packet drops in, springs, and comes to rest. */
 const spring: Clip = {
@@ -30,7 +30,7 @@ const spring: Clip = {
   ],
 };
 
-/** A large red packet from which a letter with an amount looks out: `Packet/Letter/Amount`. */
+/** A large red packet from which a letter with an amount stateView out: `Packet/Letter/Amount`. */
 export const luckyPacket = {
   with: [
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),
@@ -56,7 +56,7 @@ export const luckyPacket = {
             {
               name: 'Amount',
               pos: [0, 46],
-              with: [part(Label, { text: '8.00元', ...money(120) })],
+              with: [part(Label, { text: '8.00元', ...moneyStyle(120) })],
             },
           ],
         }),

@@ -8,7 +8,7 @@ import { AppUIJoin, AppUIMark } from '../table/round/canvasSwitch';
 import { AppUIType } from '../table/round/interfaces';
 import { MarkableStateView, SoundPreloader } from '../toolkit';
 import { GainFlyEffect } from './flyingRewards';
-import { Letters } from './fontLoading';
+import { FontLoader } from './fontLoader';
 import { GameCanvas } from './gameCanvas';
 import { GuideCanvas } from './guide';
 import { UserCenter } from './helpPages';
@@ -17,7 +17,7 @@ import { GainPopUp } from './rewardWindow';
 import { SettingsWindow } from './settingsWindow';
 import { TaskGainPopUp, TaskPopUp } from './tasks';
 import { TermsPage } from './termsPage';
-import { underBar } from './upperBar';
+import { underTopBar } from './topBar';
 import { Turntable } from './wheel';
 import { TurntableExtract } from './wheelPaidOut';
 import { WinRepeatedly } from './winStreak';
@@ -75,10 +75,10 @@ const head = { uiHead: ref(`${bar}/uiHead`) };
 const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: ref(`${bar}/SettingBtn`) };
 
 const offers = [
-  underBar(Turntable, head),
-  underBar(TaskPopUp, { ...head, ...buttons }),
-  underBar(TaskGainPopUp), // opens over the tasks
-  underBar(WinRepeatedly, head),
+  underTopBar(Turntable, head),
+  underTopBar(TaskPopUp, { ...head, ...buttons }),
+  underTopBar(TaskGainPopUp), // opens over the tasks
+  underTopBar(WinRepeatedly, head),
 ];
 
 /** Hall and table. */
@@ -96,7 +96,7 @@ export const main = prefab({
         part(AppUIJoin),
       ],
     },
-    { name: 'Letters', with: [part(Letters, { delay: 0.5 })] },
+    { name: 'Letters', with: [part(FontLoader, { delay: 0.5 })] },
     {
       name: 'Sounds',
       with: [

@@ -2,8 +2,8 @@ import { Label, part, prefab, ref } from '../engine';
 import { IMarquessViewImplement, NodeMove } from '../hall/marquees/risingList';
 import { BarrageItem, BarrageManager, BarrageView } from '../hall/marquees/rowBarrage';
 import { ActiveWith, AlphaAnim, AlphaAnimView, PlayOnEnable } from '../toolkit';
-import { gold, white } from './letters';
 import { image } from './shared';
+import { gold, white } from './textStyles';
 
 const barrageItem = prefab({
   name: 'barrageItem',

@@ -1,9 +1,9 @@
 import { type Clip, ClipPlayer, part, prefab, ref } from '../engine';
 import { MatchView as Matching } from '../table/round/matching';
 import { AnimViewGroup, Easings, enumEasing, PlayOnEnable, ScaleAnimView } from '../toolkit';
-import { caption } from './letters';
 import { move } from './motion';
 import { image } from './shared';
+import { caption } from './textStyles';
 
 /** Three cards that hop one after the other. */
 const cards = [-1, 0, 1];
@@ -19,7 +19,7 @@ const hop: Clip = {
   ),
 };
 
-/** While the server looks for opponents. */
+/** While the server stateView for opponents. */
 export const MatchView = prefab({
   name: 'MatchView',
   pos: [0, -120],

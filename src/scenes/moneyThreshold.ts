@@ -1,9 +1,9 @@
 import { ReachTipView as ReachTip } from '../table/seats/moneyThreshold';
-import { flash, pop } from './passingFigure';
+import { briefEffect, pop } from './briefEffect';
 import { image } from './shared';
 
 /** The seat has won a large sum in all. */
-export const ReachTipView = flash('ReachTipView', ReachTip, pop, [
+export const ReachTipView = briefEffect('ReachTipView', ReachTip, pop, [
   image('ui/glow', { scale: 0.6 }),
   image('ui/icon/money-bag@120', { pos: [0, 20] }),
   image('ui/word/满300元@44', { pos: [0, -50] }),

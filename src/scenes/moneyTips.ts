@@ -3,7 +3,7 @@ import { Place, Result } from '../table/seats/interfaces';
 import { GoldTipJoin, GoldTipView as Tip } from '../table/seats/moneyTips';
 import { TokenView } from '../table/seats/places';
 import { ActiveAnimView, AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView } from '../toolkit';
-import { looks } from './shared';
+import { stateView } from './shared';
 
 const amount = (name: string, colour: string, rim: string, text: string): NodeData => ({
   name,
@@ -28,7 +28,7 @@ export const moneyTip = (name: string, join: new () => Component) =>
     with: [
       part(Tip, { goldTxts: [ref('View/goldTxt_win', Label), ref('View/goldTxt_loss', Label)] }),
       part(AnimViewGroup, { animParentNode: ref('AnimView') }),
-      looks({ [Result.Win]: 'View/goldTxt_win', [Result.Loss]: 'View/goldTxt_loss' }),
+      stateView({ [Result.Win]: 'View/goldTxt_win', [Result.Loss]: 'View/goldTxt_loss' }),
       part(join),
     ],
     children: [

@@ -1,5 +1,5 @@
 import { type Clip, ClipPlayer, Label, type NodeData, type Part, part, prefab, ref, use } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
+import { ViewVaryBaseCom } from '../hall/lobby/appearance';
 import { goldAnim } from '../hall/rewards/flyingCoins';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';
 import {
@@ -11,9 +11,9 @@ import {
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
 import { GoldAnim } from './flyingCoins';
-import { money, soft } from './letters';
 import { fade, grow, move, turn } from './motion';
 import { image } from './shared';
+import { moneyStyle, paleBrown } from './textStyles';
 import { FadePopUpView } from './windows';
 
 /** The light has twelve rays: a twelfth of a turn leads back to where it began. */
@@ -51,7 +51,7 @@ const letter: NodeData = image('ui/panel', {
     {
       name: 'Title',
       pos: [0, 196],
-      with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: soft })],
+      with: [part(Label, { text: '新人现金（元）', fontSize: 40, color: paleBrown })],
     },
   ],
 });
@@ -111,7 +111,7 @@ const guideRedPacket = prefab({
   children: [
     packet,
     coins,
-    { name: 'numLabel', pos: [0, 360], with: [part(Label, { ...money(150) })] },
+    { name: 'numLabel', pos: [0, 360], with: [part(Label, { ...moneyStyle(150) })] },
     star('Left', -300, 420),
     star('Right', 320, 240),
     image('ui/glow', {
@@ -124,7 +124,7 @@ const guideRedPacket = prefab({
   ],
 });
 
-/** The first money of a new player. It has no way out but the claim. */
+/** The first moneyStyle of a new player. It has no way out but the claim. */
 export const RedPacket = prefab(
   use(FadePopUpView, {
     name: 'guideRedPacketPopUp',

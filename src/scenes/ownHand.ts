@@ -9,8 +9,8 @@ import { CardsSelectView } from '../table/cards/selection';
 import { DragerForCardsSelect } from '../table/cards/touchHand';
 import { AnimViewGroup, Delay, Easings, enumEasing, LayoutSpaceXToAnim, MoveToAnimView } from '../toolkit';
 import { badge, badgeView, face, faceView, size } from './cards';
+import { responsive } from './responsive';
 import { image } from './shared';
-import { between } from './tallScreens';
 
 const inner = 'Up/Soft/In/Front/';
 
@@ -125,7 +125,7 @@ export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
   part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),
   [
-    { name: 'Row0', ...between(0.125, 0, -930) },
-    { name: 'Row1', ...between(0.125, 0, -1080) },
+    { name: 'Row0', ...responsive(0.125, 0, -930) },
+    { name: 'Row1', ...responsive(0.125, 0, -1080) },
   ],
 );

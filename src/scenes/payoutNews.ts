@@ -1,10 +1,18 @@
 import { hex, Label, MaskShape, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
 import { WithdrawBarrageView as Banner, WithdrawBarrage } from '../hall/withdrawal/payoutNews';
 import { UIAdaptation } from '../host';
-import { ActiveAnimView, AnimViewGroup, Behind, Delay, Easings, enumEasing, ScaleAnimView } from '../toolkit';
-import { white } from './letters';
-import { head } from './nameAndHead';
+import {
+  ActiveAnimView,
+  AnimViewGroup,
+  Delay,
+  Easings,
+  enumEasing,
+  HideBehindWindows,
+  ScaleAnimView,
+} from '../toolkit';
+import { avatar } from './nameAndAvatar';
 import { image } from './shared';
+import { white } from './textStyles';
 
 const line = (name: string, y: number, gap: number, children: readonly NodeData[]): NodeData => ({
   name,
@@ -22,7 +30,7 @@ const said = (text: string, name?: string, fontSize = 32): NodeData => ({
 /** Good news about somebody, for a moment; touches go through. */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
-  pos: [27, top(115)], // between head and gear
+  pos: [27, top(115)], // between avatar and gear
   with: [
     part(Banner, {
       strTxt: ref('View/Lines/News/strTxt', Label),
@@ -33,7 +41,7 @@ export const WithdrawBarrageView = prefab({
     }),
     part(WithdrawBarrage),
     part(UIAdaptation),
-    part(Behind),
+    part(HideBehindWindows),
     part(AnimViewGroup, { animParentNode: ref('AnimView') }),
   ],
   children: [
@@ -42,7 +50,7 @@ export const WithdrawBarrageView = prefab({
       active: false,
       size: [770, 116],
       children: [
-        use(prefab(head('Head')), { pos: [-328, 0], scale: 0.58 }),
+        use(prefab(avatar('Head')), { pos: [-328, 0], scale: 0.58 }),
         {
           name: 'Lines',
           pos: [47, 0],

@@ -2,7 +2,7 @@ import { Button, Label, part, prefab, ref } from '../engine';
 import { QuitGamePopBtn, QuitTipPopView } from '../table/round/quitWindow';
 import { OperationView } from '../toolkit';
 import { button } from './buttons';
-import { brown } from './letters';
+import { brown } from './textStyles';
 import { panel, popUp } from './windows';
 
 /** Asks before the way back to the hall. */

@@ -3,8 +3,8 @@ import { PrivacyRichEvent } from '../account/termsPage';
 import { Button, call, EditBox, Label, type NodeData, part, prefab, RichText, ref, Toggle } from '../engine';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
-import { brown, link, red } from './letters';
 import { image } from './shared';
+import { brown, link, red } from './textStyles';
 import { fadePopUp, panel } from './windows';
 
 /** A paragraph of the form, down from `y`. */

@@ -13,7 +13,7 @@ import {
 import { CardTypeSoundBinder } from '../table/sounds/voices';
 import { ISoundBus } from '../toolkit';
 import { scenes } from '.';
-import { firstViews } from './firstPictures';
+import { loadFirst } from './loadFirst';
 import { resources } from './resources';
 
 const card = (num: number, color = 0) => ({ num, color });
@@ -85,7 +85,7 @@ test('opens the hall with three sheets of pictures', () => {
     sheets.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);
     return this;
   });
-  stage.scenes(scenes, firstViews);
+  stage.scenes(scenes, loadFirst);
   stage.preload('main');
   expect([...sheets].sort()).toEqual(['felt', 'home', 'start']);
 });

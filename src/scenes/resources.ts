@@ -26,13 +26,13 @@ const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json',
  */
 export const resources: Record<string, AssetSource> = {};
 /** The pictures for browsers that do not read AVIF: Chrome on Android does from version 89 on. */
-export const olderPictures: Record<string, AssetSource> = {};
+export const webpResources: Record<string, AssetSource> = {};
 
 for (const [file, { frames }] of Object.entries(sheets)) {
   const [avif, webp] = ['.avif', '.webp'].map(format => pictures[file.replace('.json', format)]!);
   for (const [path, frame] of Object.entries(frames)) {
     resources[path] = { atlas: avif!, ...frame };
-    olderPictures[path] = { atlas: webp!, ...frame };
+    webpResources[path] = { atlas: webp!, ...frame };
   }
 }
 for (const [file, address] of Object.entries({ ...files, ...manifests })) {

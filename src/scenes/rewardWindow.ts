@@ -3,9 +3,9 @@ import { GainPopView } from '../hall/rewards/interfaces';
 import { GainItem as Gain, GainGetBtnTri, GainView } from '../hall/rewards/window';
 import { PopupCloseImdBtn, PopupOf, SpineOnEnablePlay } from '../toolkit';
 import { button } from './buttons';
-import { money } from './letters';
 import { grow, turn } from './motion';
 import { image } from './shared';
+import { moneyStyle } from './textStyles';
 import { FadePopUpView } from './windows';
 
 const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
@@ -36,7 +36,7 @@ export const GainItem = prefab({
       with: [part(ClipPlayer, { clips: { animation: landing }, autoplay: 'animation' })],
       children: [image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.7 })],
     },
-    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', ...money(76) })] },
+    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', ...moneyStyle(76) })] },
   ],
 });
 

@@ -2,7 +2,7 @@ import { ClipPlayer, part, prefab, ref } from '../engine';
 import type { UserOperationType } from '../table/turns/interfaces';
 import { UserOperationTipView as OperationTip } from '../table/turns/seatTips';
 import { ClearStateOnLoad, PlayOnEnable, SpineAnimView } from '../toolkit';
-import { player, pop } from './passingFigure';
+import { clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
 /** The tip for each thing that a seat can have done; its node is named like that. */
@@ -22,7 +22,7 @@ export const UserOperationTipView = prefab({
     prefab(
       image(path, {
         name,
-        with: [player(pop), part(PlayOnEnable), part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) })],
+        with: [clipPlayer(pop), part(PlayOnEnable), part(SpineAnimView, { spineAnim: ref('.', ClipPlayer) })],
       }),
     ),
   ),

@@ -1,7 +1,7 @@
 import { Label, part, prefab, ref } from '../engine';
 import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
-import { white } from './letters';
 import { image } from './shared';
+import { white } from './textStyles';
 
 /** What the player of a seat has withdrawn, on the lower edge of his head. */
 export const WithDrawTipView = prefab({

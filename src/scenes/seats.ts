@@ -9,11 +9,11 @@ import { ActiveWith, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { CardCountAnimView, CardCountView } from './cardsLeft';
 import { CountDownView } from './countdown';
 import { ReachTipView } from './moneyThreshold';
-import { PlayerView } from './nameAndHead';
+import { PlayerView } from './nameAndAvatar';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
 import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
+import { responsive } from './responsive';
 import { UserOperationTipView } from './seatTips';
-import { between } from './tallScreens';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
@@ -22,14 +22,14 @@ const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 
 
 /**
  * A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells; its cards lie under
- * the head and grow that way.
+ * the avatar and grow that way.
  */
 export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
   const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
   return {
     name: `TokenView${id}`,
-    ...between(0.8, -450 * inward, 1430),
+    ...responsive(0.8, -450 * inward, 1430),
     with: [part(TokenView, { id }), part(UIAdaptation)],
     children: [
       panel,
@@ -51,15 +51,15 @@ export const ownSeat: NodeData = {
   with: [part(TokenView, { id: Place.Own })],
   children: [
     use(PlayerView, { pos: [-450, top(130)] }),
-    use(CardCountView, between(0.125, -480, 715)),
-    use(CountDownView, between(0.125, 0, 825)),
+    use(CardCountView, responsive(0.125, -480, 715)),
+    use(CountDownView, responsive(0.125, 0, 825)),
     // The last card leaves the place of the hand to its tip.
     use(UserOperationTipView, {
-      ...between(0.25, 0, 760),
+      ...responsive(0.25, 0, 760),
       at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
     }),
-    use(CardCountAnimView, between(0.125, -480, 790)),
-    use(ReachTipView, between(0.125, -250, 815)),
+    use(CardCountAnimView, responsive(0.125, -480, 790)),
+    use(ReachTipView, responsive(0.125, -250, 815)),
     // The buttons to call come with the last card of the deal.
     use(PlayerCardsViewDrag_Sorted, {
       at: {
@@ -78,11 +78,11 @@ export const ownSeat: NodeData = {
       },
     }),
     use(OwnOutCardsView, {
-      ...between(0.25, 0, 915),
+      ...responsive(0.25, 0, 915),
       with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
     }),
     use(OwnShowCardsView, {
-      ...between(0.125, 0, 850),
+      ...responsive(0.125, 0, 850),
       with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
     }),
     use(UserOperationView, {

@@ -5,10 +5,10 @@ import { Button, call, hex, Label, type NodeData, part, prefab, ref, Toggle, use
 import { FormatText, PopupOf } from '../toolkit';
 import { DeletionPanel } from './accountDeletion';
 import { button } from './buttons';
-import { brown, soft } from './letters';
 import { LevelPanel } from './level';
 import { image } from './shared';
-import { fadePopUp, panel, softly } from './windows';
+import { brown, paleBrown } from './textStyles';
+import { fadeInOut, fadePopUp, panel } from './windows';
 
 const rows = ['音乐', '音效', '震动', '弹幕', '个性化'];
 const icons = [
@@ -102,14 +102,14 @@ const settings = prefab({
       name: 'versionLab',
       pos: [0, -548],
       with: [
-        part(Label, { text: '1.0.0.0', fontSize: 26, color: soft }),
+        part(Label, { text: '1.0.0.0', fontSize: 26, color: paleBrown }),
         part(VersionView, { versionTxt: ref('versionLab', Label) }),
       ],
     },
     image('ui/panel', {
       name: 'tNode',
       active: false,
-      with: [softly],
+      with: [fadeInOut],
       pos: [0, -780],
       size: [900, 290],
       children: [

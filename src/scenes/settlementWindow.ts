@@ -8,11 +8,11 @@ import { Result } from '../table/seats/interfaces';
 import { FormatText, PopupCloseBtn, PopupOf, StateView, StateViewGroup } from '../toolkit';
 import { quietButton } from './buttons';
 import { GoldView } from './goldView';
-import { caption, gold, money } from './letters';
 import { every, turn } from './motion';
-import { image, looks } from './shared';
+import { image, stateView } from './shared';
+import { caption, gold, moneyStyle } from './textStyles';
 import { videoButton } from './videoButton';
-import { closer, fadePopUp, inside } from './windows';
+import { closeButtonPath, contentPath, fadePopUp } from './windows';
 
 /** Light that turns behind the prize, which swings a little. */
 const festive: Clip = {
@@ -60,28 +60,30 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
     part(PopupCloseBtn, { delayOpenNext: READ }), // along with the home panel, whose start button it covers
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
-      videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${inside}/Looks/${look}/money`, FormatText)),
-      diamondView: ref(`${inside}/Looks/Win/GoldView`, Gold),
+      videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${contentPath}/Looks/${look}/money`, FormatText)),
+      diamondView: ref(`${contentPath}/Looks/Win/GoldView`, Gold),
     }),
     part(StateViewGroup, {
-      views: [ref(`${inside}/Looks`, StateView), ref(`${closer}/Captions`, StateView)],
+      views: [ref(`${contentPath}/Looks`, StateView), ref(`${closeButtonPath}/Captions`, StateView)],
     }),
     part(FinishShowTip, { readTime: READ }),
-    part(FinishCloseUseGoldAnimCom, { closeNode: ref(closer) }),
+    part(FinishCloseUseGoldAnimCom, { closeNode: ref(closeButtonPath) }),
   ],
   node: {
     pos: [0, -60],
     children: [
       {
         name: 'Looks',
-        with: [looks({ [Result.Win]: `${inside}/Looks/Win`, [Result.Loss]: `${inside}/Looks/Loss` })],
+        with: [
+          stateView({ [Result.Win]: `${contentPath}/Looks/Win`, [Result.Loss]: `${contentPath}/Looks/Loss` }),
+        ],
         children: [
           {
             name: 'Win',
             children: [
               prize,
               image('ui/word/胜利@190', { name: 'Title', pos: [0, 550] }),
-              ...amount('本局红包', '{0}', 30, money(120)),
+              ...amount('本局红包', '{0}', 30, moneyStyle(120)),
               use(GoldView, { pos: [0, -90] }),
               video('看视频领取', 'video_finish_win'),
             ],
@@ -115,9 +117,9 @@ export const FinishPopUp = fadePopUp('FinishPopUp', {
       {
         name: 'Captions',
         with: [
-          looks({
-            [Result.Win]: `${closer}/Captions/win`,
-            [Result.Loss]: `${closer}/Captions/loss`,
+          stateView({
+            [Result.Win]: `${closeButtonPath}/Captions/win`,
+            [Result.Loss]: `${closeButtonPath}/Captions/loss`,
           }),
         ],
         children: [

@@ -1,6 +1,6 @@
 import { type Color, type NodeData, part, picture, ref, Sprite, WebView } from '../engine';
 import { StateView } from '../toolkit';
-import { white } from './letters';
+import { white } from './textStyles';
 
 interface Image extends NodeData {
   color?: Color;
@@ -20,7 +20,7 @@ export function image(
 export const webPage = part(WebView, { timeout: 15 });
 
 /** Shows one node at a time, each in the state under which it stands. States count from 0. */
-export const looks = (paths: Readonly<Record<number, string>>) =>
+export const stateView = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
 /** An empty progress bar, `Fill` in a track. */

@@ -1,11 +1,11 @@
 import { prefab } from '../engine';
 import { OneSided } from '../table/round/interfaces';
 import { SpecalCardCountAnimJoIn } from '../table/round/spring';
-import { flash, pop } from './passingFigure';
+import { briefEffect, pop } from './briefEffect';
 import { image } from './shared';
 
 const oneSided = (kind: OneSided, path: string) =>
-  flash(OneSided[kind], SpecalCardCountAnimJoIn, pop, [
+  briefEffect(OneSided[kind], SpecalCardCountAnimJoIn, pop, [
     image('ui/glow', { scale: 1.6, opacity: 170 }),
     image('ui/icon/cherry-blossom@100', { pos: [-230, 60], scale: 1.5, angle: 15 }),
     image('ui/icon/cherry-blossom@100', { pos: [240, -50], scale: 1.5, angle: -20 }),

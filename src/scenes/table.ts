@@ -11,15 +11,15 @@ import { LastCards } from './bottomCards';
 import { RecorderView } from './cardCounter';
 import { CardLooker } from './cardLooker';
 import { MasterAnim } from './landlordMarks';
-import { gold } from './letters';
 import { MatchView } from './matching';
 import { SelfGoldTipView } from './moneyTips';
-import { LeftPlayerView, RightPlayerView } from './nameAndHead';
+import { LeftPlayerView, RightPlayerView } from './nameAndAvatar';
 import { bombsShake, RuleEffect } from './playEffects';
+import { responsive } from './responsive';
 import { neighbour, ownSeat } from './seats';
 import { image } from './shared';
 import { SpecalAnim } from './spring';
-import { between } from './tallScreens';
+import { gold } from './textStyles';
 
 /** What the round is worth, before the small bottom cards. */
 const Score = prefab({
@@ -67,10 +67,10 @@ export const Game = prefab({
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
         use(MasterAnim, {
-          ...between(0.7, 0, 1320),
+          ...responsive(0.7, 0, 1320),
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, between(0.125, 0, 290)), // where the own hand has just left
+        use(SpecalAnim, responsive(0.125, 0, 290)), // where the own hand has just left
         RoundTxt,
         {
           name: 'FinishRedEffect',

@@ -16,13 +16,13 @@ import { TaskAcceptBtn, TaskItemPool, TasksListView, TaskUIView, TaskView } from
 import { StartGameBtn } from '../table/round/start';
 import { IntervalLoopAni, OperationView, PopupOf, StateView } from '../toolkit';
 import { button, quietButton } from './buttons';
-import { brown, caption, red } from './letters';
 import { luckyPacket } from './luckyPacket';
 import { every, turn } from './motion';
 import { bar, image } from './shared';
 import { shine } from './shine';
+import { brown, caption, red } from './textStyles';
 import { videoButton } from './videoButton';
-import { inside, panel, popUp } from './windows';
+import { contentPath, panel, popUp } from './windows';
 
 const shake: Clip = { length: 2, tracks: [turn('.', ...every(0.1, [0, 9, -9, 6, -6, 0]))] };
 
@@ -136,7 +136,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
   with: [
     part(PopupOf, { type: TaskPopView }),
     part(TaskUIView),
-    part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${inside}/List/content`) }),
+    part(TasksListView, { itemPrefab: taskItem, itemParent: ref(`${contentPath}/List/content`) }),
     part(TaskItemPool, { taskItemPrefab: taskItem }),
   ],
   node: {
@@ -147,7 +147,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
         name: 'List',
         pos: [0, -26],
         size: [880, 636],
-        with: [part(ScrollArea, { content: ref(`${inside}/List/content`) })],
+        with: [part(ScrollArea, { content: ref(`${contentPath}/List/content`) })],
         children: [
           {
             name: 'content',
@@ -169,7 +169,7 @@ export const TaskGainPopUp = popUp('TaskGainPopUp', {
     pos: [0, -60],
     with: [
       ...luckyPacket.with,
-      part(TaskGainView, { awardLabel: ref(`${inside}/Packet/Letter/Amount`, Label) }),
+      part(TaskGainView, { awardLabel: ref(`${contentPath}/Packet/Letter/Amount`, Label) }),
     ],
     children: [
       ...luckyPacket.children,

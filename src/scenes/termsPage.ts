@@ -2,8 +2,8 @@ import { JumpWebView, JumpWebViewPopView } from '../account/termsPage';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
-import { brown, caption } from './letters';
 import { image, webPage } from './shared';
+import { brown, caption } from './textStyles';
 import { fadePopUp, PopView, panel } from './windows';
 
 const title = (text: string): NodeData => ({

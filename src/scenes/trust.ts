@@ -3,9 +3,9 @@ import { WhoPlays } from '../table/turns/interfaces';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { ActiveWith, OperationView } from '../toolkit';
 import { button } from './buttons';
-import { caption } from './letters';
-import { image, looks } from './shared';
-import { between } from './tallScreens';
+import { responsive } from './responsive';
+import { image, stateView } from './shared';
+import { caption } from './textStyles';
 
 const system = 'View/SystemOperation';
 
@@ -14,7 +14,7 @@ export const whoPlays: NodeData = {
   name: 'SystemOperation',
   fill: true,
   with: [
-    looks({
+    stateView({
       [WhoPlays.Server]: `${system}/CancelAuto`,
       [WhoPlays.Client]: `${system}/AutoOut`,
       [WhoPlays.Player]: `${system}/UserOp`,
@@ -53,7 +53,7 @@ export const whoPlays: NodeData = {
       children: [
         {
           name: 'notice',
-          ...between(0.125, 420, 395),
+          ...responsive(0.125, 420, 395),
           children: [image('ui/strip', { size: [150, 72] }), { with: [caption('自动', 44)] }],
         },
       ],

@@ -11,9 +11,9 @@ import {
 } from '../table/turns/turnButtons';
 import { Easings, enumEasing, OperationView, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { button } from './buttons';
-import { caption, white } from './letters';
-import { image, looks } from './shared';
-import { between } from './tallScreens';
+import { responsive } from './responsive';
+import { image, stateView } from './shared';
+import { caption, white } from './textStyles';
 import { whoPlays } from './trust';
 
 const size = [257, 92] as const;
@@ -78,9 +78,9 @@ export const UserOperationView = prefab({
       children: [
         {
           name: 'UserOperation',
-          ...between(0.125, 0, 715),
+          ...responsive(0.125, 0, 715),
           with: [
-            looks({
+            stateView({
               [TurnButtons.Call]: `${turn}/MasterOperations`,
               [TurnButtons.Play]: `${turn}/Outcard`,
               [TurnButtons.PassOnly]: `${turn}/Justpass`,

@@ -1,15 +1,15 @@
 import { HotUpAlertView } from '../account/updates/launchScene';
 import { Label, part, prefab, ref } from '../engine';
 import { button } from './buttons';
-import { brown } from './letters';
-import { mask, panel, softly } from './windows';
+import { brown } from './textStyles';
+import { fadeInOut, mask, panel } from './windows';
 
 /** Asks whether to take the new version now. */
 export const HotUpAlert = prefab({
   name: 'HotUpAlertView',
   fill: true,
   with: [
-    softly,
+    fadeInOut,
     part(HotUpAlertView, {
       content: ref('frame/content', Label),
       updateBtn: ref('frame/updateBtn'),

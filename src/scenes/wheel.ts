@@ -11,18 +11,18 @@ import {
   ref,
   use,
 } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
+import { ViewVaryBaseCom } from '../hall/lobby/appearance';
+import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/animations';
 import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
-import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/turning';
 import { TurnTableItemView, TurnTableUIView } from '../hall/wheel/window';
 import { IntervalLoopAni, PopupCloseBtn, PopupOf, StateView } from '../toolkit';
-import { gold, red } from './letters';
 import { every, fade, move } from './motion';
 import { image } from './shared';
 import { shine } from './shine';
+import { gold, red } from './textStyles';
 import { videoButton } from './videoButton';
-import { inside, popUp } from './windows';
+import { contentPath, popUp } from './windows';
 
 const middle = [0, 90] as const;
 
@@ -113,9 +113,9 @@ const result: NodeData = {
   pos: middle,
   with: [
     part(TurnTableResultAni, {
-      selectedAni: ref(`${inside}/selected`, ClipPlayer),
-      explodeAni: ref(`${inside}/resultAni/Burst`, ClipPlayer),
-      pointAni: ref(`${inside}/resultAni/Lamps`, ClipPlayer),
+      selectedAni: ref(`${contentPath}/selected`, ClipPlayer),
+      explodeAni: ref(`${contentPath}/resultAni/Burst`, ClipPlayer),
+      pointAni: ref(`${contentPath}/resultAni/Lamps`, ClipPlayer),
     }),
   ],
   children: [
@@ -144,15 +144,15 @@ export const Turntable = popUp('Turntable', {
     part(PopupCloseBtn),
     part(PopupOf, { type: TurnTablePop }),
     part(TurnTableUIView, {
-      itemLayerNode: ref(`${inside}/rewardLayer`),
-      desLabel: ref(`${inside}/Count/desLabel`, Label),
-      resultAni: ref(`${inside}/resultAni`),
+      itemLayerNode: ref(`${contentPath}/rewardLayer`),
+      desLabel: ref(`${contentPath}/Count/desLabel`, Label),
+      resultAni: ref(`${contentPath}/resultAni`),
       plainColor: red,
       wonColor: hex('#fff043'),
     }),
     part(TurnTableRotationAni, {
-      ground: ref(`${inside}/ground`),
-      rewardLayer: ref(`${inside}/rewardLayer`),
+      ground: ref(`${contentPath}/ground`),
+      rewardLayer: ref(`${contentPath}/rewardLayer`),
       turns: 4,
       times: { wait: 1, turn: 3.5 },
     }),
@@ -160,7 +160,10 @@ export const Turntable = popUp('Turntable', {
   node: {
     pos: [0, -60],
     with: [
-      part(IntervalLoopAni, { btnAni: ref(`${inside}/getRewardBtn/Shine`, ClipPlayer), timeInterval: 1 }),
+      part(IntervalLoopAni, {
+        btnAni: ref(`${contentPath}/getRewardBtn/Shine`, ClipPlayer),
+        timeInterval: 1,
+      }),
     ],
     children: [
       image('ui/word/幸运大转盘@120', { name: 'Title', pos: [0, 676] }),

@@ -1,12 +1,12 @@
 import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
-import { ViewVaryBaseCom } from '../hall/lobby/oldAndNewLook';
+import { ViewVaryBaseCom } from '../hall/lobby/appearance';
 import { TurntableExtractPop } from '../hall/wheel/interfaces';
 import { TurntableExtractView } from '../hall/wheel/paidOut';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
-import { brown, red } from './letters';
 import { image } from './shared';
-import { fadePopUp, inside, panel } from './windows';
+import { brown, red } from './textStyles';
+import { contentPath, fadePopUp, panel } from './windows';
 
 const line = (name: string, text: string, y: number): NodeData => ({
   name,
@@ -18,7 +18,7 @@ const line = (name: string, text: string, y: number): NodeData => ({
 export const TurntableExtract = fadePopUp('TurntableExtract', {
   with: [
     part(PopupOf, { type: TurntableExtractPop }),
-    part(TurntableExtractView, { extractLabel: ref(`${inside}/extractLabel`, Label) }),
+    part(TurntableExtractView, { extractLabel: ref(`${contentPath}/extractLabel`, Label) }),
   ],
   node: {
     pos: [0, -60],
@@ -29,7 +29,7 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
         pos: [0, 210],
         with: [
           part(ViewVaryBaseCom, {
-            ndList: [ref(`${inside}/itemStates/state0`), ref(`${inside}/itemStates/state1`)],
+            ndList: [ref(`${contentPath}/itemStates/state0`), ref(`${contentPath}/itemStates/state1`)],
           }),
         ],
         children: [

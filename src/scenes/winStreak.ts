@@ -9,13 +9,13 @@ import { PopupOf } from '../toolkit';
 import { luckyPacket } from './luckyPacket';
 import { image } from './shared';
 import { videoButton } from './videoButton';
-import { inside, popUp } from './windows';
+import { contentPath, popUp } from './windows';
 
 /** A second chance after a row of wins. */
 export const WinRepeatedly = popUp('WinRepeatedly', {
   with: [
     part(PopupOf, { type: WinRepeatedlyPopView }),
-    part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${inside}/Packet/Letter/Amount`, Label) }),
+    part(WinRepeatedlyUIView, { maxRewardTxt: ref(`${contentPath}/Packet/Letter/Amount`, Label) }),
     part(WinRepeatedlyCloseHandler),
   ],
   node: {

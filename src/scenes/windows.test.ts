@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { Afterglow, CanvasRoot, part, prefab } from '../engine';
+import { CanvasRoot, KeepVisible, part, prefab } from '../engine';
 import { boot, find, run, shown, tap } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { APopupView, IPopUpBus, type PopupType } from '../toolkit';
@@ -48,9 +48,9 @@ test('opens windows by growing or fading; the closed one fades away and takes no
   expect([contentOf('One').scale.x, contentOf('One').opacity]).toEqual([1, 255]);
 
   tap(`${contentOf('One').path}/CloseBtn`);
-  expect([shown(contentOf('One')), viewOf('One').get(Afterglow)?.glows]).toEqual([false, true]);
+  expect([shown(contentOf('One')), viewOf('One').get(KeepVisible)?.on]).toEqual([false, true]);
   await run(0.3);
-  expect([viewOf('One').get(Afterglow)?.glows, dark()]).toEqual([false, 0]);
+  expect([viewOf('One').get(KeepVisible)?.on, dark()]).toEqual([false, 0]);
 });
 
 test('darkens what lies behind once, while windows cover and follow each other', async () => {

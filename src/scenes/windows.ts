@@ -1,7 +1,7 @@
 import {
-  Afterglow,
   Button,
   hex,
+  KeepVisible,
   type NodeData,
   type Part,
   type Prefab,
@@ -13,28 +13,28 @@ import {
 } from '../engine';
 import {
   ActivableView,
-  Alone,
   AnimCaller,
   AnimViewGroup,
   Delay,
   Easings,
+  ExclusiveFade,
   enumEasing,
+  Fade,
   PlayOnEnable,
   PopupAnimView,
   PopupCloseBtn,
   ScaleAnimView,
-  Softly,
-  Spotlight,
+  WindowFade,
 } from '../toolkit';
 import { closeButton } from './buttons';
-import { caption } from './letters';
 import { image } from './shared';
+import { caption } from './textStyles';
 
 /** How long windows fade in and out, in seconds. */
-export const fading = { fadeIn: 0.16, fadeOut: 0.14 };
-/** For what fades like them; `alone` hides its siblings meanwhile. */
-export const softly = part(Softly, fading);
-export const alone = part(Alone, fading);
+export const fadeTimes = { fadeIn: 0.16, fadeOut: 0.14 };
+/** For what fades like them; `exclusiveFade` hides its siblings meanwhile. */
+export const fadeInOut = part(Fade, fadeTimes);
+export const exclusiveFade = part(ExclusiveFade, fadeTimes);
 
 /** Keeps touches from what lies behind a window. */
 export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
@@ -85,8 +85,8 @@ const popUpView = (opening: readonly Part[]) =>
         active: false,
         fill: true,
         with: [
-          part(Afterglow),
-          part(Spotlight, { ...fading, mask: ref('View/Mask'), dark: 0.7, content: ref(content) }),
+          part(KeepVisible),
+          part(WindowFade, { ...fadeTimes, mask: ref('View/Mask'), dimming: 0.7, content: ref(content) }),
         ],
         children: [shade(255), { name: 'Anim', fill: true, children: [{ name: 'Node' }, closeButton()] }],
       },
@@ -100,8 +100,8 @@ const PopUpView = popUpView(growing);
 export const FadePopUpView = popUpView([]);
 
 /** Where the two places of a window are that `ref` has to go through. */
-export const inside = 'PopUpView/View/Anim/Node';
-export const closer = 'PopUpView/View/Anim/CloseBtn';
+export const contentPath = 'PopUpView/View/Anim/Node';
+export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';
 
 interface Window {
   /** On the node that stays active, the class of the pop-up among them. */
@@ -113,7 +113,9 @@ interface Window {
 const windowOf = (view: Prefab) => {
   const PopUp = prefab({ fill: true, children: [use(view)] });
   return (name: string, { with: parts, node = {}, close = {} }: Window) =>
-    prefab(use(PopUp, { name, at: { PopUpView: { with: parts }, [inside]: node, [closer]: close } }));
+    prefab(
+      use(PopUp, { name, at: { PopUpView: { with: parts }, [contentPath]: node, [closeButtonPath]: close } }),
+    );
 };
 
 export const popUp = windowOf(PopUpView);

@@ -1,8 +1,8 @@
 import { Button, hex, Label, type NodeData, part, prefab, ref } from '../engine';
 import { OpenExtractBtnComp } from '../hall/withdrawal/entryButton';
 import { button } from './buttons';
-import { gold } from './letters';
 import { image } from './shared';
+import { gold } from './textStyles';
 
 /** To the withdrawal page, with its first tier chosen. */
 const leads = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
@@ -10,7 +10,7 @@ const leads = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button
 export const withdrawalButton = (name: string, more: NodeData) =>
   prefab(button(name, 'teal', '提现', { ...more, with: leads }));
 
-/** Beside the own money. Only words: what else is on the screen comes first. */
+/** Beside the own moneyStyle. Only words: what else is on the screen comes first. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
   children: [

@@ -2,9 +2,9 @@ import { bottom, hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack
 import { ExtractLogViewPop } from '../hall/withdrawal/interfaces';
 import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/log';
 import { PopupOf, StateView } from '../toolkit';
-import { brown, red, soft } from './letters';
 import { image } from './shared';
-import { fadePopUp, inside, panel } from './windows';
+import { brown, paleBrown, red } from './textStyles';
+import { contentPath, fadePopUp, panel } from './windows';
 
 /** What hangs below the upper edge of a row. */
 const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({
@@ -50,12 +50,12 @@ const ExtractLogItem = prefab({
     icon('sucIcon', false),
     icon('failIcon', true),
     text('Title', -270, -46, { text: '青禾斗地主提现', fontSize: 36, color: brown }),
-    text('dateTxt', -270, -98, { text: '2023.12.10', fontSize: 28, color: soft }),
+    text('dateTxt', -270, -98, { text: '2023.12.10', fontSize: 28, color: paleBrown }),
     {
       name: 'failMessageTxt',
       pos: [-270, -124],
       anchor: [0, 1],
-      with: [part(Label, { fontSize: 25, lineHeight: 32, wrap: 500, align: 'left', color: soft })],
+      with: [part(Label, { fontSize: 25, lineHeight: 32, wrap: 500, align: 'left', color: paleBrown })],
     },
     {
       name: 'Amount',
@@ -88,8 +88,8 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
     with: [
       part(ExtractLogListView, {
         itemPrefab: ExtractLogItem,
-        itemParent: ref(`${inside}/logList/content`),
-        emptyTip: ref(`${inside}/emptyTip`),
+        itemParent: ref(`${contentPath}/logList/content`),
+        emptyTip: ref(`${contentPath}/emptyTip`),
       }),
     ],
     children: [
@@ -99,13 +99,13 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
         pos: [0, 40],
         children: [
           image('ui/icon/red-envelope@160', { pos: [0, 90], grey: true }),
-          { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: soft })] },
+          { pos: [0, -50], with: [part(Label, { text: '暂无提现记录', fontSize: 36, color: paleBrown })] },
         ],
       },
       {
         name: 'logList',
         size: [860, 1160],
-        with: [part(ScrollArea, { content: ref(`${inside}/logList/content`) })],
+        with: [part(ScrollArea, { content: ref(`${contentPath}/logList/content`) })],
         children: [
           { name: 'content', anchor: [0.5, 1], with: [part(Stack, { axis: 'y', gap: 16, hug: true })] },
         ],
@@ -113,7 +113,7 @@ export const WithdrawalLog = fadePopUp('ExtractLogPop', {
       {
         name: 'Note',
         pos: [0, -636],
-        with: [part(Label, { text: '保留近20次提现记录', fontSize: 28, color: soft })],
+        with: [part(Label, { text: '保留近20次提现记录', fontSize: 28, color: paleBrown })],
       },
     ],
   },

@@ -24,13 +24,13 @@ import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
-import { PopupOf, SpineOnEnablePlay, Spotlight, StateView } from '../toolkit';
+import { PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
 import { button } from './buttons';
-import { brown, caption, money, red, soft, white } from './letters';
 import { turn } from './motion';
-import { head } from './nameAndHead';
+import { avatar } from './nameAndAvatar';
 import { bar, image } from './shared';
-import { alone, FadePopUpView } from './windows';
+import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
+import { exclusiveFade, FadePopUpView } from './windows';
 
 /** A number with its unit behind it, in the middle together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
@@ -81,7 +81,7 @@ const header: NodeData = image('ui/panel', {
   name: 'header',
   size: [1022, 400],
   children: [
-    use(prefab(head('Portrait')), {
+    use(prefab(avatar('Portrait')), {
       pos: [-390, 106],
       scale: 0.8,
       at: { 'Round/headImg': { name: 'head' } },
@@ -116,16 +116,20 @@ const header: NodeData = image('ui/panel', {
         ],
       }),
     ),
-    { name: 'Title', pos: [0, 36], with: [part(Label, { text: '我的余额', fontSize: 32, color: soft })] },
+    {
+      name: 'Title',
+      pos: [0, 36],
+      with: [part(Label, { text: '我的余额', fontSize: 32, color: paleBrown })],
+    },
     {
       name: 'countLab',
       pos: [0, -50],
-      with: [part(Label, { text: '元', ...money(110) })],
+      with: [part(Label, { text: '元', ...moneyStyle(110) })],
     },
     {
       name: 'Promise',
       pos: [0, -140],
-      with: [part(Label, { text: '直接提现到微信 真实可靠无套路', fontSize: 30, color: soft })],
+      with: [part(Label, { text: '直接提现到微信 真实可靠无套路', fontSize: 30, color: paleBrown })],
     },
   ],
 });
@@ -168,7 +172,7 @@ const notice: NodeData = image('ui/row', {
               lineHeight: 46,
               wrap: 920,
               align: 'left',
-              color: soft,
+              color: paleBrown,
             }),
           ],
         },
@@ -188,7 +192,11 @@ const toast: NodeData = image('ui/panel', {
   active: false,
   pos: [0, 120],
   size: [700, 560],
-  with: [part(ExtractToastAutoClose, { from: 0.1, times: { grow: 0.3, stay: 3 } }), part(TouchBlock), alone],
+  with: [
+    part(ExtractToastAutoClose, { from: 0.1, times: { grow: 0.3, stay: 3 } }),
+    part(TouchBlock),
+    exclusiveFade,
+  ],
   children: [
     image('ui/glow', { name: 'Glow', pos: [0, 80], scale: 1.5 }),
     image('ui/icon/yen-banknote@280', {
@@ -282,7 +290,7 @@ export const WithdrawalPage = prefab({
       name: 'PopUp',
       with: [part(PopupOf, { type: ExtractViewPopUp })],
       at: {
-        View: { with: [part(Spotlight, { isPage: true })] },
+        View: { with: [part(WindowFade, { isPage: true })] },
         'View/Anim/Node': {
           fill: true,
           children: [

@@ -9,9 +9,9 @@ import {
 } from '../../account/spare/identityForm';
 import { Button, EditBox, Label, type NodeData, part, prefab, ref, Toggle, use } from '../../engine';
 import { button, closeButton } from '../buttons';
-import { brown } from '../letters';
 import { field, tickBox, words } from '../realNameForm';
 import { image } from '../shared';
+import { brown } from '../textStyles';
 import { mask, panel } from '../windows';
 
 const line = (text: string, y: number, fontSize = 36): NodeData => ({

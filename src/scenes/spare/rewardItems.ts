@@ -2,8 +2,8 @@
 
 import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine';
 import { ItemView as Item } from '../../hall/rewards/spare/items';
-import { brown, red } from '../letters';
 import { image } from '../shared';
+import { brown, red } from '../textStyles';
 
 const item = (name: string, count: NodeData) =>
   prefab({

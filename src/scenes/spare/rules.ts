@@ -3,8 +3,8 @@
 import { Button, call, Label, part, prefab, ref } from '../../engine';
 import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
 import { button, closeButton } from '../buttons';
-import { brown } from '../letters';
 import { image } from '../shared';
+import { brown } from '../textStyles';
 import { mask, panel } from '../windows';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });

@@ -1,7 +1,7 @@
 import { Label, type NodeData, part, ref } from '../engine';
 import { LoadingRotate, LoadingViewEx } from '../toolkit';
 import { image } from './shared';
-import { mask, softly } from './windows';
+import { fadeInOut, mask } from './windows';
 
 /** A ring of dots, each paler than the one before. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
@@ -13,7 +13,7 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
 );
 
 /** Covers the screen while the player has to wait for the server. */
-export const waitingNotice: NodeData = {
+export const loadingOverlay: NodeData = {
   name: 'DisconnectLoading',
   fill: true,
   with: [
@@ -27,7 +27,7 @@ export const waitingNotice: NodeData = {
       name: 'View',
       active: false,
       fill: true,
-      with: [softly],
+      with: [fadeInOut],
       children: [
         mask,
         image('ui/tip', { name: 'Plate', size: [560, 320] }),

@@ -2,14 +2,14 @@ import { hex, Label, type Part, part } from '../engine';
 
 /** Of words on cream, quieter ones, and amounts there. */
 export const brown = hex('#7a3b12');
-export const soft = hex('#a9764a');
+export const paleBrown = hex('#a9764a');
 export const red = hex('#c42b1a');
 /** Of words on dark ground, and amounts there. */
 export const white = hex('#ffffff');
 export const gold = hex('#ffe9b0');
 
 /** The gold of amounts: light above, deep below, with a dark red rim. */
-export const money = (fontSize: number) =>
+export const moneyStyle = (fontSize: number) =>
   ({
     fontSize,
     font: 'title',

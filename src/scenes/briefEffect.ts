@@ -11,15 +11,15 @@ import {
 import { ActiveAnimView, AnimViewGroup, SpineAnimView } from '../toolkit';
 import { grow } from './motion';
 
-export const group = part(AnimViewGroup, { animParentNode: ref('AnimView') });
+export const animGroup = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 
 /** Grows out of nothing, and a little too far. */
 export const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
 
-export const player = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
+export const clipPlayer = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
 
 /** Shows a figure for a while, in motion. `view` plays it. */
-export const flash = (
+export const briefEffect = (
   name: string,
   view: new () => Component,
   animation: Clip,
@@ -27,9 +27,9 @@ export const flash = (
 ): Prefab =>
   prefab({
     name,
-    with: [part(view), group],
+    with: [part(view), animGroup],
     children: [
-      { name: 'Figure', active: false, with: [player(animation)], children },
+      { name: 'Figure', active: false, with: [clipPlayer(animation)], children },
       {
         name: 'AnimView',
         with: [

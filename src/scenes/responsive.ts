@@ -6,7 +6,7 @@ const SHORTEST = 1920;
  * A place on phones of every height: `y` above the lower edge of the shortest screen, and higher by this share of
  * what others have more.
  */
-export const between = (share: number, x: number, y: number): NodeData => ({
+export const responsive = (share: number, x: number, y: number): NodeData => ({
   fill: true,
   anchor: [0.5, share],
   pos: [x, y - share * SHORTEST],

@@ -1,7 +1,7 @@
 import { assets, Component } from '../engine';
 
 /** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
-export class Letters extends Component {
+export class FontLoader extends Component {
   folder = 'fonts';
   delay = 0;
 
@@ -14,8 +14,8 @@ export class Letters extends Component {
 const PATIENCE = 2;
 
 /** Its node is out of sight until the letters of the login are there: no word stands in two typefaces. */
-export class WaitsForLetters extends Component {
-  // Letters that have come before answer before the next frame is drawn: then nothing is ever out of sight.
+export class HideUntilFontsLoad extends Component {
+  // FontLoader that have come before answer before the next frame is drawn: then nothing is ever out of sight.
   onEnable(): void {
     const show = () => {
       this.node.opacity = 255;

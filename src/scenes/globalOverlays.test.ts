@@ -3,7 +3,7 @@ import { Button, CanvasRoot, part, prefab, stage } from '../engine';
 import { boot, find, run, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { ILoadingBus, ITips, type ITipsParam, IToastBus } from '../toolkit';
-import { CanvasTips } from './aboveAllScenes';
+import { CanvasTips } from './globalOverlays';
 
 const table = prefab({
   name: 'Table',

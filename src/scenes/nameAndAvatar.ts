@@ -16,13 +16,13 @@ import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/n
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { PlayerBoomTipView } from './bombTips';
-import { gold, white } from './letters';
 import { GoldTipView } from './moneyTips';
 import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
+import { gold, white } from './textStyles';
 
-/** A head in its golden frame; a stranger has a face as well. `downLoadSprite` scales portraits to this size. */
-export const head = (name: string, more: NodeData = {}): NodeData => ({
+/** A avatar in its golden frame; a stranger has a face as well. `downLoadSprite` scales portraits to this size. */
+export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
   children: [
@@ -42,8 +42,8 @@ export const head = (name: string, more: NodeData = {}): NodeData => ({
 });
 
 /** The same for the player himself: no stranger's face while his own loads. */
-export const ownHead = (name: string, more: NodeData = {}) =>
-  use(prefab(head(name, more)), {
+export const ownAvatar = (name: string, more: NodeData = {}) =>
+  use(prefab(avatar(name, more)), {
     at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
   });
 
@@ -63,7 +63,7 @@ const measures = {
   fontSize: 28,
 };
 
-/** Name and money stand below the head. */
+/** Name and moneyStyle stand below the avatar. */
 const UserView = prefab({
   name: 'UserView',
   with: [
@@ -79,7 +79,7 @@ const UserView = prefab({
     part(UserViewJoin),
   ],
   children: [
-    ownHead('Head'),
+    ownAvatar('Head'),
     {
       name: 'Name',
       pos: [0, measures.nameY],
@@ -97,7 +97,7 @@ const UserView = prefab({
   ],
 });
 
-/** Name and money stand beside the head, so that his cards have the room below. */
+/** Name and moneyStyle stand beside the avatar, so that his cards have the room below. */
 const neighbourView = (name: string, inward: number) => {
   const text = (name: string, x: number, label: Part): NodeData => ({
     name,
@@ -110,7 +110,7 @@ const neighbourView = (name: string, inward: number) => {
     with: [user],
     children: [
       image('ui/strip', { name: 'Plate', pos: [144 * inward, 36], size: [288, 92] }),
-      head('Head'),
+      avatar('Head'),
       {
         name: 'Name',
         pos: [0, 57],

@@ -17,12 +17,12 @@ import { LobbyView } from '../hall/lobby/nameAndMoney';
 import { UIAdaptation } from '../host';
 import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
 import { ActivableView } from '../toolkit';
-import { brown, gold } from './letters';
 import { every, grow } from './motion';
-import { ownHead } from './nameAndHead';
+import { ownAvatar } from './nameAndAvatar';
 import { WithdrawBarrageView } from './payoutNews';
 import { image } from './shared';
-import { softly } from './windows';
+import { brown, gold } from './textStyles';
+import { fadeInOut } from './windows';
 import { OpenExtraBtn } from './withdrawalButton';
 import { WithdrawProcess } from './withdrawalProgress';
 
@@ -78,17 +78,17 @@ export const UI = prefab({
       with: [
         part(SelfHeadView, { headImg: ownFace }),
         part(LobbyView, { headSp: ownFace }), // has the picture there before the first window shows it
-        softly,
+        fadeInOut,
         part(UIAdaptation),
       ],
-      children: [ownHead('Head')],
+      children: [ownAvatar('Head')],
     },
     WithdrawBarrageView,
   ],
 });
 
 /** A window that leaves the bar in sight and clear, and takes along what stands there. */
-export const underBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
+export const underTopBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
   use(window, {
     at: {
       PopUpView: { with: [part(ActivableView, inBar)] },
