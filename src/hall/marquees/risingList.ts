@@ -51,7 +51,7 @@ export class NodeMove extends Component {
     const [dx, dy] = [this.end.x - x, this.end.y - y];
     const left = Math.hypot(dx, dy);
     const step = this.speed * dt;
-    // Without the step, a long frame could carry the node past the end, and it would never arrive.
+    // Considers the step too, because a long frame could otherwise carry the node past the end.
     if (left < Math.max(NEAR, step)) {
       this.end = undefined;
       this.onEnd?.(this.node);
@@ -71,7 +71,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   to!: Point;
   /** In units per second. */
   speed!: number;
-  /** Seconds until a line starts to fade, and that the fading takes. */
+  /** Durations in seconds: before a line starts to fade, and the fading itself. */
   fading!: { after: number; time: number };
   private readonly lines: MarquessData[] = [];
   /** Lines that have arrived and can be reused. */

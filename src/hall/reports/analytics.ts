@@ -38,7 +38,7 @@ export class PopEvent implements IPopEnent {
 
 @AutoBind(IGameEvent)
 export class GameEvent implements IGameEvent {
-  /** Id of the round's table, because the table info may be cleared before the result is reported. */
+  /** Id of the round's table. The table info may be cleared before the result is reported. */
   private table = '';
 
   /** The level comes from gifts/spare/level.ts, which no scene uses yet, so it is always -1. */
@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Binds the analytics. This replaces the pop-up bus by one that reports visits, with an empty queue. */
+/** Binds the analytics, including a pop-up bus that reports visits and starts with an empty queue. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

@@ -62,7 +62,7 @@ export class IntervalRunner extends Component {
 
 @AutoBind(IErrorReportHelper)
 export class ErrorReportHelper implements IErrorReportHelper {
-  /** One deadline per error point, which is that of the oldest pending request. */
+  /** One deadline per error point: that of the oldest pending request. */
   private pointsArray: IErrorModel[] = [];
 
   init(): void {

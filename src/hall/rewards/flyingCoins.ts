@@ -28,7 +28,7 @@ export function circlePoints(r: number, pos: Point, count: number, randomScope: 
   });
 }
 
-/** Seconds that the burst takes, that each piece leaves after the previous one, and that each one flies. */
+/** Durations in seconds: the burst, the interval between two departures, and the flight. */
 export interface FlightTimes {
   burst: number;
   next: number;

@@ -23,7 +23,7 @@ export abstract class IGoldViewBus extends IProcesser1<IGold, IGoldView> {}
 
 // rewarded videos
 
-/** Reacts to the outcome of a rewarded video, on the same node as the video's button. */
+/** Reacts to the outcome of the rewarded video whose button is on the same node. */
 export abstract class AAdFinish extends Component {
   /** `_isReward` says whether the video was watched to the end. */
   onAdFinish(_isReward: boolean): void {}

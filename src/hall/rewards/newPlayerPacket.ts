@@ -26,7 +26,7 @@ export class GuideRedPacketView extends Component {
   goldAnimCom!: goldAnim;
   /** The amount grows to this scale before it settles. */
   largest!: number;
-  /** Seconds until the amount appears, that it grows and settles, and from the claim until closing. */
+  /** Durations in seconds: before the amount appears, its growth and settling, and from claim to closing. */
   times!: { wait: number; grow: number; settle: number; leave: number };
   private disarm?: () => void;
   private closing?: Timer;

@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // While the guide suppresses the reward window, it never closes, so nothing may wait for that.
+    // While the guide suppresses the reward window, it never opens, so nothing may wait for it to close.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
@@ -189,7 +189,7 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // The queue waits for the pop-up in which the reward was won, and that one closes together with this one.
+    // The pop-up in which the reward was won closes too, and only that one lets the queue continue.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

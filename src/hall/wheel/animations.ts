@@ -5,7 +5,7 @@ export class TurnTableRotationAni extends Component {
   rewardLayer!: SceneNode;
   /** Number of full turns before the wheel stops. */
   turns!: number;
-  /** Seconds until the wheel starts to turn, and for which it turns. */
+  /** Durations in seconds: the delay before the wheel turns, and the turning itself. */
   times!: { wait: number; turn: number };
 
   reset(): void {

@@ -26,7 +26,7 @@ import {
 import { missingRounds } from './roundsToDraw';
 import { TurnTableUIView } from './window';
 
-/** Starts a draw, which takes enough rounds played and then a video. */
+/** Starts a draw. The player must have played enough rounds, and then watches a video. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
@@ -65,7 +65,7 @@ export class TurnTableFinish extends AAdFinish {
     const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
     log(`动画结束后 winid:${winId}, type:${ad_type}`);
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
-    // The connection may have been lost while the wheel was turning.
+    // The claim waits for the connection, which may have been lost while the wheel was turning.
     objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
   }
 
@@ -88,7 +88,7 @@ export class TurnTableFinish extends AAdFinish {
   }
 }
 
-/** Seconds from the reply until the prize is shown, and until the wheel closes. */
+/** Delays after the reply in seconds: for showing the prize, and for closing the wheel. */
 const PRIZE_DELAY = 1.5;
 const CLOSE_DELAY = 2;
 

@@ -45,7 +45,7 @@ export abstract class ITurnTableModel extends IModel {
 
 // entry button
 
-/** The button that opens the wheel, with the progress towards the next draw. */
+/** The button that opens the wheel and shows the progress towards the next draw. */
 export abstract class ITurnTableEntryBtnView {
   /** From 0 to 1. */
   abstract updProgress(value: number): void;

@@ -119,7 +119,7 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
     model.ad_type = textOf(ad_type);
     const prizes = list.map(prize => ({ ...prize, id: textOf(prize.id), desc: textOf(prize.desc) }));
     model.rewardItemList = prizes;
-    // Without a `winId` no video is played, so nobody watches one for a prize that the wheel cannot show.
+    // A prize that is not on the wheel could not be shown, so `winId` stays empty and no video is played.
     model.winId = prizes.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);

@@ -31,7 +31,7 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
   }
 }
 
-/** Claims the red packet after its video. If the video is skipped after the window was closed, gives it up. */
+/** Claims the red packet after its video. A skipped video gives it up if the window is already closed. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);
@@ -55,7 +55,7 @@ function giveUp(): void {
   send(IMRewardGiveUpProto);
 }
 
-/** Gives up the reward when the offer is closed, unless a video is in progress. Then its outcome decides. */
+/** Gives up the reward when the offer is closed. During a video, the outcome of the video decides instead. */
 export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
     const { videoComplete } = objectMgr.Single(IWinRepeatedlyModel);

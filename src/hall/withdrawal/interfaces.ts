@@ -45,7 +45,7 @@ export interface IExtractPage extends IModel {
   cash?: number;
   /** Value of the gold ingots. */
   gold?: number;
-  /** The notice, with "<br/>" as line break. Like the titles, it does not change if this is empty. */
+  /** The notice, with "<br/>" as line break. An empty notice or title leaves the displayed one unchanged. */
   desc?: string;
   cashTitle: string;
   goldTitle: string;

@@ -5,7 +5,7 @@ import { find, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IWithDrawTipBus } from './interfaces';
 
-test('each seat shows the total of its player', async () => {
+test('each seat shows how much its player has withdrawn', async () => {
   await enterHall();
   const tips = seats.map(seat => `${seat}/PlayerView/WithDrawTipView/View`);
   const look = () => tips.map(tip => find(tip).active && text(`${tip}/moneyTxt`));

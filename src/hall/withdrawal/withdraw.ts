@@ -124,7 +124,7 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 export class ExtractToastAutoClose extends Component {
   /** The scale from which it grows. */
   from!: number;
-  /** Seconds that it grows, and after which it disappears. */
+  /** Seconds until it has its full size, and until it disappears. */
   times!: { grow: number; stay: number };
 
   show(): void {

@@ -34,7 +34,7 @@ export class RollListViewItem extends RollListItem {}
 export class RollList extends Component {
   posList: Point[] = [];
   itemNodeList: SceneNode[] = [];
-  /** Seconds that a step takes, and that the list pauses before it. */
+  /** Durations in seconds: a step, and the pause before it. */
   moveTime = 1;
   intervalTime = 1;
 
@@ -100,7 +100,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 }
 
-/** Also starts the lists, while the bound implementation only shows them. */
+/** Also starts the lists again, whereas the bound implementation only shows them. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

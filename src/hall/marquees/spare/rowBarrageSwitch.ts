@@ -3,7 +3,7 @@
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** Stops and starts the lines, while the bound implementation hides and shows them. */
+/** Stops and starts the lines, whereas the bound implementation hides and shows them. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();
