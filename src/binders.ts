@@ -10,8 +10,8 @@ import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';
 
 /**
- * What listens to the events of a round, made once by account/startUp.ts: first come, first called. So a
- * window opens before the offers that follow it, and sounds come after what they go with.
+ * These binders register the observers of game events. account/startUp.ts runs them once, in this order, and
+ * the observers of an event are called in the order in which they were registered.
  */
 export const binders = [
   StartGameBinder,

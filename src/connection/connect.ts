@@ -1,5 +1,5 @@
-// Start-up, step 5: open the connection to the game server. Once it is open, account/autoLogin.ts continues.
-// Next: account/consent.ts.
+// Start-up, step 5: open the connection to the game server. Once it is open, account/autoLogin.ts starts the
+// next step: account/consent.ts.
 
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';

@@ -1,8 +1,8 @@
 import { AutoBind } from '../framework';
 import { IMoneyBus } from './interfaces';
 
-// Messages contain strings as UTF-8 bytes. A truncated name may end in half a character, which TextEncoder and
-// TextDecoder would replace with U+FFFD; these functions drop or complete it.
+// Messages contain strings as UTF-8 bytes. A truncated name may end in half a character. TextEncoder and
+// TextDecoder would replace it with U+FFFD; these functions drop or complete it.
 
 export function ToBytes(text: string): Uint8Array {
   const bytes: number[] = [];

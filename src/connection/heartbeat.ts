@@ -14,7 +14,7 @@ import {
 import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
-/** As floating-point numbers, a hundred of these add up to slightly less than 20, so a period of 20 s takes 20.2. */
+/** Due to rounding, a hundred ticks add up to slightly less than 20 s, so a period of 20 s takes 20.2 s. */
 const tick = 0.2;
 const shortestPeriod = 3;
 
@@ -41,7 +41,7 @@ export class Heartbeat implements IHeartbeat {
     objectMgr.Single(IReconnect).Stop();
   }
 
-  /** Adapts the period to the response time of the server: the faster it replies, the shorter the period. */
+  /** Shortens the period if the server replies quickly. */
   protected adapt(): void {
     const responseTime = DateHelper.GetTimestampSecond() - this.sent;
     this.period = Math.min(Math.max(responseTime, shortestPeriod), this.longestPeriod);

@@ -27,7 +27,7 @@ export abstract class INetConfig {
 }
 
 export abstract class INetDectorater {
-  /** Wraps dealers and serializers of the connection to report missing replies. */
+  /** Makes the connection report replies that are late or empty. */
   abstract Dectorate(net: INet): void;
 }
 

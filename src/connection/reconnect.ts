@@ -14,7 +14,7 @@ import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus 
 
 const maxCount = 5;
 
-/** Reconnects after each close, waiting one second longer each time. After five attempts the player decides. */
+/** Reconnects after each close, waiting a second longer each time. After five attempts the player decides. */
 @AutoBind(IReconnect)
 export class Reconnect implements IReconnect {
   private isRunning = false;

@@ -12,8 +12,8 @@ export interface Settings {
    */
   logUrl: string;
   /**
-   * Serves updates and the download page of the latest version. If its origin differs from the game's, it must
-   * allow the game's origin.
+   * Serves updates and the download page of the latest version. If its origin differs from the game's, it
+   * must allow the game's origin.
    */
   updateUrl: string;
   /** The base address of the terms: user agreement and privacy policy. */
@@ -59,8 +59,8 @@ export async function loadSettings(url = 'settings.json'): Promise<void> {
   const loaded: unknown = JSON.parse(await file.text());
   if (typeof loaded !== 'object' || loaded === null) throw new Error(`${url}: not an object`);
   for (const [name, value] of Object.entries(loaded)) {
-    const fallback = settings[name as keyof Settings];
-    if (fallback !== undefined && typeof fallback !== typeof value)
+    const defaultValue = settings[name as keyof Settings];
+    if (defaultValue !== undefined && typeof defaultValue !== typeof value)
       throw new Error(`${url}: "${name}" has the wrong type`);
   }
   Object.assign(settings, loaded);

@@ -52,7 +52,7 @@ export abstract class PropertyComponent extends Component {
   }
 }
 
-/** Finds a descendant by name: preferably a direct child, otherwise the match in the last branch that has one. */
+/** Finds a descendant by name. A direct child takes precedence, then the last branch with a match. */
 function getChild(node: SceneNode, name: string): SceneNode | undefined {
   let found: SceneNode | undefined;
   for (const child of node.children) {

@@ -56,7 +56,7 @@ export class EventManager {
     EventManager.instance = undefined;
   }
 
-  /** Does nothing if the listener is already registered. Returns false if the name or the callback is missing. */
+  /** Ignores a listener that is already registered. Returns false if the name or the callback is missing. */
   addEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,

@@ -5,11 +5,11 @@ type HostValue = string | number | boolean;
 
 declare global {
   /**
-   * The interface to the Android application, which adds this object to its web view (`addJavascriptInterface`).
-   * Java methods have fixed parameters, so the application must declare `callStatic` once for each number of
-   * arguments, with string parameters that it converts according to the signature. It must only call methods of
-   * its own helper class, because every page in the web view can access the object. It calls back through
-   * `callAndroid`.
+   * The interface to the Android application, which adds this object to its web view with
+   * `addJavascriptInterface`. Java methods have fixed parameters, so the application must declare
+   * `callStatic` once for each number of arguments. It receives and returns strings, and converts them
+   * according to the signature. It must only call methods of its own helper class, because every page in the
+   * web view can access the object. It calls back through `callAndroid`.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
@@ -23,7 +23,7 @@ device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
 export class PlatHelper {
-  /** Whether the platform never has a host application. */
+  /** True on platforms that never have a host application. */
   static get isNotSupport(): boolean {
     return device.os === 'browser' || device.os === 'macos';
   }
@@ -65,7 +65,7 @@ export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
 
-/** Calls a method of the host that returns a value of the type of `fallback`. Outside Android it returns `fallback`. */
+/** Calls a method of the host that returns a value. Outside Android the result is `fallback`. */
 export function ask(method: string, fallback: string): string;
 export function ask(method: string, fallback: number): number;
 export function ask(method: string, fallback: boolean): boolean;

@@ -77,7 +77,7 @@ export class RewardVideoAd implements IRewardAd {
     this.countCd();
     this.isPlaying = true;
     this.onCloseCb = onclose;
-    // Replaces the listeners of an earlier instance (each login creates one): only the latest request is rewarded.
+    // Replaces the listeners of older instances (each login creates one): only the latest request counts.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);

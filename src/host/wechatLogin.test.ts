@@ -30,8 +30,8 @@ test('reports the player once, and vibrates only when allowed', () => {
   login.PlayVibrator(30);
   login.OpenVibrator();
   expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['30']], 2]);
-  login.OpenKefu(undefined, 'http://head', undefined, '7');
-  expect(called('openKefu')).toEqual([['', 'http://head', '', '7']]);
+  login.OpenKefu(undefined, 'http://avatar', undefined, '7');
+  expect(called('openKefu')).toEqual([['', 'http://avatar', '', '7']]);
 });
 
 test('returns fallback values without an Android host', () => {

@@ -1,7 +1,7 @@
 import { TakeCardType } from '../rules/plays';
 import { CardType } from './generated/proto';
 
-/** The types of plays in messages. Planes with kickers share one value, and so do both kinds of four with two. */
+/** The message value for each type of play. Planes with kickers share one, and so do both fours with two. */
 export const cardTypes: Record<TakeCardType, CardType> = {
   [TakeCardType.Invalid]: CardType.Pass,
   [TakeCardType.One]: CardType.Single,

@@ -71,9 +71,9 @@ interface MessageClass<T> extends FieldType<T | undefined> {
 }
 
 /**
- * Creates a message class from its fields, which must be in ascending order of their numbers. Only assigned fields
- * are encoded, even if they are 0 or an empty string. Unset fields read as the empty value of their type, which is
- * on the prototype.
+ * Creates a message class from its fields, which must be in ascending order of their numbers. Assigned fields
+ * are always encoded, even if they are 0 or an empty string. Unset fields are not encoded; they read as the
+ * empty value of their type, which is on the prototype.
  */
 export function message<const F extends Fields>(
   fields: F,

@@ -154,7 +154,7 @@ export class CardsCompositionInfo {
   }
 }
 
-/** The cards of one value. They are sorted by suit, highest first, which is the order in which plays use them. */
+/** The cards of one value. They are sorted by suit, highest first, because plays use them in this order. */
 export class CardAmountInfo {
   readonly cards: BaseCard[] = [];
 

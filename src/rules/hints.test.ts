@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { classify, faces, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
-// The play to beat, the hand, and the hints in order. Undefined if there is nothing to beat, or nothing can beat it.
+// The play to beat, the hand, and the hints in order. There is no list without a last play or after a rocket.
 test.each([
   ['', '34', undefined],
   ['sb', '3333', undefined],

@@ -78,7 +78,7 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
   return runs;
 }
 
-/** Adds `count` kickers of `size` cards to each body, all of different values. Drops bodies without enough kickers. */
+/** Adds `count` kickers of `size` cards to each body, all of different values, or drops the body. */
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
   const groups = rarestFirst(hand.getValueByAmount(size, false));
@@ -91,8 +91,8 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
 }
 
 /**
- * The fallback for hands with few values: planes with several single kickers of the same value. A play is only valid
- * if the kickers do not extend the plane.
+ * The fallback for hands with few values: planes with several single kickers of the same value. Omits planes
+ * that would become longer by their kickers.
  */
 function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];

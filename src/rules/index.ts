@@ -1,4 +1,4 @@
-// The rules use neither the object container nor the engine, because the game server checks plays with them too.
+// The rules use neither the object container nor the engine, because the game server uses them too.
 // `table/plays/interfaces.ts` declares the contracts through which the table uses them.
 export * as CardFactory from './cardFactory';
 export * from './cards';

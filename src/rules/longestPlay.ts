@@ -19,10 +19,7 @@ export const RuleCardTip = {
   },
 };
 
-/**
- * The lowest play of each type, or an empty list if there is none. Of several plays with the same length, the first one
- * is preferred.
- */
+/** The lowest play of each type, or an empty list. Of equally long plays, the caller takes the first one. */
 function candidates(info: CardsCompositionInfo): Values[] {
   const cards = info.cardAmountList.flatMap(group => group.cards.map(card => card.id));
   const plane = longestRun(info.threeContinuousList, 3);

@@ -25,7 +25,7 @@ export const LAST_OF_RUN = CardValues.VALUE_A;
 /** The minimum number of values in a run of singles, pairs and triples. */
 export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
 
-/** A play. Its key values are those of its run, triple or four; they decide its strength, kickers do not count. */
+/** A play. Its key values decide its strength: those of its run, triple or four, not of its kickers. */
 export class TakeCardTypeInfo {
   minKeyValue = -1;
   cards: BaseCard[] = [];
@@ -47,37 +47,35 @@ export class TakeCardTypeInfo {
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;
 
-/**
- * Creates a check, which returns the play that the cards form, or undefined. The result only contains the cards if
- * `isSortCard` is set.
- */
-const check = (main: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
-  const play = info && find(info);
-  if (play && isSortCard) play.cards = inOrder(info, main);
-  return play;
-};
+/** Creates a check. It returns the play that the cards form, and only lists its cards with `isSortCard`. */
+const createCheck =
+  (mainCount: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
+    const play = info && find(info);
+    if (play && isSortCard) play.cards = inOrder(info, mainCount);
+    return play;
+  };
 
-/** Sorts the values with `main` cards before the kickers, both in descending order. */
-function inOrder(info: CardsCompositionInfo, main: number) {
+/** Sorts the values with `mainCount` cards before the kickers, both in descending order. */
+function inOrder(info: CardsCompositionInfo, mainCount: number) {
   const groups = info.cardAmountList.reverse();
-  const kickers = groups.filter(group => group.count !== main);
-  return [...groups.filter(group => group.count === main), ...kickers].flatMap(group => group.cards);
+  const kickers = groups.filter(group => group.count !== mainCount);
+  return [...groups.filter(group => group.count === mainCount), ...kickers].flatMap(group => group.cards);
 }
 
-/** Creates a check for plays of `size` cards whose key value has `main` cards. */
-const keyed = (type: TakeCardType, size: number, main: number, fits: Test = () => true) =>
-  check(main, info => {
-    if (info.cardAmount !== size || !fits(info)) return undefined;
-    const [key] = info.getValueByAmount(main);
+/** A check for plays of `cardCount` cards, `mainCount` of which have the key value. */
+const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fits: Test = () => true) =>
+  createCheck(mainCount, info => {
+    if (info.cardAmount !== cardCount || !fits(info)) return undefined;
+    const [key] = info.getValueByAmount(mainCount);
     return key && new TakeCardTypeInfo(type, key.cardValue, 1);
   });
 
-/** Creates a check for plays with one run of values with `main` cards, and `size` cards per value with kickers. */
-const chained = (type: TakeCardType, size: number, main: 1 | 2 | 3, fits: Test = () => true) =>
-  check(main, info => {
-    if (info.cardAmount % size || !fits(info)) return undefined;
-    const [run, another] = info[RUNS[main]];
-    if (!run || another || run.continuousLen * size !== info.cardAmount) return undefined;
+/** A check for runs with `mainCount` cards per value, or `cardsPerValue` if kickers are included. */
+const runCheck = (type: TakeCardType, cardsPerValue: number, mainCount: 1 | 2 | 3, fits: Test = () => true) =>
+  createCheck(mainCount, info => {
+    if (info.cardAmount % cardsPerValue || !fits(info)) return undefined;
+    const [run, another] = info[RUNS[mainCount]];
+    if (!run || another || run.continuousLen * cardsPerValue !== info.cardAmount) return undefined;
     return new TakeCardTypeInfo(type, run.maxKeyValue, run.continuousLen);
   });
 
@@ -85,28 +83,28 @@ const RUNS = { 1: 'oneContinuousList', 2: 'twoContinuousList', 3: 'threeContinuo
 
 const holdsRocket: Test = info => info.isExistSmallKing && info.isExistBigKing;
 
-export const checkIsOne = keyed(TakeCardType.One, 1, 1);
-export const checkIsTwo = keyed(TakeCardType.Two, 2, 2);
-export const checkIsThree = keyed(TakeCardType.Three, 3, 3);
-export const checkIsThreeAndOne = keyed(TakeCardType.ThreeAndOne, 4, 3);
-export const checkIsThreeAndTwo = keyed(TakeCardType.ThreeAndTwo, 5, 3, info => info.twoAmount === 1);
-export const checkIsBomb = keyed(TakeCardType.Bomb, 4, 4);
-export const checkIsFourAndOne = keyed(TakeCardType.FourAndOne, 6, 4, info => !holdsRocket(info));
-export const checkIsFourAndTwo = keyed(TakeCardType.FourAndTwo, 8, 4, info => info.twoAmount === 2);
+export const checkIsOne = groupCheck(TakeCardType.One, 1, 1);
+export const checkIsTwo = groupCheck(TakeCardType.Two, 2, 2);
+export const checkIsThree = groupCheck(TakeCardType.Three, 3, 3);
+export const checkIsThreeAndOne = groupCheck(TakeCardType.ThreeAndOne, 4, 3);
+export const checkIsThreeAndTwo = groupCheck(TakeCardType.ThreeAndTwo, 5, 3, info => info.twoAmount === 1);
+export const checkIsBomb = groupCheck(TakeCardType.Bomb, 4, 4);
+export const checkIsFourAndOne = groupCheck(TakeCardType.FourAndOne, 6, 4, info => !holdsRocket(info));
+export const checkIsFourAndTwo = groupCheck(TakeCardType.FourAndTwo, 8, 4, info => info.twoAmount === 2);
 
-export const checkIsOneList = chained(TakeCardType.OneList, 1, 1);
-export const checkIsTwoList = chained(TakeCardType.TwoList, 2, 2);
-export const checkIsThreeList = chained(TakeCardType.ThreeList, 3, 3);
+export const checkIsOneList = runCheck(TakeCardType.OneList, 1, 1);
+export const checkIsTwoList = runCheck(TakeCardType.TwoList, 2, 2);
+export const checkIsThreeList = runCheck(TakeCardType.ThreeList, 3, 3);
 /** Any cards can be kickers: pairs, another triple, the fourth card of a value in the run, both jokers. */
-export const checkThreeListAndOne = chained(TakeCardType.ThreeListAndOne, 4, 3);
-export const checkThreeListAndTwo = chained(
+export const checkThreeListAndOne = runCheck(TakeCardType.ThreeListAndOne, 4, 3);
+export const checkThreeListAndTwo = runCheck(
   TakeCardType.ThreeListAndTwo,
   5,
   3,
   info => info.twoAmount * 5 === info.cardAmount,
 );
 
-export const checkIsTwoKing = check(1, info => {
+export const checkIsTwoKing = createCheck(1, info => {
   if (info.cardAmount !== 2 || !holdsRocket(info)) return undefined;
   const rocket = new TakeCardTypeInfo(TakeCardType.TwoKing, CardValues.VALUE_JOKER_BIG, 1);
   rocket.minKeyValue = CardValues.VALUE_JOKER_SMALL;

@@ -8,8 +8,9 @@ const receiveDealers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIPr
 const deserializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable);
 const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISerializable);
 
-// Class decorators that register messages, codecs and dealers when their file loads. Each looks up the code of
-// the message class passed to it, so classes must be declared in this order: request, reply, codecs, dealer.
+// Class decorators that register messages, codecs and dealers when their file loads. Each looks up the code
+// of the message class passed to it, so the classes must be declared in this order: request, reply, codecs,
+// dealer.
 
 /** Assigns a code to a message class. */
 export function protoType(code: number) {

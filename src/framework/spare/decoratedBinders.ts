@@ -1,4 +1,4 @@
-// Spare: binders registered by a class decorator. The game lists its binders in src/binders.ts, in a fixed order.
+// Spare: registers binders by a class decorator. The game lists them in src/binders.ts, in a fixed order.
 
 import { type Class, log } from '../../engine';
 import type { IBinder } from '../roles';

@@ -1,4 +1,4 @@
-// Spare: creates cards by index, creates face-down cards, and deals at random. The game server has its own dealing.
+// Spare: creates cards by index and face-down cards, and deals at random. The game server has its own deck.
 
 import { BaseCard, CardTypes, CardValues } from '../cards';
 import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from '../deck';

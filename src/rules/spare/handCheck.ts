@@ -1,4 +1,4 @@
-// Spare: also checks that the cards are in the player's hand. The game server keeps the hands and checks that itself.
+// Spare: also checks that the cards are in the player's hand. The game server checks that on its own.
 
 import { checkTakeCard2 } from '../beats';
 import type { BaseCard } from '../cards';

@@ -10,7 +10,7 @@ export const RandomUtils = {
     return array?.length ? array[this.get(0, array.length - 1)] : undefined;
   },
 
-  /** Draws a number from 0 to `max`, and returns the first element at which the sum of the weights reaches it. */
+  /** Draws a number from 0 to `max`. Returns the first element at which the sum of the weights reaches it. */
   getByProbability<T>(array: readonly T[] | undefined, probability: readonly number[], max = 100) {
     if (!array?.length) return undefined;
     const draw = this.get(0, max);

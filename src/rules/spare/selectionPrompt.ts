@@ -1,4 +1,4 @@
-// Spare: suggests how to complete the selected cards to a play. The table only calls `clearLastIntelligentPrompt`.
+// Spare: suggests how to complete the selected cards to a play. The table only resets these suggestions.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -16,7 +16,7 @@ interface Selection {
   hand: CardsCompositionInfo;
 }
 
-/** By type of run: its minimum length, and the share of it that must be selected before it is suggested. */
+/** For each type of run: its minimum length, and how much of it must be selected before it is suggested. */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },
   2: { list: 'twoContinuousList', shortest: 3, share: 0.6 },
@@ -117,7 +117,7 @@ function leadingPrompts(selection: Selection): BaseCard[][] {
   return [getContinuousCards(selection, run.minKeyValue, run.maxKeyValue, thickness)];
 }
 
-/** Suggests all four cards of the selected value. If the hand has fewer, suggests as many as the last play requires. */
+/** Suggests all four cards of the selected value, or else as many as the last play requires. */
 function oneValuePrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
   const { selected, required, hand } = selection;
   const value = selected.maxValue;
@@ -173,7 +173,7 @@ function buildFixedLenCardList(
 /** Sorts by the number of selected cards, then by the lowest value. */
 const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
-/** Suggests the longest run around the selected cards that does not break up a larger group of equal cards. */
+/** Suggests the longest run around the selected cards that breaks up no larger group of equal cards. */
 function buildVariableLenCardList(selection: Selection, thickness: Thickness): BaseCard[][] {
   const { selected, hand } = selection;
   const { list, shortest, share } = RUNS[thickness];

@@ -3,7 +3,7 @@
 import type { BaseCard } from '../cards';
 
 export const CardSorter = {
-  /** Returns a copy in descending order: by value (mode 1), or larger groups of equal cards first (mode 2). */
+  /** Returns a copy in descending order of value (mode 1) or size of the groups of equal cards (mode 2). */
   sortCards(cards?: readonly BaseCard[], sortMode = 1) {
     const sorted = cards && [...cards].sort(this.compareCardId);
     if (sortMode === 1) return sorted;
