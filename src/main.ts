@@ -1,35 +1,35 @@
-// Start-up, step 1: settings, the newest version that is there, the page; then the scene "hotupdate".
+// Start-up, step 1: load the settings, open the latest downloaded version, and load the scene "hotupdate".
 // Next: account/startUp.ts.
 
-import './engine/olderBrowsers';
+import './engine/polyfills';
 import './registration';
 import { IClinetLocalData } from './account/interfaces';
 import { loginToken } from './account/loginToken';
 import { openUpdate } from './account/updates/openUpdate';
 import { loadSettings, settings } from './connection';
-import { app, assets, isLineFault, picture, stage } from './engine';
-import { openPage } from './engine/browserWindow';
+import { app, assets, isNetworkError, picture, stage } from './engine';
+import { mountStage } from './engine/mountStage';
 import { objectMgr } from './framework';
 import { scenes } from './scenes';
-import { showNotice } from './scenes/errorPage';
-import { firstViews } from './scenes/firstPictures';
-import { olderPictures, resources } from './scenes/resources';
+import { loadFirst } from './scenes/loadFirst';
+import { showNotice } from './scenes/notice';
+import { resources, webpResources } from './scenes/resources';
 
 async function start(home: HTMLElement): Promise<void> {
   assets.mount(resources);
-  // Those of the first screen tell whether the browser can read them.
+  // If the browser cannot decode the AVIF images of the first screen, all images are loaded as WebP.
   const pictures = ['ui/start', 'ui/panel'].map(path =>
     picture(path)
       .load()
       .catch(error => {
-        if (error instanceof DOMException) assets.mount(olderPictures);
+        if (error instanceof DOMException) assets.mount(webpResources);
       }),
   );
   try {
     await loadSettings();
   } catch (error) {
     console.error(error);
-    showNotice(isLineFault(error) ? 'noLine' : 'noSettings', String(error));
+    showNotice(isNetworkError(error) ? 'noLine' : 'noSettings', String(error));
     return;
   }
   if (new URLSearchParams(location.search).get('host') === 'fake') {
@@ -37,32 +37,32 @@ async function start(home: HTMLElement): Promise<void> {
     new FakeHost();
   }
   if (await openUpdate()) return;
-  // A new player reads the terms first.
-  const letters = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
-  openPage(home);
-  // Without them, the phone's own have to do.
-  const fonts = letters.map(folder => assets.loadFolder(folder).catch(console.error));
-  await Promise.all([...fonts, ...pictures, loginToken.open()]);
+  // New players have to read the terms first, which needs more characters.
+  const fontFolders = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
+  mountStage(home);
+  // If a font fails to load, the browser uses a system font.
+  const fonts = fontFolders.map(folder => assets.loadFolder(folder).catch(console.error));
+  await Promise.all([...fonts, ...pictures, loginToken.load()]);
   app.onEnd(() => showNotice(hasAgreed() ? 'goodbye' : 'notAgreed'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
-  stage.scenes(scenes, firstViews);
+  stage.scenes(scenes, loadFirst);
   stage.load('hotupdate', uncover);
-  // The hall comes while the player looks at the first screen. A new one has to agree to the terms before.
+  // Loads the hall in the background, but not before the player has agreed to the terms.
   if (hasAgreed()) stage.preload('main');
 }
 
 const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
 
-/** Until now the page has shown the name of the game. */
+/** Fades out the game's name, which covers the page while it loads. */
 function uncover(): void {
   const cover = document.getElementById('welcome');
-  const fading = cover?.animate({ opacity: 0 }, 250);
-  if (fading) fading.onfinish = () => cover?.remove();
+  const fadeOut = cover?.animate({ opacity: 0 }, 250);
+  if (fadeOut) fadeOut.onfinish = () => cover?.remove();
 }
 
 start(document.getElementById('game')!).catch(error => {
   console.error(error);
   showNotice('noStart', String(error));
 });
-// For noStart.js, which comes next.
+// Tells noStart.js, the next script of the page, that this one has run.
 document.body.className = 'started';
