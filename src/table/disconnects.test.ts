@@ -21,7 +21,7 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
 /** Number of own turns checked while both neighbours had a play on the table. */
 let contested = 0;
 
-/** Checks that the table matches the server's state, and that the player can pass if there is a play to beat. */
+/** Checks that the table matches the server's state, and that the player can pass only if there is a play. */
 async function check(): Promise<void> {
   await pass(2); // until the player is back and all animations have ended
   expect(look()).toMatchObject(truth());

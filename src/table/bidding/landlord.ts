@@ -71,7 +71,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** Called in this order when the landlord is known. On re-entry the final state is shown without animations. */
+/** Called in this order when the landlord is known. On re-entry the final state is shown at once. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

@@ -93,7 +93,7 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** The large bottom cards. They turn over, fly to the corner of the table and are replaced by the small strip. */
+/** The large bottom cards. They turn over, fly to the corner of the table and give way to the small strip. */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
   /** Time from the turn to the flight, in seconds. */

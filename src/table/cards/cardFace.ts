@@ -32,7 +32,7 @@ export class CardViewBus implements ICardViewBus {
   }
 }
 
-/** The face of a card. A `StateView` below the node switches between the layouts for jokers and other cards. */
+/** The face of a card. A `StateView` below the node switches between the normal and the joker layout. */
 export class CardView extends Component implements ICardView {
   id = 0;
   numTxt!: Sprite;

@@ -104,5 +104,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** Registers the hands revealed at the end separately, so that clearing the other lists does not empty them. */
+/** Registers the hands revealed at the end separately, so that they stay when the other lists are cleared. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

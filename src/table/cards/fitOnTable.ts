@@ -4,12 +4,12 @@ import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-/** Fewer rows are preferred while their cards are at least this large, relative to the best possible scale. */
+/** Fewer rows are preferred if their cards reach this share of the best possible scale. */
 const ACCEPTABLE_SCALE = 0.9;
 
 /**
- * Cards in rows that hang down from `itemParent`, scaled to fit the space available. The anchor of `itemParent` sets
- * their alignment. The node's animation plays whenever the cards change.
+ * Cards in rows that hang down from `itemParent`, scaled to fit the space available. The anchor of
+ * `itemParent` sets their alignment. The node's animation plays whenever the cards change.
  */
 export class RowsView extends CardsView {
   /** Distance from one card to the next. */
@@ -71,7 +71,7 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Keeps cards of equal value together. The lower rows are the longer ones, because they overlap the upper ones. */
+  /** Keeps cards of equal value together. Lower rows are longer, because they overlap the upper ones. */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = Array.from({ length: count }, () => []);
     let groupStart = 0;

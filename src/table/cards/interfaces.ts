@@ -237,8 +237,8 @@ export enum CountState {
 }
 
 /**
- * How many cards of one value are left. `point` is the server's number for the value: 3 to 14 for 3 to A, 15 for 2,
- * 16 and 17 for the jokers.
+ * How many cards of one value are left. `point` is the server's number for the value: 3 to 14 for 3 to A,
+ * 15 for 2, 16 and 17 for the jokers.
  */
 export interface IRecorderItem extends IModel {
   point: number;

@@ -67,7 +67,7 @@ beforeEach(async () => {
   sound.mockClear();
 });
 
-test('a hand is dealt card by card from the middle of the table, and a new deal replaces it at once', async () => {
+test('a hand is dealt card by card from the middle, and a new deal replaces it at once', async () => {
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
   showHand('22AKKQJT998766543', Bidding);
   await pass(0.1);
@@ -131,7 +131,7 @@ test("the bottom cards join the landlord's hand, and the other cards make room",
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
-test('bottom cards stay face down in the hand until those on the table turn, unless the player has seen them', async () => {
+test('unseen bottom cards stay face down in the hand until those on the table turn', async () => {
   const table = objectMgr.Single(ILastCardAnimBus);
   const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
   const join = () => {

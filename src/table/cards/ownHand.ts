@@ -9,7 +9,7 @@ import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBu
 const FARMER_CARDS = 17;
 const LANDLORD_CARDS = 20;
 
-/** Splits the hand into two rows, with the weakest cards in the lower one. Cards of equal value share a row. */
+/** Splits the hand into two rows, the weakest cards in the lower one. Cards of equal value share a row. */
 export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
@@ -45,8 +45,8 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 
   /**
-   * Size of the full hand. The landlord model alone cannot tell: on re-entry it is set after the cards, and during
-   * a deal it still names the landlord of the previous round.
+   * Size of the full hand. The landlord model alone is not enough: on re-entry it is set after the cards, and
+   * during a deal it still names the landlord of the previous round.
    */
   private total(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;

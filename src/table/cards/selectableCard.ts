@@ -3,7 +3,7 @@ import { AutoBind } from '../../framework';
 import { CardView } from './cardFace';
 import { IBoundaryBus, type IBoundaryView, type ICardSelectView } from './interfaces';
 
-/** The selectable side of a card in the own hand. */
+/** The selection state of a card in the own hand. */
 export class CardSelectView extends Component implements ICardSelectView {
   /** Shown over a highlighted card. */
   selectedNode!: SceneNode;

@@ -23,7 +23,7 @@ interface Drag {
   end: number;
   /** The selection before the touch. */
   readonly backup: number[];
-  /** The model's list of ids. Every new hand has a new list, which shows that the touch belongs to an old hand. */
+  /** The model's id list when the touch began. A new hand has a new list, which ends the touch. */
   readonly hand: readonly number[];
 }
 

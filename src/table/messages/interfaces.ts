@@ -17,7 +17,7 @@ export abstract class ITokenConvert {
   abstract toRemote(token: number): number;
 }
 
-/** Cards are encoded as suit * 16 + point. Suits: 1 spades to 4 diamonds, 5 jokers. Points: 1 ace to 13 king. */
+/** Encodes a card as suit * 16 + point. Suits: 1 spades to 4 diamonds, 5 jokers. Points: 1 ace to 13 king. */
 export abstract class ICardConvert {
   abstract ToLocal(remote: number): ICardModel;
   abstract ToRemote(local: ICardModel): number;

@@ -91,7 +91,8 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     { seatNo, norvikStartGameData: owned }: proto.AckEnterTable,
     table: proto.Table,
   ): Snapshot {
-    objectMgr.Single(ITokenConvert).seat = seatNo; // must come first, because all seats below are converted relative to it
+    // The own seat comes first, because all seats below are converted relative to it.
+    objectMgr.Single(ITokenConvert).seat = seatNo;
 
     const { chairs, activeSeat, remainingTime } = table;
     const countDown = objectMgr

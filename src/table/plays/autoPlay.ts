@@ -42,7 +42,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether a play by another seat returns control. With a single card, or a bomb, there is nothing to choose. */
+  /** Whether a play by another seat returns control. A single card or a bomb leaves nothing to choose. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -134,7 +134,7 @@ test.each([
   expect([sent, WhoPlays[panel.state]]).toEqual([reply === undefined ? [] : [reply], plays]);
 });
 
-test('trust leaves automatic play switched on or off', () => {
+test('trust does not switch automatic play on or off', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

@@ -6,7 +6,7 @@ import { IDiscardRes } from '../messages/plays';
 import { IPassSound } from '../sounds/interfaces';
 import { IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** Sends the player's plays and passes. The cards stay in the hand until the server has confirmed the play. */
+/** Sends the player's plays and passes. The cards stay in the hand until the server confirms the play. */
 @AutoBind(IOutCardsTri)
 export class OutCardTri implements IOutCardsTri {
   Do(): void {

@@ -116,7 +116,7 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Asks whether to return to the hall. Observers of the confirmation are registered under this contract too. */
+/** Asks whether to return to the hall. Observers of a yes are registered under this contract too. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
@@ -162,7 +162,8 @@ export interface IFinishModel extends IModel {
 }
 
 /**
- * Ends a round. Observers are registered under this contract too. If one of them fails, the others are still called.
+ * Ends a round. Observers are registered under this contract too. If one of them fails, the others are still
+ * called.
  */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 

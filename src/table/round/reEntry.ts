@@ -81,7 +81,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IGameingBus).Run();
     objectMgr.Single(IHomeBus).Show(false);
     const round = objectMgr.Single(IRoundModel);
-    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear(); // the previous round may not have ended properly
+    // The last round may have ended without a settlement.
+    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear();
     round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
@@ -112,7 +113,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
-    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState }); // the phase is also the number of its buttons
+    // `GameState` and `TurnButtons` share their numbers.
+    objectMgr.Single(IUserOperationBus).Process({ ...table.gameState });
 
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.Process(table.recorder);
@@ -135,7 +137,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const { id, cards } = lastCards;
     const bottom = objectMgr.Single(ILastCardBus);
     if (gameState.state === GameState.Bidding) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // same state as after the deal, which the player may have missed
+      objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which may have been missed
       bottom.Process(lastCards);
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });

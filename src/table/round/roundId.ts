@@ -7,7 +7,7 @@ export class RoundId implements IRoundModel {
   value = '';
 }
 
-/** Displays the id of the round at the edge of the table, so that players can quote it when they report a problem. */
+/** Displays the id of the round, so that players can quote it when they report a problem. */
 export class ShowRound extends Component {
   roundTxt!: Label;
 

@@ -53,7 +53,7 @@ function goToTable(info?: ITableInfo): void {
   send(IEnterTableReq);
 }
 
-/** Continues to the table even after a refusal. The reply to that request then reports that there is no table. */
+/** Continues to the table even after a refusal. The reply to that request then reports the missing table. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {

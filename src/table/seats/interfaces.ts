@@ -57,7 +57,7 @@ export abstract class IConfig extends IModel {
   abstract readonly lastSmallCardId: Place;
 }
 
-// people
+// users
 
 export abstract class IUserModle extends IModel {
   name?: string;

@@ -33,7 +33,7 @@ export class MoneyTipViewBus implements IMoneyTipViewBus {
   }
 }
 
-/** An amount that rises from a seat. There is one label for gains and one for losses; the state shows one of them. */
+/** An amount that rises from a seat. The state selects the label for a gain or for a loss. */
 export class GoldTipView extends TokenableView implements IMoneyTipView {
   goldTxts: Label[] = [];
 

@@ -3,7 +3,7 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../
 import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IMoneyChangeNotify } from '../messages/money';
 import { IOwnUserBus, IOwnUserModel, IUserBus, type IUserModle } from './interfaces';
-import { UserModle } from './nameAndHead';
+import { UserModle } from './nameAndAvatar';
 
 @AutoBind(IOwnUserModel)
 export class OwnUser implements IOwnUserModel {

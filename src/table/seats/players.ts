@@ -16,7 +16,7 @@ import {
   type IUserView,
   IUserViewBus,
 } from './interfaces';
-import { UserView } from './nameAndHead';
+import { UserView } from './nameAndAvatar';
 import { TokenableView } from './places';
 
 @AutoBind(IPlayersModel)

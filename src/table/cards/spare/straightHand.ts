@@ -10,7 +10,7 @@ import { ICardViewSortBus } from '../interfaces';
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /** Cards move down from the upper row to fill gaps in the lower one. The last cards all move to the upper row. */
+  /** Fills gaps in the lower row from the upper one. When that runs out, the lower row moves up. */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;

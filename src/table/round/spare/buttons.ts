@@ -1,4 +1,4 @@
-// Spare: a button that leaves the table, one that changes its text on a click, and a marker for start buttons.
+// Spare: a button that leaves the table, one that changes its text when clicked, and a start button's mark.
 
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
