@@ -1,50 +1,50 @@
 import { randomBytes } from 'node:crypto';
 import type { Session } from './session';
-import { HEADS } from './strangers';
+import { AVATARS } from './strangers';
 import type { Table } from './table';
 import { newTasks } from './tasks';
 import { newWheel } from './wheel';
 import type { Withdrawal } from './withdrawal';
 
-/** Whoever sits at a table. Amounts are in hundredths of a yuan. */
-export interface Guest {
+/** Somebody at a table, human or computer player. Amounts are in hundredths of a yuan. */
+export interface Player {
   readonly uid: number;
   nickname: string;
-  /** Number of the picture. */
-  head: number;
+  /** Number of the avatar image. */
+  avatar: number;
   cash: number;
   withdrawn: number;
 }
 
-/** What the guide of a new player waits for. */
+/** The next step in a new player's guide. */
 export enum Guide {
   Over,
   RedPacket,
   FirstRound,
 }
 
-/** A player with all that he owns. Nothing of it outlives the process. */
-export class Account implements Guest {
+/** A player's account. It is kept in memory only. */
+export class Account implements Player {
   readonly user_id: number;
-  /** What table messages carry; unlike the `user_id`, so that nobody takes one for the other. */
+  /** Identifies the player in table messages. Differs from `user_id` so that mixing them up shows. */
   readonly uid: number;
   readonly token = randomBytes(16).toString('hex');
   readonly created = new Date();
-  /** The newest login; none while the player is away. */
+  /** The session of the latest login; undefined while the player is offline. */
   session?: Session;
   table?: Table;
-  /** A table is being looked for. */
-  waits = false;
+  /** A search for a table is running. */
+  isSearching = false;
 
   nickname: string;
-  head: number;
+  avatar: number;
   cash: number;
   withdrawn = 0;
   gold = 300;
   recorders = 2;
   lookers = 0;
 
-  /** Before the first round. */
+  /** The level before the first round. */
   readonly firstLevel: number;
   rounds = 0;
   wins = 0;
@@ -52,9 +52,9 @@ export class Account implements Guest {
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** What the video after the last round pays and shows, until it is claimed. */
-  settled?: { ad_type: string; pays: number; cash: number };
-  /** What the last round offers for a streak. */
+  /** Reward for the video after the last round, until it is claimed. `cash` is displayed, `paid` credited. */
+  videoReward?: { ad_type: string; cash: number; paid: number };
+  /** The offer for a winning streak that came with the last round. */
   match?: { ad_type: string; cash: number; max_cash: number };
   withdrawals: Withdrawal[] = [];
 
@@ -66,12 +66,12 @@ export class Account implements Guest {
     this.user_id = 10000001 + index;
     this.uid = 500001 + index;
     this.nickname = `牌友${`${this.uid}`.slice(-3)}`;
-    this.head = HEADS + (index % HEADS);
+    this.avatar = AVATARS + (index % AVATARS);
     this.cash = guide ? 0 : 10050;
     this.firstLevel = guide ? 1 : 3;
   }
 
-  /** `cash` is in yuan, as in all replies but those about withdrawals. */
+  /** Credits a reward. `cash` is in yuan, as in all replies except those about withdrawals. */
   pay({ cash = 0, gold = 0 }) {
     this.cash += Math.round(cash * 100);
     this.gold += gold;

@@ -11,12 +11,15 @@ import {
 
 const JOKERS = 5;
 
-/** All cards as they travel: suit * 16 + point; suits 1 spades to 4 diamonds, points 1 ace to 13 king. */
+/**
+ * All cards as messages encode them: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds), points from
+ * 1 (ace) to 13 (king).
+ */
 export const deck = [1, 2, 3, 4]
   .flatMap(suit => Array.from({ length: 13 }, (_, i) => suit * 16 + i + 1))
   .concat(JOKERS * 16 + 14, JOKERS * 16 + 15);
 
-const known = new Map(
+const toRules = new Map(
   deck.map(card => {
     const [suit, point] = [card >> 4, card & 15];
     return [
@@ -27,23 +30,23 @@ const known = new Map(
     ];
   }),
 );
-const travelling = new Map([...known].map(([card, { index }]) => [index, card]));
+const toMessage = new Map([...toRules].map(([card, { index }]) => [index, card]));
 
 const rulesCard = (card: number): BaseCard => {
-  const found = known.get(card);
+  const found = toRules.get(card);
   if (!found) throw new RangeError(`there is no card ${card}`);
   return found;
 };
 
-/** 0 for a 3, 11 for an ace, 12 for a 2, 13 and 14 for the jokers. */
+/** 0 for a 3 up to 11 for an ace, 12 for a 2, 13 and 14 for the jokers. */
 export const strength = (card: number) => rulesCard(card).id;
 
 export const compose = (cards: readonly number[]) => new CardsCompositionInfo(cards.map(rulesCard));
 
-/** The cards of a hint, as they travel. */
-export const numbers = (cards: readonly BaseCard[]) => cards.map(card => travelling.get(card.index) ?? 0);
+/** Encodes the rules' cards for messages. */
+export const encodeCards = (cards: readonly BaseCard[]) => cards.map(card => toMessage.get(card.index) ?? 0);
 
-/** What the cards are when they may be played on `last`, else nothing. */
+/** Classifies a play; undefined if it is not a valid one or does not beat `last`. */
 export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCardTypeInfo | undefined {
   const composition = compose(cards);
   return DDZRule.checkTakeCard2(composition, last) ? DDZRule.getTakeCardsType(composition) : undefined;
@@ -52,5 +55,5 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-/** The message code of a play; without one, that of a pass. */
-export const cardTypeOf = (made?: TakeCardTypeInfo) => cardTypes[made?.type ?? TakeCardType.Invalid];
+/** The message code of a play, or of a pass if there is none. */
+export const cardTypeOf = (play?: TakeCardTypeInfo) => cardTypes[play?.type ?? TakeCardType.Invalid];

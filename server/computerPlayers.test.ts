@@ -1,12 +1,15 @@
 import { expect, test } from 'vitest';
-import { cardsOf, ranksOf } from '../tests/serverPlayer';
+import { CardValues, TakeCardType } from '../src/rules';
+import { deal, faces } from '../tests/serverCards';
+import { Guide } from './account';
 import { deck, judge } from './cards';
 import { bid, choose, follow, lead } from './computerPlayers';
 import { shuffled } from './deal';
+import { payout } from './payout';
 import { randomFrom } from './random';
-import { after, Round } from './round';
+import { nextSeat, Round } from './round';
 
-test('ten thousand rounds: each ends, with legal plays only, and its money sums to zero', () => {
+test('ten thousand rounds end after sensible plays, with payouts that add up to zero', () => {
   const random = randomFrom(7);
   let [rounds, landlords] = [0, 0];
   while (rounds < 10_000) {
@@ -23,22 +26,23 @@ test('ten thousand rounds: each ends, with legal plays only, and its money sums 
       const cards = choose(round, turn);
       const partners = last && last.seat !== landlord && turn !== landlord;
       const foolish =
-        (partners && last.seat === after(turn) && cards.length > 0 && cards.length < hand.length) ||
-        (last?.made.type === 1 &&
-          last.made.maxKeyValue === 0 &&
+        (partners && last.seat === nextSeat(turn) && cards.length > 0 && cards.length < hand.length) ||
+        (last?.play.type === TakeCardType.One &&
+          last.play.maxKeyValue === CardValues.VALUE_3 &&
           cards.length > 1 &&
           hand.length > 8 &&
           round.hands[last.seat]!.length > 5);
       if (foolish || !round.play(turn, cards) || cards.some(card => seen.has(card)))
-        throw new Error(`round ${rounds}: ${ranksOf(cards)} of ${ranksOf(hand)}`);
+        throw new Error(`round ${rounds}: ${faces(cards)} of ${faces(hand)}`);
       for (const card of cards) seen.add(card);
       passes = cards.length ? 0 : passes + 1;
-      if (passes > 2) throw new Error(`round ${rounds}: nobody plays`);
+      if (passes > 2) throw new Error(`round ${rounds}: everybody passes`);
     }
     const left = round.hands.flat();
     if (seen.size + left.length !== deck.length || left.some(card => seen.has(card)))
-      throw new Error('cards are missing');
-    if (round.settle(0, 1000).reduce((sum, gain) => sum + gain) !== 0) throw new Error('money is missing');
+      throw new Error('some cards are missing');
+    const gains = payout(round, 0, { cash: 100_000, guide: Guide.Over });
+    if (gains.reduce((sum, gain) => sum + gain) !== 0) throw new Error(`the payout is ${gains}`);
     rounds++;
     landlords += Number(round.winner === round.landlord);
   }
@@ -46,53 +50,56 @@ test('ten thousand rounds: each ends, with legal plays only, and its money sums 
   expect(landlords / rounds).toBeLessThan(0.6);
 }, 60_000);
 
-const lone = { partner: false, cards: 15 };
-const low = { partner: false, cards: 1 };
-const friend = { partner: true, cards: 15 };
+const opponent = { partner: false, cards: 15 };
+const almostDone = { partner: false, cards: 5 };
+const lastCard = { partner: false, cards: 1 };
+const partner = { partner: true, cards: 15 };
 
+// The hand, the play to beat, who played it, who is next, and the cards to be played.
 test.each([
-  ['the lowest lone card answers a single', '4 5 6 7 8 10 Q', '3', lone, lone, '10'],
-  ['a pair is broken rather than a run', '4 5 6 7 8 9 9 2 2', '3', lone, lone, '9'],
-  ['a 2 is kept for high cards', '3 3 4 4 2', 'J', lone, lone, ''],
-  ['and answers a queen', '3 3 4 4 2', 'Q', lone, lone, '2'],
-  ['a 2 is kept while a lower card is free, too', '4 5 6 7 8 9 9 2', '3', { ...lone, cards: 8 }, lone, '9'],
-  ['no bomb on a small card', '3 3 5 5 5 5 6 6 7 7', '2', lone, lone, ''],
-  ['but on a player who is nearly out', '3 3 5 5 5 5 6 6 7 7', '2', { ...lone, cards: 5 }, lone, '5 5 5 5'],
-  ['the rocket stays whole', '3 3 4 4 5 5 x X', '2', lone, lone, ''],
-  ['until a player is nearly out', '3 3 4 4 5 5 x X', '2', lone, { ...lone, cards: 5 }, 'x'],
-  ['the partner keeps a trick that the landlord has passed', '6 7 9 9', '4', friend, friend, ''],
-  ['the partner keeps a high card', '6 K 9 9', 'J', friend, lone, ''],
-  ['a small card of the partner is covered before the landlord plays', '6 10 9 9', '7', friend, lone, '10'],
-  ['the highest card stops a player with one card', '6 10 9 9 A', '7', friend, low, 'A'],
-  ['the last cards go out on the partner too', '9 9', '8 8', friend, friend, '9 9'],
+  ['a single is beaten with the lowest lone card', '45678TQ', '3', opponent, opponent, 'T'],
+  ['a pair is broken up rather than a run', '456789922', '3', opponent, opponent, '9'],
+  ['a 2 is kept for high cards', '33442', 'J', opponent, opponent, ''],
+  ['a 2 is played on a queen', '33442', 'Q', opponent, opponent, '2'],
+  ['a 2 is kept if a lower card will do', '45678992', '3', { ...opponent, cards: 8 }, opponent, '9'],
+  ['a bomb is not spent on a single', '3355556677', '2', opponent, opponent, ''],
+  ['a bomb stops a player who has almost finished', '3355556677', '2', almostDone, opponent, '5555'],
+  ['the rocket is kept whole', '334455sb', '2', opponent, opponent, ''],
+  ['the rocket is split once a player has almost finished', '334455sb', '2', opponent, almostDone, 's'],
+  ['the partner keeps a trick on which the landlord has passed', '6799', '4', partner, partner, ''],
+  ["the partner's high card is not beaten", '6K99', 'J', partner, opponent, ''],
+  ["the partner's low card is beaten before the landlord plays", '6T99', '7', partner, opponent, 'T'],
+  ['the highest card stops a player with one card', '6T99A', '7', partner, lastCard, 'A'],
+  ['the last cards are played even on the partner', '99', '88', partner, partner, '99'],
 ])('%s', (_, own, played, by, next, expected) => {
-  const [hand, last] = cardsOf(own, played);
-  const made = judge(last);
-  expect(made && ranksOf(follow(hand, made, by, next, by === next))).toBe(expected);
+  const [hand, last] = deal(own, played);
+  const play = judge(last);
+  expect(play && faces(follow(hand, play, by, next, by === next))).toBe(expected);
 });
 
+// The hand, the next player, the previous one, and the cards to be played.
 test.each([
-  ['all at once when they are one play', '3 3 3 5', lone, lone, '3 3 3 5'],
-  ['the lowest part first, triples with a kicker', '4 4 4 9 Q Q K 2', lone, lone, '4 4 4 9'],
-  ['runs whole', '3 4 5 6 7 8 J J A', lone, lone, '3 4 5 6 7 8'],
-  ['a bomb before the last part', '3 9 9 9 9', lone, lone, '9 9 9 9'],
-  ['no single to a player with one card', '3 6 6 K', low, lone, '6 6'],
-  ['or at least a high one', '3 6 K', lone, low, 'K'],
-  ['the lowest card to a partner with one', '3 6 6 K', { partner: true, cards: 1 }, lone, '3'],
+  ['everything at once if it forms one play', '3335', opponent, opponent, '3335'],
+  ['the lowest part, with a wing for triples', '4449QQK2', opponent, opponent, '4449'],
+  ['a whole run', '345678JJA', opponent, opponent, '345678'],
+  ['a bomb before the last part', '39999', opponent, opponent, '9999'],
+  ['no single to a player with one card', '366K', lastCard, opponent, '66'],
+  ['a high single to that player if there is nothing else', '36K', opponent, lastCard, 'K'],
+  ['the lowest card to a partner with one card', '366K', { partner: true, cards: 1 }, opponent, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
-  const [hand] = cardsOf(own);
+  const [hand] = deal(own);
   const unseen = deck.filter(card => !hand.includes(card));
-  expect(ranksOf(lead(hand, next, previous, unseen))).toBe(expected);
+  expect(faces(lead(hand, next, previous, unseen))).toBe(expected);
 });
 
-const four = { ...lone, cards: 4 };
-
+// The hand, the cards of the two opponents, who hold four cards each, and the cards to be played.
 test.each([
-  ['the one part that can be beaten last', '3 K K A', '4 5 6 6 Q Q K A', 'K K'],
-  ['also when nobody has the cards for it in one hand', '3 5 6 7 8 9', '10 J Q K A 2 2 2', '5 6 7 8 9'],
-  ['but the lowest first when two can be beaten', '3 Q Q K', '4 5 6 6 K K A A', '3'],
-  ['and against a bomb', '3 K K A', '5 5 5 5 4 7 Q Q', '3'],
-])('plays a won round home: %s', (_, own, others, expected) => {
-  const [hand, unseen] = cardsOf(own, others);
-  expect(ranksOf(lead(hand, four, four, unseen))).toBe(expected);
+  ['the only part that can be beaten last', '3KKA', '4566QQKA', 'KK'],
+  ['a run that no single opponent can beat', '356789', 'TJQKA222', '56789'],
+  ['the lowest part first if two can be beaten', '3QQK', '4566KKAA', '3'],
+  ['the lowest part first against a bomb', '3KKA', '555547QQ', '3'],
+])('towards the end, leads %s', (_, own, others, expected) => {
+  const [hand, unseen] = deal(own, others);
+  const next = { partner: false, cards: 4 };
+  expect(faces(lead(hand, next, next, unseen))).toBe(expected);
 });

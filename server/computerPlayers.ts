@@ -1,21 +1,22 @@
 import { DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
-import { compose, judge, numbers, strength } from './cards';
+import { compose, encodeCards, judge, strength } from './cards';
 import type { Random } from './random';
-import { after, type Round } from './round';
+import { nextSeat, type Round } from './round';
 
-/** In milliseconds. The landlord first looks at his new cards. */
+/** In milliseconds. A landlord takes longer at first, to look at the bottom cards. */
 export const thinkingTime = ({ hands, turn }: Round, random: Random) =>
   hands[turn]!.length === 20 ? 2500 : 800 + random(1201);
 
 const [JACK, QUEEN, TWO, SMALL_JOKER, BIG_JOKER] = [8, 9, 12, 13, 14];
 
-/** What a player knows of another one. */
+/** A player's knowledge about another one. */
 interface Other {
   partner: boolean;
+  /** How many cards they hold. */
   cards: number;
 }
 
-/** What a computer player does in its turn; no cards are a pass. */
+/** Chooses the cards that a computer player plays in its turn; none for a pass. */
 export function choose(round: Round, seat: number): number[] {
   const { hands, landlord, last } = round;
   const hand = hands[seat]!;
@@ -23,10 +24,10 @@ export function choose(round: Round, seat: number): number[] {
     partner: seat !== landlord && at !== landlord,
     cards: hands[at]!.length,
   });
-  const [next, previous] = [other(after(seat)), other(after(after(seat)))];
+  const [next, previous] = [other(nextSeat(seat)), other(nextSeat(nextSeat(seat)))];
   if (last) {
-    const passed = last.seat === after(seat);
-    return follow(hand, last.made, passed ? next : previous, next, passed);
+    const passed = last.seat === nextSeat(seat);
+    return follow(hand, last.play, passed ? next : previous, next, passed);
   }
   const unseen = hands.filter((_, at) => at !== seat).flat();
   return lead(hand, next, previous, unseen);
@@ -40,10 +41,10 @@ export function bid(hand: readonly number[], highest: number): number {
   return score > highest ? score : 0;
 }
 
-/** The plays that end a small hand, and how many cards they have. */
+/** Number of cards in the plays that players with a small hand can finish with. */
 const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
 
-/** Answers the play of `by`, on which another player may have `passed`; `next` is the player after this one. */
+/** Responds to the play of `by`, on which the third player may have `passed`. `next` acts after this one. */
 export function follow(
   hand: readonly number[],
   last: TakeCardTypeInfo,
@@ -51,28 +52,28 @@ export function follow(
   next: Other,
   passed: boolean,
 ): number[] {
-  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(numbers);
-  const good = (cards: number[]) => judge(cards, last) !== undefined;
-  const final = hints.find(cards => cards.length === hand.length && good(cards));
+  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(encodeCards);
+  const isValid = (cards: number[]) => judge(cards, last) !== undefined;
+  const final = hints.find(cards => cards.length === hand.length && isValid(cards));
   if (final) return final;
 
   const size = SHORT[last.type];
   const short = size !== undefined;
-  /** The next player goes out with this kind of play unless it is a high one. */
+  /** The next player can finish with this kind of play unless a high one stops them. */
   const danger = short && !next.partner && next.cards === size;
-  const spared = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
-  if (spared || !hints.length) return [];
+  const leaveToPartner = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
+  if (leaveToPartner || !hints.length) return [];
 
   const { parts, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** How many cards a play leaves behind of the parts that it is taken from. */
-  const torn = (cards: number[]) =>
+  /** How many cards a play leaves over from the parts that it breaks up. */
+  const leftovers = (cards: number[]) =>
     [...parts, ...bombs]
       .filter(part => cards.some(card => part.includes(card)))
       .reduce((sum, part) => sum + part.length, -cards.length);
 
-  /** Bombs stay whole until somebody is nearly out. */
+  /** Bombs are kept whole until an opponent has almost finished. */
   const late = [by, next].some(other => !other.partner && other.cards <= 5);
   const kept = late ? [] : bombs.flat();
   const wasteful = (cards: number[]) =>
@@ -83,16 +84,16 @@ export function follow(
     cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || level(cards) < TWO),
   );
   if (danger) plays.sort(weakest).reverse();
-  else plays.sort((a, b) => torn(a) - torn(b) || weakest(a, b));
-  const play = plays.find(good);
-  if (by.partner) return play && (danger || torn(play) === 0) ? play : [];
+  else plays.sort((a, b) => leftovers(a) - leftovers(b) || weakest(a, b));
+  const play = plays.find(isValid);
+  if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
   if (play) return play;
 
   const bomb = hints.find(isBomb);
   return bomb && (by.cards <= 5 || hand.length - bomb.length <= 4) ? bomb : [];
 }
 
-/** Opens a trick. `unseen` is what the others hold between them. */
+/** Opens a trick. `unseen` are the cards that the other two hold together. */
 export function lead(
   hand: readonly number[],
   next: Other,
@@ -101,14 +102,14 @@ export function lead(
 ): number[] {
   if (judge(hand)) return [...hand];
   const { parts, bombs } = split(hand);
-  const plays = carry(parts).sort(weakest);
+  const plays = addWings(parts).sort(weakest);
 
   const others = compose(unseen);
   const most = Math.max(next.cards, previous.cards);
   const isSure = (cards: number[]) =>
     !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
   const sure = [...plays, ...bombs].filter(isSure);
-  // The round is won: the one part that can be beaten goes out last.
+  // At most one part can be beaten. Played last, it wins the round.
   if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
 
   const [bomb] = bombs;
@@ -118,15 +119,15 @@ export function lead(
   return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays.at(-1)!;
 }
 
-/** The strength of a part, or of a play, by its first card. */
+/** The strength of a part or a play is that of its first card. */
 const level = (cards: readonly number[]) => strength(cards[0]!);
 
-/** The lowest first, the longer one of equals. */
+/** Sorts from low to high, longer plays first among equals. */
 const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - a.length;
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
 
-/** How long a run of singles, pairs or triples has to be. */
+/** Minimum length of a run of singles, pairs or triples. */
 const SHORTEST = { 1: 5, 2: 3, 3: 1 };
 type Size = keyof typeof SHORTEST;
 const ORDERS: Size[][] = [
@@ -135,21 +136,21 @@ const ORDERS: Size[][] = [
   [3, 2, 1],
 ];
 
-/** Takes a hand apart into as few plays as it can; bombs stay whole. */
+/** Splits a hand into as few plays as possible. Bombs are kept whole. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Hints take the first suits of a rank and runs the last, so that they get out of each other's way.
+  // Hints use the first suits of a rank. Runs take the last ones, so that the two rarely conflict.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();
   if (jokers.length === 2) bombs.push(jokers);
   const bombed = bombs.flat();
   const others = groups.map(group => group.filter(card => !bombed.includes(card)));
-  const ways = ORDERS.map(order => takeRuns(order, others));
-  return { parts: ways.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
+  const splits = ORDERS.map(order => takeRuns(order, others));
+  return { parts: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-/** Runs of singles, pairs or triples, taken in that order of sizes; what is left stays together by rank. */
+/** Takes out runs of singles (1), pairs (2) and triples (3) in this order, and groups the rest by rank. */
 function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];
@@ -165,8 +166,8 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   return [...runs, ...groups.filter(group => group.length)];
 }
 
-/** Lets triples carry the lowest single cards along, else the lowest pairs. */
-function carry(parts: number[][]): number[][] {
+/** Attaches the lowest single cards to triples, or else the lowest pairs. */
+function addWings(parts: number[][]): number[][] {
   let plays = parts;
   for (const triples of parts.filter(([a, , c]) => a && c && strength(a) === strength(c))) {
     const count = triples.length / 3;

@@ -1,33 +1,31 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { cardsOf, codesOf, TestPlayer, utf8 } from '../tests/serverPlayer';
+import { codesOf, ProtocolPlayer, utf8 } from '../tests/protocolPlayer';
+import { deal } from '../tests/serverCards';
 import { strength } from './cards';
 import { createCore } from './core';
-import { framed, text } from './frames';
+import { frame, text } from './frames';
+
+const { Pass, Single, Pair, Run, FourWithTwo } = proto.CardType;
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-const run = '4 5 6 7 8 9 10 J Q K A';
-const [left, own, right, bottom] = cardsOf(
-  'X 2 2 4 4 5 5 6 6 7 8 9 10 J Q K A',
-  `3 3 3 3 ${run} 2 2`,
-  'x 4 5 6 7 7 8 8 9 9 10 10 J J Q Q K',
-  'K A A',
-);
+const run = '456789TJQKA';
+const [previous, own, next, bottom] = deal('b22445566789TJQKA', `3333${run}22`, 's456778899TTJJQQK', 'KAA');
 
-/** The player sits at seat 1 with the strong hand; the cards are dealt. */
+/** The player is at seat 1 and has been dealt a strong hand. */
 function sitDown(firstBidder = 1) {
   const core = createCore();
-  core.set({ seed: 3, seat: 1, firstBidder, deal: { hands: [left, own, right], bottom } });
-  const player = new TestPlayer(core);
+  core.set({ seed: 3, seat: 1, firstBidder, deal: { hands: [previous, own, next], bottom } });
+  const player = new ProtocolPlayer(core);
   const login = player.login();
   player.enter();
   vi.advanceTimersByTime(1000);
   return { core, player, login, account: core.accounts[0]! };
 }
 
-/** He is the landlord and has to play. */
+/** The player is the landlord and has to lead. */
 function beginPlay() {
   const seated = sitDown();
   seated.player.bid(2);
@@ -35,7 +33,7 @@ function beginPlay() {
   return seated;
 }
 
-test('a round from the deal to the reward for its video', () => {
+test('a round runs from the deal to the reward for the video', () => {
   const { player, account } = beginPlay();
   const opened = [
     proto.AckAutoLogin,
@@ -47,7 +45,7 @@ test('a round from the deal to the reward for its video', () => {
     proto.NotConfirmKing,
     proto.NotDiscard,
   ];
-  expect(codesOf(player.heard)).toEqual(codesOf(opened));
+  expect(codesOf(player.received)).toEqual(codesOf(opened));
   expect(player.last(proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
   expect(player.last(proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
   const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17] };
@@ -57,17 +55,17 @@ test('a round from the deal to the reward for its video', () => {
   expect(opening.leftCard?.count).toEqual([0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 2, 1, 1]);
 
   const plays = [
-    [3, run],
-    [10, '3 3 3 3 A A'],
-    [2, '2 2'],
-    [1, 'K'],
+    [Run, run],
+    [FourWithTwo, '3333AA'],
+    [Pair, '22'],
+    [Single, 'K'],
   ] as const;
   for (const [cardType, cards] of plays) {
     expect(player.play(cardType, cards)).toBe(0);
     vi.advanceTimersByTime(5000);
   }
   const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
-  expect(codesOf(player.heard.slice(-4))).toEqual(codesOf(closed));
+  expect(codesOf(player.received.slice(-4))).toEqual(codesOf(closed));
   const open = player.last(proto.NotShowCards).cards.map(({ handCards }) => handCards.map(strength));
   expect(open).toEqual(open.map(hand => [...hand].sort((a, b) => b - a)));
   const end = { nextSeat: -1, lastActionSeat: 1, cardCount: [17, 0, 17] };
@@ -89,7 +87,7 @@ const stages = {
   leading: () => beginPlay(),
   waiting() {
     const seated = beginPlay();
-    seated.player.play(3, run);
+    seated.player.play(Run, run);
     return seated;
   },
   following() {
@@ -100,80 +98,81 @@ const stages = {
 };
 const bytes = (...values: number[]) => new Uint8Array(values);
 const three = own[0]!;
-const raw = (data: string | Uint8Array) => (player: TestPlayer) => player.raw(data);
+const raw = (data: string | Uint8Array) => (player: ProtocolPlayer) => player.raw(data);
 const play =
   (cardType: number, discards: number[], more: object = {}) =>
-  (player: TestPlayer) =>
+  (player: ProtocolPlayer) =>
     player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
-const bid = (callScore: number) => (player: TestPlayer) => player.bid(callScore);
+const bid = (callScore: number) => (player: ProtocolPlayer) => player.bid(callScore);
 
+/** A reply that refuses with a result other than 0. */
 interface Refusal {
   code: number;
   decode(body: Uint8Array): { result: number };
 }
 
-test.each<[string, keyof typeof stages, (player: TestPlayer) => void, answer?: Refusal]>([
+test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?: Refusal]>([
   ['a text message', 'leading', raw('hello')],
-  ['half a header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4))],
-  ['a wrong length', 'leading', raw(framed(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17))],
-  ['a body that does not decode', 'leading', raw(framed(proto.ReqDiscard.code, bytes(10, 200)))],
-  ['an unknown code', 'leading', raw(framed(0x0500ff, bytes()))],
-  ['a play before the bidding is over', 'bidding', play(1, [three]), proto.AckDiscard],
+  ['an incomplete header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4))],
+  ['a wrong length in the header', 'leading', raw(frame(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17))],
+  ['an invalid body', 'leading', raw(frame(proto.ReqDiscard.code, bytes(10, 200)))],
+  ['an unknown message code', 'leading', raw(frame(0x0500ff, bytes()))],
+  ['a play during the bidding', 'bidding', play(Single, [three]), proto.AckDiscard],
   ['a bid of three', 'bidding', bid(3), proto.AckCallScore],
-  ['a bid below nothing', 'bidding', bid(-1), proto.AckCallScore],
+  ['a negative bid', 'bidding', bid(-1), proto.AckCallScore],
   ['a bid after the bidding', 'leading', bid(2), proto.AckCallScore],
-  ['a play at a foreign table', 'leading', play(1, [three], { tableId: utf8('T1') }), proto.AckDiscard],
-  ['a play from a foreign seat', 'leading', play(1, [three], { seatNo: 0 }), proto.AckDiscard],
-  ['a card that he does not hold', 'leading', play(1, [left[0]!]), proto.AckDiscard],
-  ['a card that does not exist', 'leading', play(1, [0]), proto.AckDiscard],
-  ['one card twice', 'leading', play(2, [three, three]), proto.AckDiscard],
-  ['cards that are no play', 'leading', play(1, own.slice(3, 6)), proto.AckDiscard],
-  ['a play under a wrong name', 'leading', play(2, [three]), proto.AckDiscard],
-  ['a pass of the one who leads', 'leading', play(0, []), proto.AckDiscard],
-  ['a play out of turn', 'waiting', play(1, [three]), proto.AckDiscard],
-  ['a play that is too low', 'following', play(1, [three]), proto.AckDiscard],
+  ['a play at another table', 'leading', play(Single, [three], { tableId: utf8('T1') }), proto.AckDiscard],
+  ['a play from another seat', 'leading', play(Single, [three], { seatNo: 0 }), proto.AckDiscard],
+  ['a card that the player does not hold', 'leading', play(Single, [previous[0]!]), proto.AckDiscard],
+  ['a card that does not exist', 'leading', play(Single, [0]), proto.AckDiscard],
+  ['the same card twice', 'leading', play(Pair, [three, three]), proto.AckDiscard],
+  ['cards that do not form a play', 'leading', play(Single, own.slice(3, 6)), proto.AckDiscard],
+  ['a play with the wrong card type', 'leading', play(Pair, [three]), proto.AckDiscard],
+  ['a pass when leading', 'leading', play(Pass, []), proto.AckDiscard],
+  ['a play out of turn', 'waiting', play(Single, [three]), proto.AckDiscard],
+  ['a play that is too low', 'following', play(Single, [three]), proto.AckDiscard],
   [
-    'the end of a trust that is none',
+    'a request to end trust when there is none',
     'leading',
     player => player.send(proto.ReqTrust, { ...player.stamp, status: 1 }),
     proto.AckTrust,
   ],
   [
-    'a hint for the one who follows',
+    'a request for an opening play when following',
     'following',
     player => player.send(proto.ReqRecommendDiscard, player.stamp),
     proto.AckRecommendDiscard,
   ],
   [
-    'an entrance to a foreign table',
+    'a request to enter another table',
     'leading',
     player => player.send(proto.ReqEnterTable, { tableId: utf8('T1') }),
     proto.AckEnterTable,
   ],
-])('%s changes nothing', (_, stage, act, refusal) => {
+])('%s has no effect', (_, stage, act, refusal) => {
   const { core, player, account } = stages[stage]();
-  const stranger = new TestPlayer(core);
-  stranger.login();
-  stranger.enter();
+  const other = new ProtocolPlayer(core);
+  other.login();
+  other.enter();
   const before = account.table?.snapshot('');
-  player.heard.length = stranger.heard.length = 0;
+  player.received.length = other.received.length = 0;
   act(player);
-  expect(codesOf(player.heard)).toEqual(refusal ? [refusal.code] : []);
+  expect(codesOf(player.received)).toEqual(refusal ? [refusal.code] : []);
   if (refusal) expect(player.last(refusal).result).toBe(1);
   expect(account.table?.snapshot('')).toEqual(before);
-  expect(stranger.heard).toEqual([]);
+  expect(other.received).toEqual([]);
 });
 
-test('two taps make one table, one bid and one play', () => {
+test('requests sent twice by a double tap count once', () => {
   const { core, player, account } = beginPlay();
   const twice = (act: () => void) => {
-    player.heard.length = 0;
+    player.received.length = 0;
     act();
     act();
-    return codesOf(player.heard);
+    return codesOf(player.received);
   };
   const played = [proto.AckDiscard, proto.NotDiscard, proto.AckDiscard];
-  expect(twice(() => play(1, [three])(player))).toEqual(codesOf(played));
+  expect(twice(() => play(Single, [three])(player))).toEqual(codesOf(played));
 
   account.table?.leave();
   const start = () => player.send(proto.ReqEnterRoom, { tableId: utf8('') });
@@ -186,8 +185,8 @@ test('two taps make one table, one bid and one play', () => {
   expect(core.accounts).toHaveLength(1);
 });
 
-test('who has not logged in gets no further', () => {
-  const player = new TestPlayer(createCore());
+test('only configuration and consent requests work without a login', () => {
+  const player = new ProtocolPlayer(createCore());
   for (const type of [proto.ReqGetUserInfo, proto.ReqGetAdAward, proto.ReqRecordExtract, proto.ReqLogOff]) {
     expect(player.ask(type, {})).toMatchObject({ code: 12003 });
   }
@@ -207,7 +206,7 @@ test('who has not logged in gets no further', () => {
   expect(player.ask(proto.ReqAgreementReport, { report_type: 1 })).toMatchObject({ code: 0 });
 });
 
-test('the server bids and plays for a player who lets his time run out', () => {
+test('the server bids and plays for a player who runs out of time', () => {
   const { player } = sitDown();
   vi.advanceTimersByTime(15_999);
   expect(player.all(proto.NotCallScore)).toEqual([]);
@@ -231,7 +230,7 @@ test('the server bids and plays for a player who lets his time run out', () => {
   turnOf(1);
   vi.advanceTimersByTime(900);
   player.send(proto.ReqTrust, { ...player.stamp, status: 1 });
-  expect(codesOf(player.heard.slice(-2))).toEqual(codesOf([proto.AckTrust, proto.NotChairStatus]));
+  expect(codesOf(player.received.slice(-2))).toEqual(codesOf([proto.AckTrust, proto.NotChairStatus]));
   expect(player.last(proto.NotChairStatus).type).toBe(5);
   vi.advanceTimersByTime(19_900);
   expect(plays().at(-1)?.nextSeat).toBe(1);
@@ -239,17 +238,12 @@ test('the server bids and plays for a player who lets his time run out', () => {
   expect(plays().at(-1)?.nextSeat).toBe(2);
 });
 
-test('when all pass, new cards are dealt', () => {
+test('cards are dealt anew if everybody passes', () => {
   const core = createCore();
-  const strong = `2 2 2 2 x X ${run}`;
-  const [first, mine, third, rest] = cardsOf(
-    '3 4 5 6 7 8 9 10 J Q K A 3 4 5 6 7',
-    strong,
-    '3 4 5 6 7 8 9 10 J Q K A 8 9 10 J Q',
-    'K A 3',
-  );
-  core.set({ seed: 1, seat: 1, firstBidder: 1, deal: { hands: [first, mine, third], bottom: rest } });
-  const player = new TestPlayer(core);
+  // The computer players pass, because the player has the strong cards.
+  const [previous, own, next, bottom] = deal('3456789TJQKA34567', `2222sb${run}`, '3456789TJQKA89TJQ', 'KA3');
+  core.set({ seed: 1, seat: 1, firstBidder: 1, deal: { hands: [previous, own, next], bottom } });
+  const player = new ProtocolPlayer(core);
   player.login();
   player.enter();
   vi.advanceTimersByTime(1000);
@@ -262,36 +256,35 @@ test('when all pass, new cards are dealt', () => {
   expect(deals[1]).not.toEqual(deals[0]);
 });
 
-test("strangers' cards stay hidden until the end", () => {
+test("other players' cards are hidden until the round is over", () => {
   const { player, account } = stages.following();
   const [first, mine, third] = account.table?.snapshot('http://test').table?.chairs ?? [];
   const play = player.last(proto.NotDiscard).discards;
-  const lies = player.last(proto.NotDiscard).lastActionSeat;
-  expect(lies).toBe(0);
+  expect(player.last(proto.NotDiscard).lastActionSeat).toBe(0);
   expect(first).toMatchObject({ king: 1, discard: play, cards: Array(20 - play.length).fill(0) });
   expect(mine).toMatchObject({ king: 0, discard: [], cards: own });
-  expect(third).toMatchObject({ user: { avatar: expect.stringMatching(/^http:\/\/test\/head\/\d+$/) } });
+  expect(third).toMatchObject({ user: { avatar: expect.stringMatching(/^http:\/\/test\/avatar\/\d+$/) } });
   expect(account.table?.snapshot('').table?.finalCards).toEqual({ cards: bottom });
   expect(sitDown().account.table?.snapshot('').table?.finalCards).toBeUndefined();
 });
 
-// How far the round is when the connection ends, how long the player is away, and what he finds.
+// The message after which the connection is cut, how long the player is away, and the snapshot they get.
 test.each<[string, { code: number }, number, object]>([
   ['before the deal', proto.AckEnterTable, 3000, { gamePhase: 0, activeSeat: -1 }],
-  ['in the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
-  ['at his first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
-  ['long enough for the server to play for him', proto.NotDiscard, 22_000, { gamePhase: 3 }],
+  ['during the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
+  ['at their first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
+  ['long enough for the server to play for them', proto.NotDiscard, 22_000, { gamePhase: 3 }],
   [
     'until the round is over',
     proto.NotDiscard,
     300_000,
     { gamePhase: 6, activeSeat: -1, chairs: Array(3).fill(expect.objectContaining({ status: 1 })) },
   ],
-])('a player who leaves %s comes back into his round', (_, last, away, found) => {
+])('a player who disconnects %s re-enters the round', (_, last, away, snapshot) => {
   const core = createCore();
-  core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [left, own, right], bottom } });
+  core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [previous, own, next], bottom } });
   core.cut(last);
-  const before = new TestPlayer(core);
+  const before = new ProtocolPlayer(core);
   const login = before.login();
   before.enter();
   vi.advanceTimersByTime(1000);
@@ -300,25 +293,25 @@ test.each<[string, { code: number }, number, object]>([
   expect(before.open).toBe(false);
   vi.advanceTimersByTime(away - (last === proto.NotDiscard ? 0 : 1000));
 
-  const player = new TestPlayer(core);
+  const player = new ProtocolPlayer(core);
   player.login(login);
   expect(player.tableId).toBe(before.tableId);
   const { table } = player.enter();
-  expect(table).toMatchObject(found);
+  expect(table).toMatchObject(snapshot);
   vi.advanceTimersByTime(300_000);
   expect(player.all(proto.NotSettlement)).toHaveLength(1);
   expect(core.accounts[0]!.table).toBeUndefined();
 });
 
-test('a result that was sent into a dead line comes again with the next login', () => {
+test('a result that was lost with its connection is sent again after the next login', () => {
   const core = createCore();
   core.answer(proto.NotSettlement, 'drop');
-  const before = new TestPlayer(core);
+  const before = new ProtocolPlayer(core);
   const login = before.login();
   before.enter();
   while (!core.accounts[0]!.rounds) vi.advanceTimersByTime(1000);
 
-  const player = new TestPlayer(core);
+  const player = new ProtocolPlayer(core);
   player.login(login);
   player.enter();
   vi.advanceTimersByTime(60_000);

@@ -1,50 +1,51 @@
 import { Account, Guide } from './account';
-import { type Change, changed } from './changedMessages';
 import type { Report } from './errorReport';
-import { type Fields, frame, hex, type Sent, type Type } from './frames';
-import { Matching, type Search } from './matching';
+import { type Encoder, encodeMessage, type Fields, hex, type MessageType } from './frames';
+import { Matching, type SearchSetup } from './matching';
+import { applyOverride, type Override } from './messageOverrides';
 import type { Reply } from './replies';
 import { readRequest } from './requests';
 import { Session } from './session';
-import type { Setup } from './table';
+import type { TableSetup } from './table';
 
-/** A connection as the network sees it. */
+/** The transport of a connection. */
 export interface Socket {
-  /** Address of the page, for the links in replies. */
+  /** Origin of the page, for the links in replies. */
   origin: string;
   send(bytes: Uint8Array): void;
-  /** Ends it without a word. */
+  /** Ends the connection without a closing handshake. */
   drop(): void;
 }
 
-interface Options {
-  /** New accounts start the guide. */
+interface Setup extends TableSetup, SearchSetup {
+  /** New accounts start with the guide. */
   newPlayers: boolean;
-  /** Of the game that is offered as an update. */
+  /** Version of the game that is offered as an update. */
   version?: string;
 }
 
-/** Long enough for a test to look back, short enough for a server that runs for days. */
-const REMEMBERED = 1000;
-function remember<T>(list: T[], item: T) {
-  if (list.push(item) > REMEMBERED) list.shift();
+/** The history is long enough for tests and short enough for a server that runs for days. */
+const MAX_HISTORY = 1000;
+function record<T>(history: T[], item: T) {
+  if (history.push(item) > MAX_HISTORY) history.shift();
 }
 
-/** The class of a message, or of the request to which it is the reply. */
-type Coded = Pick<Sent, 'code'>;
+/** The class of a message. Platform replies have the code of their request. */
+type Coded = Pick<Encoder, 'code'>;
 
-/** The whole game server but for the network. */
+/** The whole game server without its network layer. */
 export class Core {
   readonly accounts: Account[] = [];
+  /** The latest requests. */
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
-  private readonly setup: Setup & Search & Options = { speed: 1, newPlayers: false };
+  private readonly setup: Setup = { speed: 1, newPlayers: false };
   readonly matching = new Matching(this.setup);
   private readonly sessions = new Set<Session>();
-  private readonly changes = new Map<number, Change[]>();
+  private readonly overrides = new Map<number, Override[]>();
   private cutAfter?: { code: number; count: number };
-  private players = 0;
+  private accountsCreated = 0;
 
   constructor(private readonly log: (line: string) => void) {}
 
@@ -62,75 +63,80 @@ export class Core {
   }
 
   newAccount(wechat?: string): Account {
-    const account = new Account(this.players++, this.setup.newPlayers ? Guide.RedPacket : Guide.Over, wechat);
+    const guide = this.setup.newPlayers ? Guide.RedPacket : Guide.Over;
+    const account = new Account(this.accountsCreated++, guide, wechat);
     this.accounts.push(account);
     return account;
   }
 
-  transmit(session: Session, type: Sent, fields: object) {
+  transmit(session: Session, type: Encoder, fields: object) {
     if (!this.sessions.has(session)) return;
     const { code } = type;
     const { result, jsonResp }: { result?: number; jsonResp?: Reply | string } = fields;
     const refusal = result || (typeof jsonResp === 'object' && jsonResp.code);
-    if (refusal) this.log(`${hex(code)} of ${session.account?.uid ?? 'nobody'} refused: ${refusal}`);
+    if (refusal)
+      this.log(`${hex(code)} of ${session.account?.uid ?? 'an unknown player'} refused: ${refusal}`);
 
-    const change = this.changes.get(code)?.shift();
-    if (change !== 'drop') session.socket.send(frame(type, change ? changed(fields, change) : fields));
+    const override = this.overrides.get(code)?.shift();
+    if (override !== 'drop')
+      session.socket.send(encodeMessage(type, override ? applyOverride(fields, override) : fields));
     if (this.cutAfter?.code !== code || --this.cutAfter.count > 0) return;
     this.cutAfter = undefined;
     this.cut();
   }
 
   report(report: Report) {
-    remember(this.reports, report);
+    record(this.reports, report);
     this.log(`report: ${JSON.stringify(report)}`);
   }
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    if (!session.speak()) return this.end(session); // its next login shows it the table
+    // A client that missed part of its round gets a snapshot of the table when it logs in again.
+    if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
-    if (typeof request === 'string') return this.log(`dropped ${request}`);
-    remember(this.frames, { code: request.code, message: request.message });
-    request.act(session);
+    if (typeof request === 'string') return this.log(`ignored ${request}`);
+    record(this.frames, { code: request.code, message: request.message });
+    request.handle(session);
   }
 
-  private end(session: Session) {
+  private drop(session: Session) {
     this.close(session);
     session.socket.drop();
   }
 
   private close(session: Session) {
-    // A line that can be closed has carried what was sent; a dead one is still open at the next login.
-    session.account?.table?.heard();
+    // A close event proves that earlier messages arrived. A dead connection stays open until the next login.
+    session.account?.table?.confirmDelivery();
     session.logout();
     this.sessions.delete(session);
   }
 
   // For tests
 
-  /** From the next table on; `speed` and the options at once. */
-  set(setup: Partial<Setup & Search & Options>) {
+  /** Settings of the table apply from the next one on, except `speed`. The others apply at once. */
+  set(setup: Partial<Setup>) {
     Object.assign(this.setup, setup);
   }
 
-  /** Changes the next replies, or notices, of this kind. */
-  answer({ code }: Coded, change: Change, times = 1) {
-    const waiting = this.changes.get(code) ?? [];
-    this.changes.set(code, [...waiting, ...Array<Change>(times).fill(change)]);
+  /** Overrides the next messages of this type. */
+  answer({ code }: Coded, override: Override, times = 1) {
+    const pending = this.overrides.get(code) ?? [];
+    this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);
   }
 
-  push<M extends object>(type: Type<M>, fields: Fields<M>) {
+  /** Sends a message to all players who are logged in. */
+  push<M extends object>(type: MessageType<M>, fields: Fields<M>) {
     for (const session of this.sessions) if (session.account) session.send(type, fields);
   }
 
-  /** Drops all sockets, at once or right after the `count`-th message of this kind. */
+  /** Drops all connections, at once or right after the `count`-th message of this type. */
   cut(after?: Coded, count = 1) {
     if (after) {
       this.cutAfter = { code: after.code, count };
       return;
     }
-    for (const session of this.sessions) this.end(session);
+    for (const session of this.sessions) this.drop(session);
   }
 
   offline(on: boolean) {
@@ -138,6 +144,7 @@ export class Core {
     if (on) this.cut();
   }
 
+  /** Ends all rounds without a result. */
   dropTable() {
     for (const { table } of this.accounts) table?.leave();
   }

@@ -3,8 +3,8 @@ import { choose } from './computerPlayers';
 import type { Random } from './random';
 import { HIGHEST_BID, Round } from './round';
 
-/** Every third deal will do; this many bad ones hardly ever come in a row. */
-const MOST_TRIES = 30;
+/** About every third deal is winnable, so this many almost always suffice. */
+const MAX_TRIES = 30;
 
 export interface Deal {
   /** By seat. */
@@ -21,10 +21,10 @@ export function shuffled(random: Random): Deal {
   return { hands: [0, 17, 34].map(from => cards.slice(from, from + 17)), bottom: cards.slice(51) };
 }
 
-/** Cards with which the player at `seat` wins as the landlord when he plays like the computer players. */
+/** Deals cards with which `seat` wins as the landlord, if they are played as a computer player would. */
 export function winnable(random: Random, seat: number): Deal {
   let deal = shuffled(random);
-  for (let tries = 1; tries < MOST_TRIES && !isWon(deal, seat); tries++) deal = shuffled(random);
+  for (let tries = 1; tries < MAX_TRIES && !isWon(deal, seat); tries++) deal = shuffled(random);
   return deal;
 }
 

@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 
-const LONGEST = 16 * 1024;
+/** In bytes. */
+const MAX_REPORT = 16 * 1024;
 
 export interface Report {
   uid: string;
@@ -8,19 +9,19 @@ export interface Report {
   content: string;
 }
 
-/** Nothing when it is too long or no report. */
+/** Returns undefined if the body is too long or not a report. */
 export async function readReport(request: IncomingMessage): Promise<Report | undefined> {
   const chunks: Buffer[] = [];
   let size = 0;
   try {
     for await (const chunk of request) {
       size += chunk.length;
-      if (size <= LONGEST) chunks.push(chunk);
+      if (size <= MAX_REPORT) chunks.push(chunk);
     }
-    if (size > LONGEST) return undefined;
+    if (size > MAX_REPORT) return undefined;
     const { uid, deviceId, content } = JSON.parse(Buffer.concat(chunks).toString());
-    const good = [uid, deviceId, content].every(value => typeof value === 'string');
-    return good ? { uid, deviceId, content } : undefined;
+    const isReport = [uid, deviceId, content].every(value => typeof value === 'string');
+    return isReport ? { uid, deviceId, content } : undefined;
   } catch {
     return undefined;
   }

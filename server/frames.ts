@@ -1,17 +1,17 @@
 import type { Reply } from './replies';
 
-/** What it takes to send a message. */
-export interface Sent {
+/** The part of a message class that sending needs. */
+export interface Encoder {
   readonly code: number;
   encode(message: object): { finish(): Uint8Array };
 }
 
-/** The class that the protocol has for a message. */
-export interface Type<M> extends Sent {
+/** The generated class of a message. */
+export interface MessageType<M> extends Encoder {
   decode(body: Uint8Array): M;
 }
 
-/** A message as the server writes it: texts as texts, platform replies as objects. */
+/** The fields of a message before encoding: strings instead of bytes, platform replies as objects. */
 export type Fields<M> = { [F in keyof M]?: F extends 'jsonResp' ? Reply | string : Plain<M[F]> };
 type Plain<T> = T extends Uint8Array
   ? string
@@ -22,13 +22,14 @@ type Plain<T> = T extends Uint8Array
       : T;
 
 const HEADER = 16;
-/** In bytes; who sends more is cut off. */
-export const LONGEST_MESSAGE = 16 * 1024;
+/** In bytes. A longer message closes its connection. */
+export const MAX_MESSAGE = 16 * 1024;
 
-export const frame = (type: Sent, fields: object): Uint8Array =>
-  framed(type.code, type.encode(packed(fields)).finish());
+export const encodeMessage = (type: Encoder, fields: object): Uint8Array =>
+  frame(type.code, type.encode(encodeFields(fields)).finish());
 
-export function framed(code: number, body: Uint8Array): Uint8Array {
+/** Puts the header before an encoded message. */
+export function frame(code: number, body: Uint8Array): Uint8Array {
   const bytes = new Uint8Array(HEADER + body.length);
   const header = new DataView(bytes.buffer);
   header.setInt32(4, code);
@@ -40,7 +41,7 @@ export function framed(code: number, body: Uint8Array): Uint8Array {
 /** The code of a message, for the log. */
 export const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
 
-/** Nothing when the length in the header is not that of the body. */
+/** Returns undefined if the header is incomplete or states a wrong length. */
 export function unframe(bytes: Uint8Array): { code: number; body: Uint8Array } | undefined {
   if (bytes.length < HEADER) return undefined;
   const header = new DataView(bytes.buffer, bytes.byteOffset);
@@ -48,28 +49,31 @@ export function unframe(bytes: Uint8Array): { code: number; body: Uint8Array } |
   return { code: header.getInt32(4), body: bytes.subarray(HEADER) };
 }
 
-const packed = (fields: object): object =>
-  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, travelling(value, name)]));
+const encodeFields = (fields: object): object =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [name, encodeField(value, name)]));
 
-function travelling(value: unknown, name: string): unknown {
+function encodeField(value: unknown, name: string): unknown {
   if (typeof value === 'string') return new TextEncoder().encode(value);
   if (name === 'jsonResp') return new TextEncoder().encode(JSON.stringify(value));
-  if (Array.isArray(value)) return value.map(each => travelling(each, name));
-  return typeof value === 'object' && value ? packed(value) : value;
+  if (Array.isArray(value)) return value.map(each => encodeField(each, name));
+  return typeof value === 'object' && value ? encodeFields(value) : value;
 }
 
 export const text = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 
-/** Decodes a request at once and acts on it when told for whom. */
-export type Request<Who, Result> = (body: Uint8Array) => { message: object; act(who: Who): Result };
+/** Decodes a request and returns a function that handles it for a given caller. */
+export type RequestHandler<Caller, Result> = (body: Uint8Array) => {
+  message: object;
+  handle(caller: Caller): Result;
+};
 
-export const on = <Q extends object, Who, Result>(
-  type: Type<Q>,
-  act: (who: Who, message: Q) => Result,
-): [number, Request<Who, Result>] => [
+export const on = <Q extends object, Caller, Result>(
+  type: MessageType<Q>,
+  handle: (caller: Caller, message: Q) => Result,
+): [number, RequestHandler<Caller, Result>] => [
   type.code,
   body => {
     const message = type.decode(body);
-    return { message, act: who => act(who, message) };
+    return { message, handle: caller => handle(caller, message) };
   },
 ];

@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { TestPlayer, utf8 } from '../tests/serverPlayer';
+import { ProtocolPlayer, utf8 } from '../tests/protocolPlayer';
 import { createCore } from './core';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('an account is found again by its token, by its WeChat code and by its socket', () => {
+test('an account is identified by its token, its WeChat code or its connection', () => {
   const core = createCore();
-  const browser = new TestPlayer(core);
+  const browser = new ProtocolPlayer(core);
   const guest = browser.login();
   expect(browser.login()).toEqual(guest);
 
-  const phone = new TestPlayer(core);
+  const phone = new ProtocolPlayer(core);
   const stored = (token: string) => ({ header: { user_id: utf8(`${guest.user_id}`), token: utf8(token) } });
   const auto = (token: string) => phone.ask(proto.ReqAutoLogin, { ...stored(token), black_box: utf8('') });
   expect(auto('0'.repeat(32))).toMatchObject({ code: 12003 });

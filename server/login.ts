@@ -1,12 +1,12 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
-import { on, type Request, text } from './frames';
+import { on, type RequestHandler, text } from './frames';
 import { EXPIRED, replyOf } from './replies';
 import type { Session } from './session';
 import { ROOM } from './table';
 
-/** The account that the stored login names, or that this socket has; a browser without either gets a new one. */
-function recognise({ core, account }: Session, request: proto.ReqAutoLogin): Account | undefined {
+/** Finds the account by the stored login or by the connection. A browser without either gets a new one. */
+function findAccount({ core, account }: Session, request: proto.ReqAutoLogin): Account | undefined {
   const { user_id, token } = request.header ?? new proto.NorvikHeader();
   const stored = core.accounts.find(
     each => `${each.user_id}` === text(user_id) && each.token === text(token),
@@ -15,42 +15,42 @@ function recognise({ core, account }: Session, request: proto.ReqAutoLogin): Acc
   return stored ?? (isPhone ? undefined : (account ?? core.newAccount()));
 }
 
-/** The same code of the phone's WeChat means the same player. */
-const accountFor = ({ core }: Session, code: string): Account =>
+/** Here the WeChat access code identifies the player. */
+const wechatAccount = ({ core }: Session, code: string): Account =>
   core.accounts.find(({ wechat }) => wechat === code) ?? core.newAccount(code);
 
-/** A round that is under way is played out without the player. */
-function forget({ core }: Session, account: Account) {
+/** A running round is finished without the player. */
+function deleteAccount({ core }: Session, account: Account) {
   account.session?.logout();
   core.accounts.splice(core.accounts.indexOf(account), 1);
 }
 
-/** Where a player who has logged in finds his round again. */
-const place = (account?: Account) => ({
+/** Tells the client whether it has to re-enter a running round. */
+const currentTable = (account?: Account) => ({
   uid: account?.uid ?? 0,
   roomId: ROOM,
   tableId: account?.table?.id ?? '',
   serverUrl: '',
 });
 
-export const loginRequests: [number, Request<Session, void>][] = [
+export const loginRequests: [number, RequestHandler<Session, void>][] = [
   on(proto.ReqWechatLogin, (session, { access_code }) => {
-    const account = access_code.length ? accountFor(session, text(access_code)) : undefined;
+    const account = access_code.length ? wechatAccount(session, text(access_code)) : undefined;
     if (account) session.login(account);
     const jsonResp = replyOf(
       account ? { user_id: account.user_id, token: account.token } : '微信授权失败，请重试',
     );
-    session.send(proto.AckWechatLogin, { jsonResp, ...place(account) });
+    session.send(proto.AckWechatLogin, { jsonResp, ...currentTable(account) });
   }),
   on(proto.ReqAutoLogin, (session, request) => {
-    const account = recognise(session, request);
+    const account = findAccount(session, request);
     if (account) session.login(account);
     const jsonResp = account ? replyOf({ user_id: `${account.user_id}`, token: account.token }) : EXPIRED;
-    session.send(proto.AckAutoLogin, { jsonResp, ...place(account) });
+    session.send(proto.AckAutoLogin, { jsonResp, ...currentTable(account) });
   }),
   on(proto.ReqLogOff, session => {
     const { account } = session;
     session.send(proto.AckLogOff, { jsonResp: account ? replyOf({}) : EXPIRED });
-    if (account) forget(session, account);
+    if (account) deleteAccount(session, account);
   }),
 ];

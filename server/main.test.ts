@@ -8,7 +8,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { loadSettings, settings } from '../src/connection';
 import { proto } from '../src/protocol';
-import { framed } from './frames';
+import { frame } from './frames';
 import { run, start } from './main';
 
 let server: Awaited<ReturnType<typeof start>>;
@@ -30,7 +30,7 @@ afterAll(async () => {
   rmSync(home, { recursive: true });
 });
 
-test('the game finds its settings, and its files arrive small', async () => {
+test('serves the settings, and the files of the game compressed', async () => {
   await loadSettings(`${address}/settings.json`);
   expect(settings).toMatchObject({ servers: [{ ip: 'ws://127.0.0.1', port: server.port }], drive: true });
 
@@ -42,55 +42,55 @@ test('the game finds its settings, and its files arrive small', async () => {
   expect(script.headers.get('cache-control')).toContain('immutable');
 });
 
-test('behind a proxy that encrypts, the game is told encrypted addresses', async () => {
+test('the settings contain secure addresses behind an HTTPS proxy', async () => {
   const headers = { 'X-Forwarded-Proto': 'https' };
-  const told = await (await fetch(`${address}/settings.json`, { headers })).json();
-  expect(told).toMatchObject({
+  const secure = await (await fetch(`${address}/settings.json`, { headers })).json();
+  expect(secure).toMatchObject({
     servers: [{ ip: 'wss://127.0.0.1', port: server.port }],
     logUrl: expect.stringMatching(/^https:/),
   });
 });
 
-// Written by hand, since `fetch` tidies paths up.
+// Uses a raw socket because `fetch` normalises paths.
 const get = (path: string) =>
   new Promise<string>((done, fail) => {
     const socket = connect(server.port, '127.0.0.1', () =>
       socket.end(`GET ${path} HTTP/1.0\r\nHost: test\r\n\r\n`),
     );
-    let answer = '';
+    let response = '';
     socket.on('data', data => {
-      answer += data;
+      response += data;
     });
-    socket.on('end', () => done(answer)).on('error', fail);
+    socket.on('end', () => done(response)).on('error', fail);
   });
 
 test.each(['/../secret.txt', '/assets/..%2f..%2fsecret.txt', '/%2e%2e/secret.txt', '/none'])(
-  'not found: %s',
+  'responds with 404 to %s',
   async path => {
     expect(await get(path)).toMatch(/^HTTP\/1.1 404 /);
   },
 );
 
-test('a request for a part that is none leaves the server alone', async () => {
+test('an invalid range request does not crash the server', async () => {
   await fetch(address, { headers: { Range: 'bytes=5-2' } }).catch(() => {});
   expect((await fetch(address)).status).toBe(200);
 });
 
-test('pages show what they are given as text', async () => {
+test('pages escape the parameters that they show', async () => {
   const link = `${address}/newest?package_name=${encodeURIComponent('<script>')}&channel_name=${encodeURIComponent('"&')}`;
   const page = await (await fetch(link)).text();
   expect(page).toContain('&lt;script&gt;');
   expect(page).toContain('&quot;&amp;');
 });
 
-test('nobody outside reaches it unasked', async () => {
+test('by default the server cannot be reached from other machines', async () => {
   const outside = Object.values(networkInterfaces())
     .flat()
     .filter(one => one?.family === 'IPv4' && !one.internal);
   for (const one of outside) await expect(fetch(`http://${one?.address}:${server.port}`)).rejects.toThrow();
 });
 
-test('an update is signed for the key in the settings', async () => {
+test('updates are signed with the key from the settings', async () => {
   const manifest = await (await fetch(`${address}/update/other/project.json`)).arrayBuffer();
   const signature = await (await fetch(`${address}/update/other/project.json.sig`)).text();
   const curve = { name: 'ECDSA', namedCurve: 'P-256' };
@@ -98,18 +98,18 @@ test('an update is signed for the key in the settings', async () => {
   const key = await subtle.importKey('spki', Buffer.from(settings.updateKey, 'base64'), curve, false, [
     'verify',
   ]);
-  const good = await subtle.verify(
+  const isValid = await subtle.verify(
     { name: 'ECDSA', hash: 'SHA-256' },
     key,
     Buffer.from(signature, 'base64'),
     manifest,
   );
-  expect(good).toBe(true);
+  expect(isValid).toBe(true);
   const { files } = JSON.parse(Buffer.from(manifest).toString());
   expect(files['index.html'].size).toBe(19);
 });
 
-test('a message that is too long ends its connection, and only that', async () => {
+test('a message that is too long closes only its own connection', async () => {
   const open = async () => {
     const socket = new WebSocket(`ws://127.0.0.1:${server.port}/plexo`);
     await new Promise(opened => socket.on('open', opened));
@@ -119,18 +119,18 @@ test('a message that is too long ends its connection, and only that', async () =
   const closed = new Promise(done => long.on('close', done));
   long.send(new Uint8Array(16 * 1024 + 1));
   expect(await closed).toBe(1009);
-  const beat = framed(proto.Heartbeat.code, new Uint8Array([8, 1]));
-  const answer = new Promise(heard => short.on('message', heard));
-  short.send(beat);
-  expect(String(await answer)).toBe(String(Buffer.from(beat)));
+  const heartbeat = frame(proto.Heartbeat.code, new Uint8Array([8, 1]));
+  const reply = new Promise(received => short.on('message', received));
+  short.send(heartbeat);
+  expect(String(await reply)).toBe(String(Buffer.from(heartbeat)));
   short.close();
 });
 
-test('a port that is taken gets one line and an exit code', async () => {
-  const said = vi.spyOn(console, 'error').mockReturnValue();
+test('a port in use is reported in one line and by the exit code', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue();
   await run(['--port', `${server.port}`]);
   expect(process.exitCode).toBe(1);
   process.exitCode = undefined;
-  expect(said.mock.calls).toEqual([[expect.stringContaining(`Port ${server.port} is taken`)]]);
-  said.mockRestore();
+  expect(log.mock.calls).toEqual([[expect.stringContaining(`Port ${server.port} is in use`)]]);
+  log.mockRestore();
 });

@@ -4,35 +4,35 @@ import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import { WebSocketServer } from 'ws';
 import { createCore } from './core';
-import { LONGEST_MESSAGE } from './frames';
+import { MAX_MESSAGE } from './frames';
 import { createSite, originOf } from './site';
 
 interface Options {
   host?: string;
-  /** 0 takes any free one. */
+  /** 0 picks a free port. */
   port?: number;
-  /** Opens the game's engine to tests. */
+  /** Lets tests control the game in the browser, through `engineDrive`. */
   drive?: boolean;
-  /** Where the built game lies. */
+  /** Folder of the built game. */
   folder?: string;
   log?: (line: string) => void;
 }
 
-/** Beside the built server, or where the build puts it when this runs from its source. */
-const built = () =>
+/** The built game is next to the built server. When the server runs from source, it is in `dist`. */
+const defaultFolder = () =>
   ['../client', '../dist/client'].map(path => fileURLToPath(new URL(path, import.meta.url))).find(existsSync);
 
 export async function start({
   host = '127.0.0.1',
   port = 8086,
   drive = false,
-  folder = built(),
+  folder = defaultFolder(),
   log,
 }: Options = {}) {
   const core = createCore(log);
   const site = createSite(core, folder, drive);
   const server = createServer((request, response) => {
-    // What nobody has foreseen ends its own connection, not the server.
+    // An unexpected error closes this connection; the server keeps running.
     site(request, response).catch(error => {
       log?.(`a request failed: ${error}`);
       response.destroy();
@@ -41,7 +41,7 @@ export async function start({
   const sockets = new WebSocketServer({
     server,
     path: '/plexo',
-    maxPayload: LONGEST_MESSAGE,
+    maxPayload: MAX_MESSAGE,
     verifyClient: () => core.online,
   });
   sockets.on('connection', (socket, request) => {
@@ -54,7 +54,7 @@ export async function start({
       connection.receive(isBinary && data instanceof Uint8Array ? data : String(data)),
     );
     socket.on('close', connection.closed);
-    // A broken or oversized message ends the connection by itself.
+    // The library closes the connection after a malformed or oversized message.
     socket.on('error', error => log?.(`a connection failed: ${error.message}`));
   });
 
@@ -76,7 +76,7 @@ export async function start({
   };
 }
 
-/** What `npm start` runs. A failure is one line and an exit code. */
+/** The command behind `npm start`. Prints a failure in one line and sets the exit code. */
 export async function run(args: string[]) {
   try {
     const { values } = parseArgs({
@@ -92,11 +92,13 @@ export async function run(args: string[]) {
     const setup = JSON.parse(values.set);
     const { core, port } = await start({ host, port: Number(values.port), drive, log: console.log });
     core.set(setup);
-    console.log(`The table is laid: http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
+    console.log(`The game is running at http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
   } catch (error) {
-    const taken = error instanceof Error && 'port' in error && 'code' in error && error.code === 'EADDRINUSE';
-    if (taken) console.error(`Port ${error.port} is taken. Another one: npm start -- --port 9000`);
-    else console.error(`Cannot start: ${error instanceof Error ? error.message : error}`);
+    const isPortTaken =
+      error instanceof Error && 'port' in error && 'code' in error && error.code === 'EADDRINUSE';
+    if (isPortTaken)
+      console.error(`Port ${error.port} is in use. Choose another one: npm start -- --port 9000`);
+    else console.error(`Cannot start the server: ${error instanceof Error ? error.message : error}`);
     process.exitCode = 1;
   }
 }

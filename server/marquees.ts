@@ -1,24 +1,24 @@
-import type { Answer } from './replies';
+import type { Outcome } from './replies';
 import { strangers } from './strangers';
 
 const AMOUNTS = [0.3, 0.5, 1, 10, 30, 100];
 const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
 
-/** Another player who has just been paid, and how many yuan. */
-function lucky(origin: string) {
-  const { nickname, head } = oneOf(strangers);
-  return { name: nickname, head: `${origin}/head/${head}`, cash: oneOf(AMOUNTS) };
+/** An invented player who has just received a withdrawal, in yuan. */
+function randomPayout(origin: string) {
+  const { nickname, avatar } = oneOf(strangers);
+  return { name: nickname, head: `${origin}/avatar/${avatar}`, cash: oneOf(AMOUNTS) };
 }
 
-/** Passes through the hall. */
-export const news = (origin: string): Answer =>
+/** The lines of the marquee in the hall. */
+export const news = (origin: string): Outcome =>
   Array.from({ length: 20 }, () => {
-    const { name, head, cash } = lucky(origin);
+    const { name, head, cash } = randomPayout(origin);
     return { head, desc: `${name}成功提现${cash}元` };
   });
 
-/** Comes down over the table. */
-export function banner(origin: string): Answer {
-  const { name, head, cash } = lucky(origin);
+/** The banner over the table. */
+export function banner(origin: string): Outcome {
+  const { name, head, cash } = randomPayout(origin);
   return { is_display: '1', cash, head, nick_name: name };
 }

@@ -1,29 +1,29 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
-import { MAP, ROOM, type Setup, Table } from './table';
+import { MAP, ROOM, Table, type TableSetup } from './table';
 
-export interface Search {
-  /** Seconds until a table is found. */
+export interface SearchSetup {
+  /** How long a search takes, in seconds. */
   search?: number;
 }
 
-/** Finds tables for players who have none. */
+/** Assigns tables to players. */
 export class Matching {
   private tables = 100000;
 
-  constructor(private readonly setup: Setup & Search) {}
+  constructor(private readonly setup: TableSetup & SearchSetup) {}
 
-  /** The player sits down at once, or hears of his table when the search is over. */
+  /** Seats the player at once, or notifies them of their table after the search. */
   findTable(account: Account) {
     const { search = 0 } = this.setup;
-    if (account.table || account.waits) return;
+    if (account.table || account.isSearching) return;
     if (!search) {
       this.sitDown(account);
       return;
     }
-    account.waits = true;
+    account.isSearching = true;
     setTimeout(() => {
-      account.waits = false;
+      account.isSearching = false;
       const { id } = this.sitDown(account);
       account.session?.send(proto.NotEnterTable, { roomId: ROOM, tableId: id, tableMapId: MAP });
     }, search * 1000);

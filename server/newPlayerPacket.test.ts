@@ -1,22 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { cardsOf, logIn } from '../tests/serverPlayer';
+import { logIn } from '../tests/protocolPlayer';
+import { deal } from '../tests/serverCards';
+
+const { Lucky } = proto.AuxiliaryType;
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a new player is guided from his red packet to his first result, and paid the plain stake though he loses', () => {
+test('the guide leads from the red packet to the first result, and pays a new player even for a loss', () => {
   const { core, player, account, get, claim } = logIn(true);
   const flags = () => {
     const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;
     return [guide_flag, guide_first_flag];
   };
   expect([flags(), account.cash]).toEqual([[1, 1], 0]);
-  expect(claim(8, 'guide').data).toEqual({ lucky_red_reward: { cash: 66 } });
-  expect(claim(8, 'guide').code).toBe(1);
+  expect(claim(Lucky, 'guide').data).toEqual({ lucky_red_reward: { cash: 66 } });
+  expect(claim(Lucky, 'guide').code).toBe(1);
   expect([flags(), account.cash]).toEqual([[1, 0], 6600]);
 
-  core.set({ seat: 2, deal: { hands: cardsOf('9 9 9 9', '5', '3 4'), bottom: [] } });
+  core.set({ seat: 2, deal: { hands: deal('9999', '5', '34'), bottom: [] } });
   player.enter();
   vi.advanceTimersByTime(1000);
   expect(player.last(proto.NotDealCard).nextSeat).toBe(2);
@@ -29,7 +32,7 @@ test('a new player is guided from his red packet to his first result, and paid t
   expect([data.cash, account]).toMatchObject([4, { cash: 7000, wins: 1, streak: 1 }]);
 });
 
-test('a new player who calls two points is dealt cards that win when the server plays for him', () => {
+test('a new player who bids two points wins even if the server plays for them', () => {
   for (let seed = 1; seed <= 10; seed++) {
     const { core, player } = logIn(true);
     core.set({ seed });

@@ -1,15 +1,15 @@
 import { proto } from '../src/protocol';
 import { type Account, Guide } from './account';
-import { type Answer, CLAIMED } from './replies';
+import { CLAIMED, type Outcome } from './replies';
 
-/** The red packet at the beginning of the guide. */
+/** The red packet that a new player opens at the start of the guide. */
 export const newPlayerPacket = {
   max_cash: 66,
   ad_type: 'guide',
   auxiliary_type: proto.AuxiliaryType.Lucky,
 };
 
-export function openPacket(account: Account, ad_type: string): Answer {
+export function openPacket(account: Account, ad_type: string): Outcome {
   if (account.guide !== Guide.RedPacket || ad_type !== newPlayerPacket.ad_type) return CLAIMED;
   account.guide = Guide.FirstRound;
   account.pay({ cash: newPlayerPacket.max_cash });

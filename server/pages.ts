@@ -5,9 +5,9 @@ const escapes: Record<string, string> = {
   '"': '&quot;',
   "'": '&#39;',
 };
-const escaped = (value: string) => value.replace(/[&<>"']/g, sign => escapes[sign] ?? sign);
+const escaped = (value: string) => value.replace(/[&<>"']/g, char => escapes[char] ?? char);
 
-// The letters grow with the page: the game may show it on a wide screen.
+// The font scales with the page, since the game may show it on a wide screen.
 const style = `
   html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif }
   body { margin: 0; background: #fff8ea; color: #4a2c17 }
@@ -73,7 +73,7 @@ const questions = {
   '怎样关闭声音、振动和弹幕': '点击大厅右上角的设置，逐项打开或关闭。',
 };
 
-/** The game listens for the word by which this page asks for customer service. */
+/** The page sends `serviceCall` to ask the game for customer service. */
 export const help = (serviceCall: string) =>
   page(
     '帮助中心',
@@ -83,7 +83,7 @@ export const help = (serviceCall: string) =>
       .join('')}<button class="button" onclick="parent.postMessage('${serviceCall}', '*')">联系客服</button>`,
   );
 
-/** Shows what the game's link says about it. */
+/** The link names the package and the channel. */
 export const download = (link: URLSearchParams) => {
   const part = (name: string) => escaped(link.get(name) ?? '');
   return page(

@@ -1,6 +1,7 @@
-/** Whole numbers below `limit`; the same seed gives the same ones. */
+/** Returns a random integer from 0 up to, but not including, `limit`. */
 export type Random = (limit: number) => number;
 
+/** The same seed gives the same sequence. */
 export function randomFrom(seed: number): Random {
   let state = seed | 0;
   return limit => {

@@ -1,14 +1,15 @@
 import type { proto } from '../src/protocol';
 import { text } from './frames';
-import type { Answer } from './replies';
+import type { Outcome } from './replies';
 
-/** Whether anybody is asked for his real name, and whether this player still has to give it: here nobody is. */
-export const asksRealNames = (): Answer => ({ ysdk_flag: false });
-export const needsRealName = (): Answer => ({ need_verify: false });
+// This server asks nobody for their real name, but accepts it.
 
-/** Every name goes with every number of the right length. */
-export function checkRealName(request: proto.ReqVerifyIdentity): Answer {
-  const isGood = text(request.id_number).length === 18 && request.name.length > 0;
-  request.id_number = request.name = new Uint8Array(); // nor may the list of what was heard keep them
-  return isGood ? {} : '实名信息有误';
+export const asksRealNames = (): Outcome => ({ ysdk_flag: false });
+export const needsRealName = (): Outcome => ({ need_verify: false });
+
+/** Accepts any name with an ID number of the right length. */
+export function checkRealName(request: proto.ReqVerifyIdentity): Outcome {
+  const isValid = text(request.id_number).length === 18 && request.name.length > 0;
+  request.id_number = request.name = new Uint8Array(); // keeps them out of the request history
+  return isValid ? {} : '实名信息有误';
 }

@@ -5,24 +5,24 @@ import { channels, version } from '../release.json';
 import { createKey, createUpdates } from './updates';
 
 /**
- * Puts beside a built game what phones with an older one ask for, so that any host of files can update them.
- * Gives the key for their settings.
+ * Writes the signed update manifests into the folder of a built game, so that any static host can update
+ * installed phones. Returns the public key for their settings.
  */
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
   const updates = createUpdates(readKey(keyFile), folder);
   for (const channel of channels) {
-    const home = join(folder, 'update', channel);
-    mkdirSync(home, { recursive: true });
-    writeFileSync(join(home, 'project.json'), updates.manifest(newest));
-    writeFileSync(join(home, 'project.json.sig'), updates.signature(newest));
+    const target = join(folder, 'update', channel);
+    mkdirSync(target, { recursive: true });
+    writeFileSync(join(target, 'project.json'), updates.manifest(newest));
+    writeFileSync(join(target, 'project.json.sig'), updates.signature(newest));
   }
   return updates.key;
 }
 
-/** Made when it is first asked for. Who has it can put any game on the players' phones. */
+/** Creates the key file if there is none. Anybody who has it can install any game on the players' phones. */
 function readKey(file: string) {
   if (resolve(file).startsWith(resolve() + sep))
-    throw new Error('the key has to lie outside of this folder, or it gets published one day');
+    throw new Error('Store the key outside the project folder, so that it is never published with it');
   if (!existsSync(file))
     writeFileSync(file, createKey().export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
   return createPrivateKey(readFileSync(file));

@@ -1,15 +1,15 @@
-/** The platform's reply to a request; `code` 0 is success, anything else a refusal with a text for the player. */
+/** The platform's reply to a request. `code` is 0 for success, otherwise `message` tells the player why. */
 export interface Reply {
   code: number;
   message: string;
   data?: unknown;
 }
 
-/** What a reply is made of: data, or a text that tells the player why not. */
-export type Answer = object | string;
+/** The outcome of a request: its data, or the reason for refusing it, as shown to the player. */
+export type Outcome = object | string;
 
-export const replyOf = (answer: Answer): Reply =>
-  typeof answer === 'string' ? { code: 1, message: answer } : { code: 0, message: '', data: answer };
+export const replyOf = (outcome: Outcome): Reply =>
+  typeof outcome === 'string' ? { code: 1, message: outcome } : { code: 0, message: '', data: outcome };
 
 export const EXPIRED: Reply = { code: 12003, message: '登录已过期，请重新登录' };
 

@@ -1,13 +1,13 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
-import { hex, on, type Request, text, unframe } from './frames';
+import { hex, on, type RequestHandler, text, unframe } from './frames';
 import { loginRequests } from './login';
 import { banner, news } from './marquees';
 import { openPacket } from './newPlayerPacket';
 import { asksRealNames, checkRealName, needsRealName } from './realName';
-import { type Answer, EXPIRED, replyOf } from './replies';
+import { EXPIRED, type Outcome, replyOf } from './replies';
 import type { Session } from './session';
-import { claimSettlement } from './settlementWindow';
+import { claimVideoReward } from './settlementWindow';
 import { MAP, ROOM, type Table } from './table';
 import { claimTask, taskList } from './tasks';
 import { userInfo } from './userInfo';
@@ -17,15 +17,15 @@ import { withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './wi
 
 const { AuxiliaryType } = proto;
 
-/** Who asks, and the address of his page, for links. */
-interface Visit {
+/** The player who sent the request, and the origin of their page, for links. */
+interface Caller {
   account: Account;
   origin: string;
 }
 
-/** The requests of the hall. Those that answer with nothing belong to gifts that no scene offers. */
-const hallRequests: [number, Request<Visit, Answer>][] = [
-  on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimSettlement(account, text(ad_type))),
+/** The requests of the hall. Those with an empty reply belong to gifts that no scene offers. */
+const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
+  on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimVideoReward(account, text(ad_type))),
   on(proto.ReqTaskList, ({ account }) => taskList(account)),
   on(proto.ReqReceiveTask, ({ account }, { task_id, ad_type }) =>
     claimTask(account, text(task_id), text(ad_type)),
@@ -58,8 +58,8 @@ const hallRequests: [number, Request<Visit, Answer>][] = [
   on(proto.ReqExtractNotice, ({ origin }) => banner(origin)),
 ];
 
-/** The table that the player sits at, if the request means just that one. */
-function seated(
+/** The player's table, if the request names this table and the player's seat. */
+function tableOf(
   { account, attached }: Session,
   request: { tableId: Uint8Array; seatNo: number },
 ): Table | undefined {
@@ -67,25 +67,28 @@ function seated(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-/** A request of the hall, answered for the player who has logged in. */
-function hall(code: number, request: Request<Visit, Answer>): [number, Request<Session, void>] {
+/** Replies with the outcome of a request, or refuses it if nobody has logged in. */
+function withReply(
+  code: number,
+  handler: RequestHandler<Caller, Outcome>,
+): [number, RequestHandler<Session, void>] {
   return [
     code,
     body => {
-      const { message, act } = request(body);
+      const { message, handle } = handler(body);
       return {
         message,
-        act(session) {
+        handle(session) {
           const { account, socket } = session;
-          session.reply(code, account ? replyOf(act({ account, origin: socket.origin })) : EXPIRED);
+          session.reply(code, account ? replyOf(handle({ account, origin: socket.origin })) : EXPIRED);
         },
       };
     },
   ];
 }
 
-const requests = new Map<number, Request<Session, void>>([
-  ...hallRequests.map(([code, request]) => hall(code, request)),
+const requests = new Map<number, RequestHandler<Session, void>>([
+  ...hallRequests.map(([code, handler]) => withReply(code, handler)),
   ...loginRequests,
 
   on(proto.Heartbeat, (session, { times }) => session.send(proto.Heartbeat, { times })),
@@ -105,7 +108,7 @@ const requests = new Map<number, Request<Session, void>>([
     if (account && !tableId.length) core.matching.findTable(account);
     const table = account?.table;
     session.send(proto.AckEnterRoom, {
-      result: Number(!table && !account?.waits),
+      result: Number(!table && !account?.isSearching),
       userId: account?.uid ?? 0,
       roomId: ROOM,
       tableId: table?.id ?? '',
@@ -117,48 +120,48 @@ const requests = new Map<number, Request<Session, void>>([
     const table = account?.table;
     if (!table || text(tableId) !== table.id) {
       session.send(proto.AckEnterTable, {
-        result: Number(!account?.waits),
+        result: Number(!account?.isSearching),
         userId: account?.uid ?? 0,
         tableId: text(tableId),
         seatNo: 0,
       });
       return;
     }
-    session.enter();
+    session.attach();
     session.send(proto.AckEnterTable, table.snapshot(session.socket.origin));
     table.entered();
   }),
   on(proto.ReqDiscard, (session, request) => {
-    const next = seated(session, request)?.discard(request.cardType, request.discards);
-    session.send(proto.AckDiscard, { result: Number(!next) });
-    next?.();
+    const notify = tableOf(session, request)?.discard(request.cardType, request.discards);
+    session.send(proto.AckDiscard, { result: Number(!notify) });
+    notify?.();
   }),
   on(proto.ReqTrust, (session, request) => {
-    const next = seated(session, request)?.endTrust();
-    session.send(proto.AckTrust, { result: Number(!next) });
-    next?.();
+    const notify = tableOf(session, request)?.endTrust();
+    session.send(proto.AckTrust, { result: Number(!notify) });
+    notify?.();
   }),
   on(proto.ReqCallScore, (session, request) => {
-    // An accepted bid is known by its notice.
-    if (!seated(session, request)?.callScore(request.callScore))
+    // An accepted bid gets no reply: its notification follows.
+    if (!tableOf(session, request)?.callScore(request.callScore))
       session.send(proto.AckCallScore, { result: 1 });
   }),
   on(proto.ReqRecommendDiscard, (session, request) => {
-    const cards = seated(session, request)?.recommend();
+    const cards = tableOf(session, request)?.recommend();
     session.send(proto.AckRecommendDiscard, { result: Number(!cards), ...cards });
   }),
 ]);
 
-/** What is no good request has no effect, and no answer; a text says for the log what is wrong with it. */
+/** Decodes a request. An invalid one is ignored; the result is then the reason, for the log. */
 export function readRequest(data: string | Uint8Array) {
-  const found = typeof data === 'string' ? undefined : unframe(data);
-  if (!found) return 'what is no frame';
-  const { code, body } = found;
-  const read = requests.get(code);
-  if (!read) return `${hex(code)}: unknown`;
+  const frame = typeof data === 'string' ? undefined : unframe(data);
+  if (!frame) return 'a message without a valid header';
+  const { code, body } = frame;
+  const decode = requests.get(code);
+  if (!decode) return `${hex(code)}: unknown code`;
   try {
-    return { code, ...read(body) };
+    return { code, ...decode(body) };
   } catch {
-    return `${hex(code)}: its body does not decode`;
+    return `${hex(code)}: invalid body`;
   }
 }

@@ -1,56 +1,59 @@
 import { proto } from '../src/protocol';
 import type { Account } from './account';
 import type { Core, Socket } from './core';
-import type { Fields, Type } from './frames';
+import type { Fields, MessageType } from './frames';
 import type { Reply } from './replies';
 
-/** In milliseconds. A player says something every 20 s, so one who was silent for so long is out of reach. */
-const SILENCE = 60_000;
+/** In milliseconds. Clients send a heartbeat every 20 s, so after this time the connection is dead. */
+const TIMEOUT = 60_000;
 
-/** One connection, and who has logged in on it. */
+/** A connection and the account that has logged in on it. */
 export class Session {
   account?: Account;
-  /** Has been shown its table since the socket opened; before that it hears nothing of the round. */
-  private entered = false;
-  private heard = Date.now();
+  /** The client has received a snapshot of its table. Only then can it follow the round. */
+  private hasSnapshot = false;
+  private lastMessage = Date.now();
 
   constructor(
     readonly core: Core,
     readonly socket: Socket,
   ) {}
 
-  /** Follows the round at its table. */
+  /** Whether the client receives the notifications of its table. */
   get attached(): boolean {
-    return this.entered && Date.now() - this.heard < SILENCE;
+    return this.hasSnapshot && Date.now() - this.lastMessage < TIMEOUT;
   }
 
-  enter() {
-    this.entered = true;
+  attach() {
+    this.hasSnapshot = true;
   }
 
-  /** Says something. False: it comes too late, part of the round has passed by. */
-  speak(): boolean {
-    const isLost = this.entered && !this.attached;
-    this.heard = Date.now();
-    if (this.entered) this.account?.table?.heard();
-    return !isLost;
+  /** Called for every message. Returns false if the client has missed part of the round during a silence. */
+  keepAlive(): boolean {
+    const hasMissed = this.hasSnapshot && !this.attached;
+    this.lastMessage = Date.now();
+    if (this.hasSnapshot) this.account?.table?.confirmDelivery();
+    return !hasMissed;
   }
 
-  send<M extends object>(type: Type<M>, fields: Fields<M>) {
+  send<M extends object>(type: MessageType<M>, fields: Fields<M>) {
     this.core.transmit(this, type, fields);
   }
 
-  /** Answers a request of the platform. These answers all look alike. */
+  /** Replies to a request of the hall. All these replies have the same format. */
   reply(code: number, jsonResp: Reply) {
     this.core.transmit(this, { code, encode: proto.AckTaskList.encode }, { jsonResp });
   }
 
-  /** Ends an older login but leaves its socket open: closed, it would log in again and end this one. */
+  /**
+   * Ends the account's previous login but leaves its connection open: if it were closed, that client would
+   * log in again and end this session.
+   */
   login(account: Account) {
-    const older = account.session;
-    if (older === this) return;
-    older?.send(proto.NotKick, { userId: account.uid, code: 1, reason: '账号已在别处登录' });
-    older?.logout();
+    const previous = account.session;
+    if (previous === this) return;
+    previous?.send(proto.NotKick, { userId: account.uid, code: 1, reason: '账号已在别处登录' });
+    previous?.logout();
     this.logout();
     this.account = account;
     account.session = this;
@@ -59,6 +62,6 @@ export class Session {
   logout() {
     if (this.account) this.account.session = undefined;
     this.account = undefined;
-    this.entered = false;
+    this.hasSnapshot = false;
   }
 }

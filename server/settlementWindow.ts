@@ -1,18 +1,19 @@
 import { type Account, Guide } from './account';
-import { type Answer, CLAIMED } from './replies';
+import { CLAIMED, type Outcome } from './replies';
 import { advance, Goal } from './tasks';
 import { newOffer } from './winStreak';
 
 /**
- * Counts a finished round and gives what the settlement window shows. `gain` is what round.ts has worked out, in yuan
- * and below 0 for a loss.
+ * Counts a finished round towards the account's statistics, tasks, wheel and winning streak, and returns the
+ * data for the settlement window. `gain` is the account's part of the payout, in yuan; the table has already
+ * booked it.
  */
-export function settlement(account: Account, gain: number): object {
+export function recordRound(account: Account, gain: number): object {
   const { wheel, guide } = account;
   const won = gain > 0;
   const ad_type = `settle-${++account.rounds}`;
-  const reward = won ? 2 * gain : Math.abs(gain);
-  account.settled = { ad_type, cash: reward, pays: Math.abs(gain) };
+  const video_cash = won ? 2 * gain : Math.abs(gain);
+  account.videoReward = { ad_type, cash: video_cash, paid: Math.abs(gain) };
   account.guide = Guide.Over;
   account.wins += Number(won);
   account.streak = won ? account.streak + 1 : 0;
@@ -24,7 +25,7 @@ export function settlement(account: Account, gain: number): object {
   account.match = draw ? undefined : newOffer(account);
   return {
     cash: won ? gain : 0,
-    video_cash: reward,
+    video_cash,
     gold: 5,
     force_video: false,
     ad_type,
@@ -34,16 +35,16 @@ export function settlement(account: Account, gain: number): object {
   };
 }
 
-/** The video of the settlement window pays a gain once more, or a loss back. */
-export function claimSettlement(account: Account, ad_type: string): Answer {
-  const { settled } = account;
-  if (settled?.ad_type !== ad_type) return CLAIMED;
-  account.settled = undefined;
-  account.pay({ cash: settled.pays, gold: 5 });
+/** The video in the settlement window doubles a gain or refunds a loss. */
+export function claimVideoReward(account: Account, ad_type: string): Outcome {
+  const { videoReward } = account;
+  if (videoReward?.ad_type !== ad_type) return CLAIMED;
+  account.videoReward = undefined;
+  account.pay({ cash: videoReward.paid, gold: 5 });
   advance(account, Goal.Watch);
   return {
     ad_type,
-    cash: settled.cash,
+    cash: videoReward.cash,
     gold: 5,
     gold_yuan: 0.05,
     cash_balance: account.cash / 100,

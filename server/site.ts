@@ -17,27 +17,27 @@ const html = (body: string): Page => ({ type: 'text/html; charset=utf-8', body }
 const json = (body: unknown): Page => ({ type: 'application/json', body: JSON.stringify(body) });
 const plain = (body: string): Page => ({ type: 'text/plain; charset=utf-8', body });
 
-const pictures = import.meta.glob<string>('../assets/made/heads/*.png', {
+const images = import.meta.glob<string>('../assets/made/avatars/*.png', {
   eager: true,
   query: '?inline',
   import: 'default',
 });
-/** The players' pictures, for pages from anywhere. */
-const heads = Object.fromEntries(
-  Object.entries(pictures).map(([file, address]) => {
+/** The avatar images. They may be loaded by pages of any origin. */
+const avatars = Object.fromEntries(
+  Object.entries(images).map(([file, address]) => {
     const [name] = file.match(/\d+/) ?? [];
     const body = Buffer.from(address.replace(/.*,/, ''), 'base64');
     const headers = { 'Access-Control-Allow-Origin': '*' };
-    return [`/head/${name}`, () => ({ type: 'image/png', body, headers })];
+    return [`/avatar/${name}`, () => ({ type: 'image/png', body, headers })];
   }),
 );
 
-/** Where the player sees this server. A proxy before it says whether the way there is encrypted. */
+/** The origin under which the player reaches this server. A proxy in front of it states the protocol. */
 export const originOf = ({ headers }: IncomingMessage) =>
   `${/^(https|wss)\b/.test(String(headers['x-forwarded-proto'])) ? 'https' : 'http'}://${headers.host}`;
 
-/** Only the game's own scripts run. Game servers, players' pictures and web pages may stand anywhere. */
-const policy = [
+/** Allows scripts only from the game itself; game servers, avatars and embedded pages may have any origin. */
+const securityPolicy = [
   "default-src 'self'",
   "style-src 'self' 'unsafe-inline'",
   'connect-src * ws: wss: data:',
@@ -48,19 +48,19 @@ const policy = [
 
 const filesOf = (folder: string) =>
   sirv(folder, {
-    dev: true, // looks for each file anew: the game may be built again meanwhile
+    dev: true, // reads each file anew, since the game may be rebuilt while the server runs
     gzip: true,
     brotli: true,
     etag: true,
     setHeaders(response, path) {
-      // The names of these change with their content.
-      const forEver = path.startsWith('/assets/');
-      response.setHeader('Content-Security-Policy', policy);
-      response.setHeader('Cache-Control', forEver ? 'public, max-age=31536000, immutable' : 'no-cache');
+      // The names of these files change with their content.
+      const isImmutable = path.startsWith('/assets/');
+      response.setHeader('Content-Security-Policy', securityPolicy);
+      response.setHeader('Cache-Control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });
 
-/** All that the server answers over HTTP: the built game, if there is one, and what it asks for besides. */
+/** The HTTP side of the server: the built game, if there is one, with its settings, web pages and updates. */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
   const updates = createUpdates(createKey(), folder);
   const newest = () => core.version ?? version;
@@ -90,28 +90,29 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     '/settings.json': url => json(settings(url)),
     '/update/project.json': () => ({ type: 'application/json', body: updates.manifest(newest()) }),
     '/update/project.json.sig': () => plain(updates.signature(newest())),
-    ...heads,
+    ...avatars,
   };
 
   return async (request: IncomingMessage, response: ServerResponse) => {
-    const answer = (status: number, { type, body, headers }: Page) => {
+    const respond = (status: number, { type, body, headers }: Page) => {
       response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-cache', ...headers }).end(body);
     };
     const address = originOf(request) + request.url;
-    if (!URL.canParse(address)) return answer(400, plain('no such address'));
+    if (!URL.canParse(address)) return respond(400, plain('invalid address'));
     const url = new URL(address);
 
     if (request.method === 'POST' && url.pathname === '/log/record') {
       const report = await readReport(request);
       if (report) core.report(report);
-      return report ? answer(200, json({ code: 0 })) : answer(400, json({ code: 1 }));
+      return report ? respond(200, json({ code: 0 })) : respond(400, json({ code: 1 }));
     }
-    if (request.method !== 'GET' && request.method !== 'HEAD') return answer(405, plain('only to be read'));
+    if (request.method !== 'GET' && request.method !== 'HEAD')
+      return respond(405, plain('method not allowed'));
 
     // All channels get the same update.
     const page = pages[url.pathname.replace(/^\/update\/[\w-]+\//, '/update/')]?.(url);
-    if (page) return answer(200, page);
-    if (!files) return answer(404, plain('the game is not built yet: npm run build'));
-    return files(request, response, () => answer(404, plain('not found')));
+    if (page) return respond(200, page);
+    if (!files) return respond(404, plain('the game is not built yet, run: npm run build'));
+    return files(request, response, () => respond(404, plain('not found')));
   };
 }

@@ -1,4 +1,4 @@
-import type { Guest } from './account';
+import type { Player } from './account';
 import { type Random, randomFrom } from './random';
 
 const names = `
@@ -12,27 +12,27 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/** So many pictures are theirs; as many more are those of the accounts. */
-export const HEADS = 8;
+/** Number of avatars for strangers. Accounts have as many again, with the numbers that follow. */
+export const AVATARS = 8;
 
-/** Whoever meets one of them again finds him as he was. */
+/** Invented players for the computer to play. They look the same each time the player meets them. */
 export const strangers = names
   .trim()
   .split(/\s+/)
-  .map((nickname, i): Readonly<Guest> => {
+  .map((nickname, i): Readonly<Player> => {
     const random = randomFrom(i);
     return {
       uid: 900001 + i,
       nickname,
-      head: i % HEADS,
+      avatar: i % AVATARS,
       cash: 5000 + random(55001),
       withdrawn: random(40) * 1000,
     };
   });
 
-/** Two with unlike heads. */
-export function twoStrangers(random: Random): Guest[] {
+/** Picks two players with different avatars. */
+export function twoStrangers(random: Random): Player[] {
   const first = random(strangers.length);
-  const second = (first + 1 + random(HEADS - 1)) % strangers.length;
+  const second = (first + 1 + random(AVATARS - 1)) % strangers.length;
   return strangers.filter((_, i) => i === first || i === second).map(stranger => ({ ...stranger }));
 }

@@ -1,24 +1,25 @@
 import { proto } from '../src/protocol';
-import type { Account, Guest } from './account';
+import type { Account, Player } from './account';
 import { cardTypeOf, deck, isBomb, judge, strength } from './cards';
 import { choose } from './computerPlayers';
 import { type Deal, shuffled, winnable } from './deal';
-import type { Fields, Type } from './frames';
+import type { Fields, MessageType } from './frames';
+import { payout } from './payout';
 import { type Random, randomFrom } from './random';
-import { after, MOST_DEALS, Round } from './round';
-import { settlement } from './settlementWindow';
+import { MAX_DEALS, nextSeat, Round } from './round';
+import { recordRound } from './settlementWindow';
 import { twoStrangers } from './strangers';
-import { TIME, Turns } from './turns';
+import { TURN_TIME, Turns } from './turns';
 
-/** What a test may fix beforehand. */
-export interface Setup {
+/** Settings for tests. By default all of this is random. */
+export interface TableSetup {
   seed?: number;
-  /** The player's own. */
+  /** The seat of the player. */
   seat?: number;
   firstBidder?: number;
-  /** Only the first deal of a table. */
+  /** Applies to the first deal of a table only. */
   deal?: Deal;
-  /** Divides all waiting but that for the player. */
+  /** How much faster the server's own pauses pass. */
   speed: number;
 }
 
@@ -27,45 +28,48 @@ export const MAP = 7;
 
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
-/** One player and two computer players, from sitting down until the player has seen the result. */
+/**
+ * A table with one player and two computer players, for one round. It is kept until the player has the
+ * result.
+ */
 export class Table {
   readonly id: string;
   readonly seat: number;
   private readonly random: Random;
-  private readonly guests: Guest[];
+  private readonly players: Player[];
   private readonly firstBidder?: number;
   private deal?: Deal;
   private phase = GamePhase.Waiting;
   private round?: Round;
   private deals = 0;
-  /** The player has used up a looker item and knows the bottom cards. */
+  /** The player has used an item to see the bottom cards. */
   private looked = false;
   private readonly turns: Turns;
   private gains = [0, 0, 0];
-  private extras?: object;
-  /** The result is on its way to the player. */
-  private told = false;
+  private settlement?: object;
+  /** The settlement was sent, but the player has not confirmed it yet. */
+  private isSettlementSent = false;
 
   constructor(
     private readonly number: number,
     private readonly account: Account,
-    setup: Setup,
+    setup: TableSetup,
   ) {
     this.id = `T${number}`;
     this.random = randomFrom(setup.seed ?? Math.random() * 2 ** 32);
     this.seat = setup.seat ?? this.random(3);
     this.firstBidder = setup.firstBidder ?? (account.guide ? this.seat : undefined);
     this.deal = setup.deal;
-    this.guests = twoStrangers(this.random);
-    this.guests.splice(this.seat, 0, account);
+    this.players = twoStrangers(this.random);
+    this.players.splice(this.seat, 0, account);
     this.turns = new Turns(this.seat, this.random, setup, {
-      bid: (seat, score) => this.bid(seat, score),
-      played: (seat, cards) => this.played(seat, cards),
-      trust: () => this.notifyTrust(),
+      onBid: (seat, score) => this.bid(seat, score),
+      onPlay: (seat, cards) => this.played(seat, cards),
+      onTrust: () => this.notifyTrust(),
     });
   }
 
-  /** All that there is to see for the player; `origin` is where he gets his pictures. */
+  /** The whole table as the player may see it. `origin` is for the links to the avatars. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);
@@ -80,15 +84,15 @@ export class Table {
         roundId: this.stamp.roundId,
         baseScore: round?.highest ?? 0,
         gamePhase: phase,
-        chairs: this.guests.map((guest, seat) => ({
+        chairs: this.players.map((player, seat) => ({
           seatNo: seat,
           user: {
-            userId: guest.uid,
-            nickName: guest.nickname,
-            avatar: `${origin}/head/${guest.head}`,
-            goldCoin: guest.cash,
-            position: guest.nickname,
-            extractAmount: Math.floor(guest.withdrawn / 100),
+            userId: player.uid,
+            nickName: player.nickname,
+            avatar: `${origin}/avatar/${player.avatar}`,
+            goldCoin: player.cash,
+            position: player.nickname,
+            extractAmount: Math.floor(player.withdrawn / 100),
           },
           status: this.status(seat),
           cards: this.visible(seat),
@@ -97,7 +101,7 @@ export class Table {
           king: Number(round?.landlord === seat),
         })),
         activeSeat: round?.turn ?? -1,
-        remainingTime: round && round.turn >= 0 ? this.turns.left : 0,
+        remainingTime: round && round.turn >= 0 ? this.turns.secondsLeft : 0,
         leftCard: this.unseen(),
         finalCards: known ? { cards: round.bottom } : undefined,
       },
@@ -105,16 +109,19 @@ export class Table {
     };
   }
 
-  /** The player has got his snapshot; a round or a result that waited for him comes a moment later. */
+  /** Called after a snapshot. Starts the round, or sends the result that the player has missed. */
   entered() {
     if (this.phase === GamePhase.Waiting) this.turns.pause(1000, () => this.start());
     if (this.phase === GamePhase.Finished) this.turns.pause(1000, () => this.deliver());
-    this.told = false;
+    this.isSettlementSent = false;
   }
 
-  /** Who says something after the result has got it. What was sent into a dead line is sent again. */
-  heard() {
-    if (this.told) this.leave();
+  /**
+   * Anything the client sends after the settlement proves that it has arrived. A settlement that was lost
+   * with its connection is sent again after the next login.
+   */
+  confirmDelivery() {
+    if (this.isSettlementSent) this.leave();
   }
 
   leave() {
@@ -126,17 +133,17 @@ export class Table {
     return this.bid(this.seat, score);
   }
 
-  /** Gives what comes after the reply, or nothing when the play is refused. */
+  /** Returns the function that notifies the player, to be called after the reply; undefined if refused. */
   discard(code: number, cards: number[]): (() => void) | undefined {
     return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
   }
 
-  /** As `discard`. */
+  /** Returns a function to be called after the reply, like `discard`. */
   endTrust(): (() => void) | undefined {
     return this.round && this.turns.takeOver(this.round) ? () => this.notifyTrust() : undefined;
   }
 
-  /** What to open the trick with; nothing unless the player is to do that now. */
+  /** Recommends an opening play; undefined unless it is the player's turn to lead. */
   recommend(): { cardType: number; discards: number[] } | undefined {
     const { round, seat } = this;
     if (!round || round.landlord < 0 || round.turn !== seat || round.last) return undefined;
@@ -151,9 +158,9 @@ export class Table {
   }
 
   private dealCards() {
-    // The guide makes a new player the landlord, whatever he holds.
-    const fresh = () => (this.account.guide ? winnable(this.random, this.seat) : shuffled(this.random));
-    const round = new Round(this.deal ?? fresh(), this.firstBidder ?? this.random(3));
+    // The guide makes a new player the landlord, so their cards have to be good enough.
+    const newDeal = () => (this.account.guide ? winnable(this.random, this.seat) : shuffled(this.random));
+    const round = new Round(this.deal ?? newDeal(), this.firstBidder ?? this.random(3));
     this.deal = undefined;
     this.deals++;
     this.round = round;
@@ -165,7 +172,7 @@ export class Table {
       ...this.stamp,
       cards: round.hands[this.seat],
       nextSeat: round.turn,
-      countdown: TIME.bid,
+      countdown: TURN_TIME.bid,
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
       finalCards: this.looked ? { cards: round.bottom } : undefined,
@@ -179,12 +186,12 @@ export class Table {
     if (round.turn >= 0) this.turns.begin(round);
     else
       this.turns.pause(1000, () =>
-        round.allPassed && this.deals < MOST_DEALS ? this.dealCards() : this.confirm(round),
+        round.allPassed && this.deals < MAX_DEALS ? this.dealCards() : this.confirm(round),
       );
     this.notify(proto.NotCallScore, {
       ...this.stamp,
       nextSeat: round.turn,
-      countdown: TIME.bid,
+      countdown: TURN_TIME.bid,
       lastActionSeat: seat,
       callScore: score,
     });
@@ -199,14 +206,14 @@ export class Table {
       ...this.stamp,
       baseScore: round.highest,
       nextSeat: round.turn,
-      countdown: TIME.play,
+      countdown: TURN_TIME.play,
       dealseat: round.landlord,
       bottomCard: round.bottom,
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });
-    // The confirmation opens no turn; an empty play does.
-    this.notifyPlay(round, after(after(round.turn)), []);
+    // Clients start a turn only with a play, so an empty one follows.
+    this.notifyPlay(round, nextSeat(nextSeat(round.turn)), []);
   }
 
   private played(seat: number, cards: number[]) {
@@ -214,7 +221,7 @@ export class Table {
     if (!round) return;
     if (round.turn >= 0) this.turns.begin(round);
     this.notifyPlay(round, seat, cards);
-    if (cards.length && round.last && isBomb(round.last.made))
+    if (cards.length && round.last && isBomb(round.last.play))
       this.notify(proto.NotBalance, { ...this.stamp, type: 1, userBills: this.bills([0, 0, 0]) });
     if (round.turn < 0) this.finish(round);
   }
@@ -222,33 +229,29 @@ export class Table {
   private finish(round: Round) {
     this.turns.end();
     this.phase = GamePhase.Finished;
-    // They are laid open: the strongest cards first, and the suits in their order.
+    // The remaining cards are shown to everybody, sorted by strength and then by suit.
     for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
-    // The game tells a new player that he has won, whatever came of it.
-    this.gains =
-      this.account.guide && !round.won(this.seat)
-        ? round.consolation()
-        : round.settle(this.seat, Math.floor(this.account.cash / 100));
-    this.guests.forEach((guest, seat) => {
-      guest.cash += this.gains[seat]! * 100;
+    this.gains = payout(round, this.seat, this.account);
+    this.players.forEach((player, seat) => {
+      player.cash += this.gains[seat]! * 100;
     });
-    this.extras = settlement(this.account, this.gains[this.seat]!);
+    this.settlement = recordRound(this.account, this.gains[this.seat]!);
     this.deliver();
   }
 
-  /** The result waits here for a player who is away. */
+  /** Sends the result. If the player is offline, it is kept until they return. */
   private deliver() {
     const { round } = this;
     if (!round || !this.attached) return;
     const cards = round.hands.map((handCards, seatNo) => ({ seatNo, handCards }));
     this.notify(proto.NotShowCards, { ...this.stamp, cards });
     if (!this.attached) return;
-    this.told = true;
+    this.isSettlementSent = true;
     this.notify(proto.NotSettlement, {
       ...this.stamp,
       winnerSeat: round.winner,
       userBills: this.bills(this.gains),
-      norvikSettleGameData: { jsonResp: { code: 0, message: '', data: this.extras } },
+      norvikSettleGameData: { jsonResp: { code: 0, message: '', data: this.settlement } },
     });
   }
 
@@ -256,7 +259,7 @@ export class Table {
     return this.account.session?.attached === true;
   }
 
-  private notify<M extends object>(type: Type<M>, fields: Fields<M>) {
+  private notify<M extends object>(type: MessageType<M>, fields: Fields<M>) {
     if (this.attached) this.account.session?.send(type, fields);
   }
 
@@ -273,11 +276,11 @@ export class Table {
     this.notify(proto.NotDiscard, {
       ...this.stamp,
       seatNo: seat,
-      cardType: cardTypeOf(cards.length ? round.last?.made : undefined),
+      cardType: cardTypeOf(cards.length ? round.last?.play : undefined),
       discards: cards,
       lastActionSeat: seat,
       nextSeat: round.turn,
-      countdown: TIME.play,
+      countdown: TURN_TIME.play,
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });
@@ -292,7 +295,7 @@ export class Table {
   }
 
   private bills(gains: number[]) {
-    return this.guests.map(({ uid, cash }, seatNo) => ({
+    return this.players.map(({ uid, cash }, seatNo) => ({
       userId: uid,
       seatNo,
       changeChips: gains[seatNo]! * 100,
@@ -304,13 +307,13 @@ export class Table {
     return this.turns.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
   }
 
-  /** Strangers' cards are zeros until the round is over. */
+  /** The cards of a seat. Other players' cards are zeros until the round is over. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
     return seat === this.seat || this.phase === GamePhase.Finished ? cards : cards.map(() => 0);
   }
 
-  /** For the card counter: what is neither played nor in the player's hand, by point from the 3 to the jokers. */
+  /** How many cards of each rank, from the 3 to the jokers, are neither played nor in the player's hand. */
   private unseen() {
     const { round, seat } = this;
     const others = round?.hands.filter((_, at) => at !== seat).flat() ?? deck;

@@ -1,18 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { logIn, utf8 } from '../tests/serverPlayer';
-import { settlement } from './settlementWindow';
+import { logIn, utf8 } from '../tests/protocolPlayer';
+import { recordRound } from './settlementWindow';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('tasks are counted, paid once and followed by new ones', () => {
+test('tasks make progress, pay once and are replaced when all are done', () => {
   const { player, account, get } = logIn();
   const tasks = () => get(proto.ReqTaskList);
   const claim = (task_id: string, ad_type = tasks().ad_type) =>
     player.ask(proto.ReqReceiveTask, { task_id: utf8(task_id), ad_type: utf8(ad_type) });
   expect(claim('1')).toEqual({ code: 1, message: '任务未完成' });
-  for (const gain of [2, -1, 3, -1, 1]) settlement(account, gain);
+  for (const gain of [2, -1, 3, -1, 1]) recordRound(account, gain);
   expect(tasks().list.map((task: { task_status: number }) => task.task_status)).toEqual([2, 2, 1]);
   expect(get(proto.ReqGetUserInfo).navigation_info.task.task_count).toBe(2);
 

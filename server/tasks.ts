@@ -1,5 +1,5 @@
 import type { Account } from './account';
-import { type Answer, CLAIMED } from './replies';
+import { CLAIMED, type Outcome } from './replies';
 
 export enum Goal {
   Play = 1,
@@ -19,7 +19,7 @@ const goals = [
   { task_type: Goal.Watch, need_finish_num: 3, max_reward: 1, desc: '看3个视频' },
 ];
 
-/** Three tasks whose ids follow `last`. */
+/** A new set of tasks. Their ids follow the id `last`. */
 export const newTasks = (last = 0) =>
   goals.map((goal, i) => ({
     task_id: `${last + 1 + i}`,
@@ -41,9 +41,9 @@ export const claimable = ({ tasks }: Account) =>
 const taskOffer = ({ tasks }: Account) =>
   `task-${Number(tasks[0]!.task_id) + tasks.filter(task => task.task_status === Status.Done).length}`;
 
-export const taskList = (account: Account): Answer => ({ ad_type: taskOffer(account), list: account.tasks });
+export const taskList = (account: Account): Outcome => ({ ad_type: taskOffer(account), list: account.tasks });
 
-export function claimTask(account: Account, task_id: string, ad_type: string): Answer {
+export function claimTask(account: Account, task_id: string, ad_type: string): Outcome {
   const task = account.tasks.find(each => each.task_id === task_id);
   if (task?.task_status === Status.Open) return '任务未完成';
   if (!task || task.task_status === Status.Done || ad_type !== taskOffer(account)) return CLAIMED;

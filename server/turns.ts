@@ -2,82 +2,82 @@ import { bid, choose, thinkingTime } from './computerPlayers';
 import type { Random } from './random';
 import type { Round } from './round';
 
-/** Of a turn, in seconds. */
-export const TIME = { bid: 15, play: 20 };
+/** Time for a turn, in seconds. */
+export const TURN_TIME = { bid: 15, play: 20 };
 
-/** What the table does when the server has decided for a seat. */
-interface Decided {
-  bid(seat: number, score: number): void;
-  played(seat: number, cards: number[]): void;
-  trust(): void;
+/** Callbacks for what the server does on behalf of a seat. */
+interface TurnCallbacks {
+  onBid(seat: number, score: number): void;
+  onPlay(seat: number, cards: number[]): void;
+  onTrust(): void;
 }
 
-/** Gives each turn its time. For an absent player the server plays, as it does for the computer players. */
+/** Limits the time of each turn, and acts for the computer players and for a player who runs out of time. */
 export class Turns {
-  /** The player has let his time run out; until he takes over again, the server plays for him. */
+  /** The player has run out of time. The server plays for them until they take over again. */
   trust = false;
   private deadline = 0;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
     /** The seat of the player. */
-    private readonly own: number,
+    private readonly seat: number,
     private readonly random: Random,
     private readonly setup: { speed: number },
-    private readonly decided: Decided,
+    private readonly callbacks: TurnCallbacks,
   ) {}
 
-  /** Whole seconds that are left of the turn. */
-  get left(): number {
+  /** Seconds left in this turn, rounded up. */
+  get secondsLeft(): number {
     return Math.max(0, Math.ceil((this.deadline - Date.now()) / 1000));
   }
 
   begin(round: Round) {
-    this.deadline = Date.now() + (round.landlord < 0 ? TIME.bid : TIME.play) * 1000;
-    this.expect(round);
+    this.deadline = Date.now() + (round.landlord < 0 ? TURN_TIME.bid : TURN_TIME.play) * 1000;
+    this.scheduleAction(round);
   }
 
-  /** False when there was nothing to take over. */
+  /** Returns false if the player was already playing themselves. */
   takeOver(round: Round): boolean {
     if (!this.trust) return false;
     this.trust = false;
-    if (round.turn === this.own) this.expect(round);
+    if (round.turn === this.seat) this.scheduleAction(round);
     return true;
   }
 
-  /** Nobody has a turn any more. */
   end() {
     clearTimeout(this.timer);
     this.trust = false;
   }
 
+  /** Schedules the next step after a pause of the server's own, which `speed` shortens. */
   pause(milliseconds: number, step: () => void) {
-    this.later(milliseconds / this.setup.speed, step);
+    this.schedule(milliseconds / this.setup.speed, step);
   }
 
-  private later(milliseconds: number, step: () => void) {
+  private schedule(milliseconds: number, step: () => void) {
     clearTimeout(this.timer);
     this.timer = setTimeout(step, milliseconds);
   }
 
-  private expect(round: Round) {
-    if (round.turn !== this.own) this.pause(thinkingTime(round, this.random), () => this.act(round));
+  private scheduleAction(round: Round) {
+    if (round.turn !== this.seat) this.pause(thinkingTime(round, this.random), () => this.act(round));
     else if (this.trust) this.pause(1000, () => this.act(round));
-    else this.later(this.deadline + 1000 - Date.now(), () => this.late(round));
+    else this.schedule(this.deadline + 1000 - Date.now(), () => this.timeOut(round));
   }
 
-  private late(round: Round) {
-    if (round.landlord < 0) return this.decided.bid(this.own, 0);
+  private timeOut(round: Round) {
+    if (round.landlord < 0) return this.callbacks.onBid(this.seat, 0);
     this.trust = true;
-    this.decided.trust();
+    this.callbacks.onTrust();
     this.act(round);
   }
 
   private act(round: Round) {
     const { turn, hands, highest } = round;
-    if (round.landlord < 0) return this.decided.bid(turn, bid(hands[turn]!, highest));
+    if (round.landlord < 0) return this.callbacks.onBid(turn, bid(hands[turn]!, highest));
     const cards = choose(round, turn);
     round.play(turn, cards);
-    this.decided.played(turn, cards);
+    this.callbacks.onPlay(turn, cards);
   }
 }

@@ -4,7 +4,7 @@ import { join, sep } from 'node:path';
 
 export const createKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 
-/** Offers a built game as an update for phones that have an older one. */
+/** Creates signed manifests that offer a built game as an update to installed phones. */
 export function createUpdates(privateKey: KeyObject, folder?: string) {
   let files: object | undefined;
   const manifest = (version: string) => {
@@ -12,10 +12,10 @@ export function createUpdates(privateKey: KeyObject, folder?: string) {
     return JSON.stringify({ version, packageUrl: './', searchPaths: [], files });
   };
   return {
-    /** What phones check the signature with. */
+    /** The public key, with which phones verify the signature. */
     key: createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64'),
     manifest,
-    /** In the form that a browser verifies. */
+    /** In the format of the Web Crypto API. */
     signature: (version: string) =>
       sign('sha256', Buffer.from(manifest(version)), {
         key: privateKey,
@@ -24,14 +24,14 @@ export function createUpdates(privateKey: KeyObject, folder?: string) {
   };
 }
 
-/** Not part of a version: smaller copies, the settings of a host, and the offer itself. */
-const besides = /\.(gz|br)$|^settings\.json$|^update\//;
+/** Files that don't belong to a version: compressed copies, the host's settings, and the update manifests. */
+const excluded = /\.(gz|br)$|^settings\.json$|^update\//;
 
 function checksums(folder: string) {
   const names = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter(name => statSync(join(folder, name)).isFile())
     .map(name => name.replaceAll(sep, '/'))
-    .filter(name => !besides.test(name))
+    .filter(name => !excluded.test(name))
     .sort();
   return Object.fromEntries(
     names.map(name => {

@@ -5,7 +5,7 @@ import { claimable } from './tasks';
 import { wheelCounts } from './wheel';
 import { dateText } from './withdrawal';
 
-/** What the hall shows of a player; `origin` has his picture and the terms. */
+/** The player's data for the hall. `origin` is for the links to their avatar and to the terms. */
 export function userInfo(account: Account, origin: string) {
   const { cash, gold, guide, created } = account;
   return {
@@ -14,7 +14,7 @@ export function userInfo(account: Account, origin: string) {
       cash_balance: cash / 100,
       gold_balance: gold,
       gold_balance_yuan: gold / 100,
-      wechat_head_image_url: `${origin}/head/${account.head}`,
+      wechat_head_image_url: `${origin}/avatar/${account.avatar}`,
       wechat_nick_name: account.nickname,
       gender: '男',
       create_time: dateText(created),

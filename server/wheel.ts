@@ -1,5 +1,5 @@
 import type { Account } from './account';
-import type { Answer } from './replies';
+import type { Outcome } from './replies';
 import { advance, Goal } from './tasks';
 import { payOut } from './withdrawal';
 
@@ -20,18 +20,18 @@ const prizes = [
   { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元' },
 ];
 
-/** The game has no picture for a reward of ingots alone, and a card counter is never used up. */
-const blanks = [Prize.Gold, Prize.Recorder];
-/** Where the wheel may stop. */
-const wins = prizes.flatMap(({ reward_type }, i) => (blanks.includes(reward_type) ? [] : [`${i + 1}`]));
+/** Never drawn: the game has no image for a reward of ingots alone, and card counters are never used up. */
+const excluded = [Prize.Gold, Prize.Recorder];
+/** The ids of the prizes on which the wheel may stop. */
+const winIds = prizes.flatMap(({ reward_type }, i) => (excluded.includes(reward_type) ? [] : [`${i + 1}`]));
 
 const ROUNDS_PER_DRAW = 3;
 
-/** `missing` rounds until a draw; its prize is chosen beforehand. */
+/** `missing` is the number of rounds until the next draw. Its prize is chosen in advance. */
 export const newWheel = (draws = 0) => ({
   draws,
   missing: ROUNDS_PER_DRAW,
-  win_id: wins[Math.floor(Math.random() * wins.length)],
+  win_id: winIds[Math.floor(Math.random() * winIds.length)],
 });
 
 const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.draws + 1}`;
@@ -42,13 +42,13 @@ export const wheelCounts = ({ wheel }: Account) => ({
   available_quantity: Number(wheel.missing === 0),
 });
 
-export const wheelInfo = (account: Account): Answer => ({
+export const wheelInfo = (account: Account): Outcome => ({
   ad_type: wheelOffer(account),
   win_id: account.wheel.win_id,
   list: prizes.map(({ reward_type, desc }, i) => ({ id: `${i + 1}`, reward_type, desc })),
 });
 
-export function draw(account: Account, id: string, ad_type: string): Answer {
+export function draw(account: Account, id: string, ad_type: string): Outcome {
   const { wheel } = account;
   const prize = prizes[Number(id) - 1];
   if (!prize || wheel.missing > 0 || id !== wheel.win_id || ad_type !== wheelOffer(account))

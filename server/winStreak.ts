@@ -1,14 +1,14 @@
 import type { Account } from './account';
-import { type Answer, CLAIMED } from './replies';
+import { CLAIMED, type Outcome } from './replies';
 import { advance, Goal } from './tasks';
 
 /** Every second win in a row brings an offer. */
 export const newOffer = ({ streak, rounds }: Account): Account['match'] =>
   streak > 0 && streak % 2 === 0 ? { ad_type: `match-${rounds}`, cash: 2, max_cash: 2 } : undefined;
 
-export const streakOffer = ({ match }: Account): Answer => match ?? '暂无连胜奖励';
+export const streakOffer = ({ match }: Account): Outcome => match ?? '暂无连胜奖励';
 
-export function claimStreak(account: Account, ad_type: string): Answer {
+export function claimStreak(account: Account, ad_type: string): Outcome {
   const { match } = account;
   if (match?.ad_type !== ad_type) return CLAIMED;
   account.match = undefined;
@@ -17,7 +17,7 @@ export function claimStreak(account: Account, ad_type: string): Answer {
   return { match_reward: { cash: match.cash } };
 }
 
-export function declineStreak(account: Account): Answer {
+export function declineStreak(account: Account): Outcome {
   account.match = undefined;
   return {};
 }

@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { logIn, utf8 } from '../tests/serverPlayer';
+import { logIn, utf8 } from '../tests/protocolPlayer';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('withdrawals are checked, counted and recorded', () => {
+test('withdrawals are validated, limited and recorded', () => {
   const { player, account, get } = logIn();
   const withdraw = (extract_id: string) =>
     player.ask(proto.ReqRecordExtract, {

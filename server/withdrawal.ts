@@ -1,5 +1,5 @@
 import type { Account } from './account';
-import type { Answer } from './replies';
+import type { Outcome } from './replies';
 
 // All amounts here are in hundredths of a yuan, in the replies as well.
 
@@ -10,16 +10,16 @@ export enum WithdrawalStatus {
 }
 
 export interface Withdrawal {
-  /** The tier; none for a prize of the wheel. */
+  /** The tier; undefined for a prize of the wheel. */
   extract_id?: string;
   amount: number;
   time: Date;
   status: WithdrawalStatus;
-  /** Why it has failed. */
+  /** The reason for a failure. */
   tip: string;
 }
 
-/** A limit of 0 is none. */
+/** A `limit_count` of 0 means no limit. */
 const tiers = [
   { extract_id: '1', amount: 30, limit_count: 1, display_content: '新人专享' },
   { extract_id: '2', amount: 100, limit_count: 3, display_content: '限提3次' },
@@ -31,12 +31,12 @@ type Tier = (typeof tiers)[number];
 const TARGETS = [3000, 10000, 30000, 100000];
 const yuan = (amount: number) => `${amount / 100}元`;
 
-/** Dates look like 2024-05-01 12:00:00, which is how they are written in Sweden. */
+/** The Swedish locale formats dates as needed here: 2024-05-01 12:00:00. */
 export const dateText = (date: Date) => date.toLocaleString('sv-SE');
 
-const takenAt = (account: Account, tier: Tier) =>
+const withdrawalsOf = (account: Account, tier: Tier) =>
   account.withdrawals.filter(each => each.extract_id === tier.extract_id);
-const left = (account: Account, tier: Tier) => tier.limit_count - takenAt(account, tier).length;
+const left = (account: Account, tier: Tier) => tier.limit_count - withdrawalsOf(account, tier).length;
 const isOpen = (account: Account, tier: Tier) => !tier.limit_count || left(account, tier) > 0;
 
 export function payOut(account: Account, amount: number, extract_id?: string) {
@@ -50,10 +50,10 @@ export function payOut(account: Account, amount: number, extract_id?: string) {
   });
 }
 
-export function withdraw(account: Account, id: string, type: string): Answer {
+export function withdraw(account: Account, id: string, type: string): Outcome {
   const tier = tiers.find(each => each.extract_id === id);
   if (!tier || type !== 'cash') return '没有这个提现档位';
-  const [latest] = takenAt(account, tier);
+  const [latest] = withdrawalsOf(account, tier);
   if (latest && Date.now() - latest.time.getTime() < 1000) return '操作太频繁';
   if (!isOpen(account, tier)) return '提现次数已用完';
   if (account.cash < tier.amount) return '余额不足';
@@ -62,7 +62,7 @@ export function withdraw(account: Account, id: string, type: string): Answer {
   return {};
 }
 
-export const withdrawalTiers = (account: Account): Answer => ({
+export const withdrawalTiers = (account: Account): Outcome => ({
   notice: '提现金额将转入您的微信零钱<br/>到账可能有延迟，请耐心等待',
   extract_cash: {
     title_dec: '现金',
@@ -79,7 +79,7 @@ export const withdrawalTiers = (account: Account): Answer => ({
   },
 });
 
-export const withdrawalLog = (account: Account): Answer => ({
+export const withdrawalLog = (account: Account): Outcome => ({
   records: account.withdrawals.slice(0, 20).map(({ amount, time, status, tip }) => ({
     extract_type: 'cash',
     extract_time: dateText(time).slice(0, 16),
@@ -89,8 +89,8 @@ export const withdrawalLog = (account: Account): Answer => ({
   })),
 });
 
-/** The next goal; a comma parts the two lines of its text. */
-export function withdrawalTarget(account: Account): Answer {
+/** The next amount to save up for. A comma separates the two lines of the text. */
+export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;
   const next = TARGETS.find(each => each > cash);
   const cash_target = next ?? Math.max(...TARGETS);

@@ -2,24 +2,20 @@ import { type SceneNode, Sprite } from '../src/engine';
 import { find } from '../src/engine/drive';
 import { CardView } from '../src/table/cards/cardFace';
 import type { ICardModel } from '../src/table/cards/interfaces';
+import { FACES, parseCards, SUITS } from './cardNotation';
 
-const VALUES = '3456789TJQKA2'; // T is the 10
-const SUITS = '♦♣♥♠';
+// Cards as the client's table represents them.
 
-/** Cards as text: "K♥", or only "K", which gets the next suit from spades down; s and b are the jokers. */
+const JOKER = 13;
+
 export const cards = (text: string): ICardModel[] =>
-  (text.match(/[sb]|.[♦♣♥♠]?/g) ?? []).map(([face = '', suit], i, all) => {
-    const num = VALUES.indexOf(face);
-    if (num < 0) return { num: 13, color: face === 's' ? 4 : 5 };
-    return {
-      num,
-      color: suit ? SUITS.indexOf(suit) : 3 - all.slice(0, i).filter(card => card === face).length,
-    };
-  });
+  parseCards(text).map(({ rank, suit }) =>
+    rank < JOKER ? { num: rank, color: suit } : { num: JOKER, color: suit + rank - JOKER },
+  );
 
 /** The text of cards, without suits. */
 export const faces = (cards: readonly ICardModel[]) =>
-  cards.map(({ num, color }) => VALUES[num] ?? 'sb'[color - 4]).join('');
+  cards.map(({ num, color }) => FACES[num < JOKER ? num : JOKER + color - SUITS.length]).join('');
 
 /** The pictures of the cards below a node: value and suit. */
 export function pictures(path: string): string[] {

@@ -64,8 +64,8 @@ test('the client plays from a folder of any host, with its game server elsewhere
         ? route.fulfill({ json: settings })
         : route.fulfill({ path: `dist/client/${path}` });
     });
-    await page.route('https://server.example/head/*', route =>
-      route.fulfill({ path: 'assets/made/heads/0.png' }),
+    await page.route('https://server.example/avatar/*', route =>
+      route.fulfill({ path: 'assets/made/avatars/0.png' }),
     );
     await page.routeWebSocket('wss://server.example/play', socket => {
       const connection = core.open({

@@ -2,8 +2,8 @@ import { expect, vi } from 'vitest';
 import type { SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
 import { Fate } from './misfortunes';
-import { openPage, type Page } from './pageAgain';
 import { startButton, windows } from './nodePaths';
+import { openPage, type Page } from './pageAgain';
 
 // Plays rounds while things go wrong, and looks after each whether the game is still as the server has it.
 
@@ -103,7 +103,7 @@ class Sitting {
     const { server } = this.page;
     const findTable = server.matching.findTable.bind(server.matching);
     server.matching.findTable = account => {
-      if (!account.table && !account.waits && --this.asked < 0)
+      if (!account.table && !account.isSearching && --this.asked < 0)
         this.broken ??= new Error('he sits in a round that he has not started');
       findTable(account);
     };
@@ -281,7 +281,7 @@ class Sitting {
     const { text, pass, look } = this.page;
     const { account } = this;
     const isHome = () => this.fate.isCalm && this.reachable(startButton) !== undefined;
-    if (!isHome() || !account?.session || account.table || account.waits) return false;
+    if (!isHome() || !account?.session || account.table || account.isSearching) return false;
     const shows = () => {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];

@@ -51,7 +51,7 @@ const server = {
 export default async env => {
   await generate();
   await restart();
-  const paths = '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update/ /log/ /head/'.split(
+  const paths = '/plexo /settings.json /user /?package_name /tovra_h5 /newest /update/ /log/ /avatar/'.split(
     ' ',
   );
   const proxy = Object.fromEntries(paths.map(path => [path, { target, ws: path === '/plexo' }]));

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { deal, pick } from '../tests/serverCards';
+import { Guide } from './account';
+import { payout } from './payout';
+import { Round } from './round';
+
+const rocket = 'sb3|55|67';
+
+// Seat 0 bids first, the landlord leads, and an empty play is a pass. The balance is that of seat 1, in yuan.
+test.each([
+  ['one point is bid', [1, 0, 0], '39K|4T|67', ['3', '4', '6', '9', 'T'], 100, [-2, 1, 1]],
+  ['two points are bid, which ends the bidding', [0, 2], '35|49|78', ['4', '7', '', '9'], 100, [-2, 4, -2]],
+  ['a bomb doubles the stake', [2], '34444|55|67', ['3', '5', '', '4444'], 100, [8, -4, -4]],
+  ['the rocket and a spring double it twice', [2], rocket, ['sb', '', '', '3'], 100, [16, -8, -8]],
+  ['a reverse spring doubles it', [2], '39K|4|67', ['3', '4'], 100, [-8, 4, 4]],
+  [
+    'the stake reaches its limit of sixteen yuan',
+    [2],
+    'sb33334444|5|6',
+    ['sb', '', '', '3333', '', '', '4444'],
+    100,
+    [32, -16, -16],
+  ],
+  ['a loss is limited to the balance', [2], rocket, ['sb', '', '', '3'], 3, [6, -3, -3]],
+])('the payout when %s', (_, bids, hands, plays, balance, gains) => {
+  const round = new Round({ hands: deal(...hands.split('|')), bottom: [] }, 0);
+  for (const score of bids) expect(round.bid(round.turn, score)).toBe(true);
+  round.confirm();
+  for (const cards of plays) expect(round.play(round.turn, pick(round.hands[round.turn]!, cards))).toBe(true);
+  expect(payout(round, 1, { cash: balance * 100, guide: Guide.Over })).toEqual(gains);
+});
