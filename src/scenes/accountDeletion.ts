@@ -11,7 +11,7 @@ const losses = [
   '账号对应的诺维权益积分将永久清除',
 ];
 
-/** A consequence; the whole line ticks its box. */
+/** A consequence of the deletion, which the player has to tick. The whole line is the touch area. */
 const loss = (text: string, i: number): NodeData => ({
   name: `Loss${i}`,
   pos: [0, 80 - 130 * i],
@@ -29,7 +29,7 @@ const loss = (text: string, i: number): NodeData => ({
   ],
 });
 
-/** What the player loses with his account. */
+/** Lists what the player loses, and deletes the account. */
 export const DeletionPanel = prefab({
   name: 'logoffPanel',
   with: [exclusiveFade, part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],

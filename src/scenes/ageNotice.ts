@@ -6,7 +6,7 @@ import { HideUntilFontsLoad } from './fontLoader';
 import { brown } from './textStyles';
 import { fadePopUp, panel } from './windows';
 
-/** For whom the game is made. */
+/** The age rating and the rules for minors. */
 export const AgeNotice = fadePopUp('AgeTipPopUp', {
   with: [part(PopupOf, { type: AgeTipPop })],
   node: {

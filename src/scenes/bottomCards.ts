@@ -16,7 +16,7 @@ import { responsive } from './responsive';
 import { image } from './shared';
 import { gold } from './textStyles';
 
-/** A bottom card, face down. */
+/** A bottom card that can turn over. */
 const ShowLastCard = prefab({
   name: 'ShowLastCard',
   size,
@@ -24,7 +24,7 @@ const ShowLastCard = prefab({
   children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 
-/** For the strip beside the base score. */
+/** A small card for the strip next to the base score. */
 const SmallCard = prefab({
   name: 'SmallCard',
   size: [50, 68],
@@ -47,10 +47,12 @@ const SmallCard = prefab({
 
 const LARGE = 0.7;
 const SMALL = 0.25;
-/** In seconds. */
+/** Duration in seconds. */
 const FLIGHT = 0.5;
 
-/** The bottom cards: large ones in the middle of the table, which fly to the strip beside the base score. */
+/**
+ * The bottom cards appear large in the middle of the table, then shrink into a strip beside the base score.
+ */
 export const LastCards = prefab({
   name: 'LastCards',
   fill: true,
@@ -71,7 +73,7 @@ export const LastCards = prefab({
             part(LastCardsAnimView, {
               parentNode: ref('View/List/Cards'),
               anim: ref('View/List', AnimViewGroup),
-              delayTime: 0.9, // they have turned by 0.6, and want to be read
+              delayTime: 0.9, // turning them over takes 0.6, then the player needs time to read them
               flightTime: FLIGHT,
             }),
           ],

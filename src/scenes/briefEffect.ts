@@ -13,12 +13,12 @@ import { grow } from './motion';
 
 export const animGroup = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 
-/** Grows out of nothing, and a little too far. */
+/** Scales up, slightly overshooting. */
 export const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
 
 export const clipPlayer = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
 
-/** Shows a figure for a while, in motion. `view` plays it. */
+/** Shows some nodes for 1.5 seconds, with an animation. `view` triggers it. */
 export const briefEffect = (
   name: string,
   view: new () => Component,

@@ -4,19 +4,19 @@ import { caption } from './textStyles';
 
 Button.pressedStyle = { drop: 8, scale: 0.96 };
 
-type Look = 'orange' | 'teal' | 'red' | 'brown';
+export type ButtonColour = 'orange' | 'teal' | 'red' | 'brown';
 
-/** Of a caption: windows have one button that is larger than the others, and it speaks up. */
+/** Font size of the caption, larger on tall buttons. */
 const fontSize = ([, height]: readonly [number, number] = [0, 0]) => (height < 130 ? 48 : 60);
 
-/** A button with its caption. Parts of its own take the place of the plain `Button`. */
+/** A button with a caption. `with` replaces the default `Button` component. */
 export function button(
   name: string,
-  look: Look,
+  colour: ButtonColour,
   text: string,
   { with: parts = [part(Button)], ...more }: NodeData,
 ): NodeData {
-  return image(`ui/button/${look}`, {
+  return image(`ui/button/${colour}`, {
     name,
     ...more,
     with: parts,
@@ -31,7 +31,7 @@ export function button(
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 
-/** A way out that does not ask to be taken: words without a button round them. */
+/** Overrides that turn a button into plain text, for choices that should not attract attention. */
 export const quietButton = (more: NodeData): NodeData => ({
   with: [part(Sprite, { picture: undefined })],
   ...more,

@@ -7,9 +7,9 @@ import { image, stateView } from './shared';
 import { brown, red, white } from './textStyles';
 
 const CELL = 60;
-/** From the big joker down; each stands over the cell of its point, 17 to 3. */
-const heads = ['大王', '小王', '2', 'A', 'K', 'Q', 'J', '10', '9', '8', '7', '6', '5', '4', '3'];
-const column = (i: number) => (i - (heads.length - 1) / 2) * CELL;
+/** The ranks from the big joker down, whose cells below have the points 17 to 3. */
+const ranks = ['大王', '小王', '2', 'A', 'K', 'Q', 'J', '10', '9', '8', '7', '6', '5', '4', '3'];
+const column = (i: number) => (i - (ranks.length - 1) / 2) * CELL;
 
 const number = (name: string, colour: string, active = false): NodeData => ({
   name,
@@ -17,7 +17,7 @@ const number = (name: string, colour: string, active = false): NodeData => ({
   with: [part(Label, { text: '0', fontSize: 34, bold: true, color: hex(colour) })],
 });
 
-/** How many cards of one value are left: brown, red while all four are, grey when none is. */
+/** The number of cards of one rank that are left: brown, red while it is four, grey when it is zero. */
 export const RecorderItem = prefab({
   name: 'RecorderItem',
   with: [
@@ -36,7 +36,7 @@ const Panel = prefab(
     name: 'RecorderPrefab',
     size: [900, 96],
     children: [
-      ...heads.map((text, i) => ({
+      ...ranks.map((text, i) => ({
         name: text,
         pos: [column(i), 22] as const,
         with: [part(Label, { text, fontSize: text.length > 1 && i < 2 ? 24 : 32, color: brown })],
@@ -44,7 +44,7 @@ const Panel = prefab(
       {
         name: 'Cells',
         pos: [0, -20],
-        children: heads.map((_, i) =>
+        children: ranks.map((_, i) =>
           use(RecorderItem, {
             name: `${17 - i}`,
             pos: [column(i), 0],
@@ -56,7 +56,7 @@ const Panel = prefab(
   }),
 );
 
-/** How many the player has, at the corner of a button. */
+/** A number at the corner of a button. */
 export const badge = (label: string, text: string): NodeData =>
   image('ui/round', {
     name: 'Count',

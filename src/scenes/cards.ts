@@ -7,7 +7,7 @@ import { image, stateView } from './shared';
 
 export const size = [200, 270] as const;
 
-/** The layouts for jokers and for all other cards, below the node at `path`. */
+/** Separate layouts for jokers and for all other cards. `path` leads to the parent node. */
 export const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
   with: [
@@ -22,7 +22,7 @@ export const layouts = (path: string, normal: readonly NodeData[], joker: readon
   ],
 });
 
-/** A picture that the card's face brings. */
+/** An image that is set by the view of the card. */
 export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],
@@ -30,15 +30,17 @@ export const print = (name: string, x: number, y: number, width: number, height:
   with: [part(Sprite, { stretch: true })],
 });
 
-/** What a card shows, below the node at `path`; `glazes` lie over its paper and under its print. */
-export const face = (path: string, ...glazes: NodeData[]): readonly NodeData[] => [
+/**
+ * The front of a card. `path` leads to its parent node; `overlays` are drawn between the paper and the print.
+ */
+export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[] => [
   image('cards/face', { name: 'bg' }),
-  ...glazes,
+  ...overlays,
   { name: 'num', pos: [-92, 127], anchor: [0, 1], with: [part(Sprite)] },
   layouts(
     path,
     [
-      // So low that the row before hides them, but for the last card.
+      // Only visible on the last card: the next card or row covers this area of all others.
       { ...print('person', 38, -74, 103, 110), active: false },
       print('suit', -64, 40, 44, 44),
       print('big', 35, -69, 100, 100),
@@ -55,7 +57,7 @@ export const faceView = (path: string) =>
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
-/** The landlord's badge, and what shows it. */
+/** The landlord's badge. `badgeView` controls it. */
 export const badge: NodeData = image('ui/icon/crown@64', {
   name: 'MasterView',
   active: false,
@@ -63,8 +65,7 @@ export const badge: NodeData = image('ui/icon/crown@64', {
 });
 export const badgeView = (path: string) => [part(MasterView), part(ActivableView, { viewNode: ref(path) })];
 
-/** The plain face. */
 export const CardView = prefab({ name: 'CardView', size, with: [faceView('')], children: face('') });
 
-/** Played and shown cards. */
+/** A card on the table. */
 export const Card = prefab(use(CardView, { name: 'Card', with: badgeView('MasterView'), children: [badge] }));

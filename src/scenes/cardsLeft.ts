@@ -6,13 +6,13 @@ import { every, grow } from './motion';
 import { image } from './shared';
 import { moneyStyle } from './textStyles';
 
-/** Throbs for as long as it shows. */
+/** Pulsates. */
 const throb: Clip = {
   length: 1.5,
   tracks: [grow('.', ...every(0.25, [1, 1.25, 1, 1.25, 1, 1.25, 1], 'sineInOut'))],
 };
 
-/** How many cards the seat holds, on the back of one. */
+/** The number of cards that a seat holds. */
 export const CardCountView = prefab({
   name: 'CardCountView',
   with: [part(CardsLeft, { viewNode: ref('View'), countTxt: ref('View/countTxt', Label) }), part(HideOnLoad)],

@@ -6,7 +6,7 @@ import { image } from './shared';
 import { brown, link, red } from './textStyles';
 import { fadeInOut, mask, panel } from './windows';
 
-/** The terms. Without the player's consent the game goes no further. */
+/** Asks for the player's consent to the terms, without which the game does not start. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,
@@ -58,7 +58,7 @@ export const privacyPanel = prefab({
         },
         image('ui/check/box', { name: 'Box', pos: [-360, -270] }),
         {
-          // As wide as its text, so that a thumb finds it.
+          // As wide as its text, to be easy to tap.
           name: 'selectNode',
           pos: [-360, -270],
           size: [780, 100],

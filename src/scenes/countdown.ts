@@ -5,7 +5,7 @@ import { animGroup } from './briefEffect';
 import { image } from './shared';
 import { brown } from './textStyles';
 
-/** The seconds left, on the face of an alarm clock. */
+/** The remaining seconds, on an alarm clock. */
 export const CountDownView = prefab({
   name: 'CountDownView',
   with: [

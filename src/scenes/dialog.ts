@@ -4,7 +4,7 @@ import { button } from './buttons';
 import { brown } from './textStyles';
 import { fadeInOut, mask, panel } from './windows';
 
-/** One question or message, with its buttons. */
+/** A message with one or two buttons. */
 export const dialog: NodeData = {
   name: 'AlertView',
   active: false,

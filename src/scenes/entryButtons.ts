@@ -20,19 +20,19 @@ import { bar, image } from './shared';
 import { caption, gold } from './textStyles';
 import { fadeTimes } from './windows';
 
-// Below the start button: the ways to tasks and to the wheel.
+// The buttons for tasks and the wheel, below the start button.
 
 const size = [270, 230] as const;
 
 const rest: Clip = { length: 1, tracks: [turn('Icon', [0, 0]), show('Glow', [0, false])] };
 
-/** Swings for a moment, then leaves the eye in peace. */
+/** The icon swings briefly, then pauses. */
 const swing: Clip = {
   length: 4,
   tracks: [turn('Icon', ...every(0.13, [0, 12, -12, 8, -8, 0], 'sineInOut')), show('Glow', [0, true])],
 };
 
-/** What stands on the plate, and stateView over its edge. */
+/** The background, an icon that extends beyond its upper edge, and the title. */
 const entry = (path: string, title: string): NodeData[] => [
   image('ui/plate', { name: 'Plate', size }),
   {

@@ -21,7 +21,7 @@ import { caption } from './textStyles';
 
 const pale = hex('#ffffff', 210);
 
-/** Lights on the name of the game: place, size, and when each flashes. */
+/** Reflections on the logo: position, size, and the second at which each flashes. */
 const glints = [
   { name: 'Left', pos: [-292, 666], size: 1, from: 0.6 },
   { name: 'Right', pos: [336, 606], size: 0.8, from: 2.6 },
@@ -34,7 +34,7 @@ const twinkle = glints.map(({ name, size, from }) =>
   grow(name, [0, 0], [from, 0, 'sineOut'], [from + 0.35, size, 'sineIn'], [from + 0.9, 0]),
 );
 
-/** A lantern with a word on it, to be touched. */
+/** A lantern that serves as a button. */
 const lantern = (name: string, x: number, parts: readonly Part[], words: readonly NodeData[]): NodeData => ({
   name,
   pos: [x, top(166)],
@@ -49,7 +49,7 @@ const lantern = (name: string, x: number, parts: readonly Part[], words: readonl
 
 const service = 'Corners/CustomerServiceBtn';
 
-/** The way to people who help, and for whom the game is made. */
+/** The buttons for customer service and the age rating. */
 const Corners: NodeData = {
   name: 'Corners',
   fill: true,
@@ -76,7 +76,7 @@ const Corners: NodeData = {
   ],
 };
 
-/** What the player sees until he stands in the hall. */
+/** Background of the first two scenes. */
 export const LoadingBG = prefab({
   name: 'LoadingBG',
   fill: true,

@@ -1,4 +1,4 @@
-// Stands in the scene, but nothing plays it yet: players see the coins of `flyingCoins.ts`.
+// Part of the scene, but nothing plays it yet: rewards use the coins in `flyingCoins.ts`.
 
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
@@ -7,10 +7,10 @@ import { image } from './shared';
 
 const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
 
-/** The counters of both canvases stand at the same places. */
+/** The counters are at the same positions in hall and table. */
 const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
 
-/** Over the windows of the hall: cash and gold on their way to the counters. */
+/** Cash and gold that fly to their counters, above the windows of the hall. */
 export const GainFlyEffect = prefab({
   name: 'GainFlyEffect',
   fill: true,

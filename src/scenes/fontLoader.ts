@@ -1,6 +1,6 @@
 import { assets, Component } from '../engine';
 
-/** Fetches characters that its scene can begin without, once that has shown for `delay` seconds. */
+/** Loads characters that are not needed at first, `delay` seconds after the scene has appeared. */
 export class FontLoader extends Component {
   folder = 'fonts';
   delay = 0;
@@ -10,12 +10,12 @@ export class FontLoader extends Component {
   }
 }
 
-/** In seconds: without letters, the phone's own have to do. */
+/** Seconds after which the text appears anyway, in a system font. */
 const PATIENCE = 2;
 
-/** Its node is out of sight until the letters of the login are there: no word stands in two typefaces. */
+/** Hides its node until the login characters are loaded, so that no text mixes two fonts. */
 export class HideUntilFontsLoad extends Component {
-  // FontLoader that have come before answer before the next frame is drawn: then nothing is ever out of sight.
+  // If they are already loaded, the node reappears before the next frame is drawn.
   onEnable(): void {
     const show = () => {
       this.node.opacity = 255;

@@ -14,7 +14,7 @@ import { UI, underTopBar } from './topBar';
 
 const table = 'View/Game/Table';
 
-/** Shows a node of the table while the home panel is away. */
+/** Shows a node of the table only while the home panel is hidden. */
 const duringRound = (path: string) => ({
   with: [
     part(ActiveWith, {
@@ -25,7 +25,7 @@ const duringRound = (path: string) => ({
   ],
 });
 
-/** The table, and over it the home panel, the windows of both and the bar at the upper edge. */
+/** The table, with the home panel, windows and the top bar above it. */
 export const GameCanvas = prefab({
   name: 'GameCanvas_used',
   with: [part(CanvasRoot)],
@@ -51,7 +51,7 @@ export const GameCanvas = prefab({
         },
         use(UI, {
           at: {
-            // There the small news make room for the large ones.
+            // On the home panel, it appears in front of the barrage.
             'WithdrawBarrageView/View': {
               with: [part(SnapTo, { place: ref('View/Home/View/barragePanel') })],
             },
@@ -65,7 +65,7 @@ export const GameCanvas = prefab({
           },
         }),
         {
-          // These showed until everything in them had started.
+          // The nodes that `HideNode` hides have to be active until all their components have started.
           name: 'Late',
           with: [
             part(HideNode, { opNode: ref('View/UI/uiHead') }),

@@ -21,7 +21,7 @@ beforeEach(async () => {
   await run(0.1);
 });
 
-test('lies over the table in every scene', async () => {
+test('dialogs and the loading overlay block the table in every scene, toasts do not', async () => {
   const touched = vi.fn();
   find('Table/Everywhere').on('click', touched);
   tips.show({ content: '重新连接失败' });
@@ -44,7 +44,7 @@ test('lies over the table in every scene', async () => {
   expect(touched).toHaveBeenCalledTimes(1);
 });
 
-test('shows each toast on its own, the latest on top, and cleans up', async () => {
+test('each message has its own toast, with the latest on top, and is removed afterwards', async () => {
   const bus = objectMgr.Single(IToastBus);
   const long = '很长的话'.repeat(10);
   bus.Show('一');
@@ -60,7 +60,7 @@ test('shows each toast on its own, the latest on top, and cleans up', async () =
   expect(toasts().length).toBe(0);
 });
 
-test('asks one question at a time', async () => {
+test('only one dialog is shown at a time', async () => {
   const said: string[] = [];
   const first: ITipsParam = {
     content: 'first',

@@ -4,7 +4,7 @@ import { dialog } from './dialog';
 import { loadingOverlay } from './loadingOverlay';
 import { toasts } from './toasts';
 
-/** Outlives the scenes and lies above them: what any feature may need at any time. */
+/** Overlays that every module may use. They persist across scenes and are drawn above them. */
 export const CanvasTips = prefab({
   name: 'CanvasTips',
   with: [part(CanvasRoot), part(NotDestroyOnLoad)],

@@ -23,9 +23,9 @@ import { fade, grow, move } from './motion';
 import { image } from './shared';
 import { caption } from './textStyles';
 
-/** Further than any screen reaches from one of its points. */
+/** Larger than any distance on the screen. */
 const FAR = 2600;
-const VEIL = 90;
+const OVERLAY_OPACITY = 90;
 
 type Pair = readonly [number, number];
 
@@ -38,7 +38,7 @@ const tapping: Clip = {
   ],
 };
 
-/** Its middle is the node's own place, so that the tip taps left above it. */
+/** A tapping finger, centred on its node: the fingertip is to the upper left of it. */
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -49,15 +49,17 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** A piece of what covers the screen, between the hole and the end. */
+/** One side of the overlay around a hole. */
 const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): NodeData =>
   image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
-/** Rounds the hole. */
+/** Rounds the corners of the hole. */
 const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
-/** Each step in `src/guide` says how large the hole over its button is, and where the finger points beside it. */
+/**
+ * Highlights one button. The steps in `src/guide` define the size of the hole and the position of the finger.
+ */
 const layer: NodeData = {
   name: 'StepGuide',
   fill: true,
@@ -85,11 +87,11 @@ const layer: NodeData = {
               lNode: ref('left'),
               rNode: ref('right'),
               corners: ref('corners'),
-              colorOpcity: VEIL,
+              colorOpcity: OVERLAY_OPACITY,
             }),
           ],
           children: [
-            // Out of sight until the first step darkens them.
+            // Transparent until the first step darkens them.
             piece('up', [0.5, 0], [FAR, FAR], { opacity: 0 }),
             piece('down', [0.5, 1], [FAR, FAR], { opacity: 0 }),
             piece('left', [1, 0.5], [FAR / 2, 0], { opacity: 0 }),
@@ -105,9 +107,9 @@ const layer: NodeData = {
   ],
 };
 
-/** Leaves one way through, which a hint and a finger show. */
+/** Covers everything except one button, which a hint and a finger point out. */
 const maskPanel = (
-  way: string,
+  target: string,
   size: Pair,
   places: Record<'panel' | 'hint' | 'finger', NodeData['pos']>,
 ): NodeData => {
@@ -119,14 +121,14 @@ const maskPanel = (
       {
         name: 'touchs',
         children: [
-          piece('touch0', [0.5, 0], [2 * FAR, FAR], { pos: [0, height / 2], opacity: VEIL }),
-          piece('touch1', [0.5, 1], [2 * FAR, FAR], { pos: [0, -height / 2], opacity: VEIL }),
-          piece('touch2', [1, 0.5], [FAR, height], { pos: [-width / 2, 0], opacity: VEIL }),
-          piece('touch3', [0, 0.5], [FAR, height], { pos: [width / 2, 0], opacity: VEIL }),
+          piece('touch0', [0.5, 0], [2 * FAR, FAR], { pos: [0, height / 2], opacity: OVERLAY_OPACITY }),
+          piece('touch1', [0.5, 1], [2 * FAR, FAR], { pos: [0, -height / 2], opacity: OVERLAY_OPACITY }),
+          piece('touch2', [1, 0.5], [FAR, height], { pos: [-width / 2, 0], opacity: OVERLAY_OPACITY }),
+          piece('touch3', [0, 0.5], [FAR, height], { pos: [width / 2, 0], opacity: OVERLAY_OPACITY }),
         ],
       },
-      corners(size, VEIL),
-      { name: way, size },
+      corners(size, OVERLAY_OPACITY),
+      { name: target, size },
       image('guide/spriteFrame/startGameTips_1', { name: 'startGameTips_1', pos: places.hint }),
       finger('click', { pos: places.finger }),
     ],
@@ -170,7 +172,7 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    // Over the buttons that lead away; a touch on the felt lets the selected cards go.
+    // Blocks only the buttons at the top, which leave the table. Tapping the felt still deselects cards.
     {
       name: 'topBlokInput',
       pos: [0, top(90)],
@@ -192,7 +194,7 @@ const blokInput = prefab({
   ],
 });
 
-/** Leads a new player through his first rounds, above hall and table. */
+/** Guides new players through their first rounds, above hall and table. */
 export const GuideCanvas = prefab({
   name: 'GuideCanvas',
   with: [

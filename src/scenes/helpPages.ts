@@ -10,7 +10,7 @@ const page = prefab({
   with: [part(UserCenterPanel, { webViewNode: ref('page', WebView), tipLabel: ref('tipLabel', Label) })],
   children: [
     image('ui/dot', { name: 'Paper', size: [1080, 2600], color: hex('#fff3dc') }),
-    // Behind the notch.
+    // Colours the area behind a notch.
     image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
     { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
     {
@@ -22,7 +22,7 @@ const page = prefab({
   ],
 });
 
-/** The help pages fill the screen; the bar above them closes them. */
+/** Full-screen help pages. The bar at the top closes them. */
 export const UserCenter = fadePopUp('userCenterPopUp', {
   with: [
     part(PopupOf, { type: UserCenterPopView }),

@@ -38,7 +38,7 @@ const header: NodeData = {
   ],
 };
 
-/** The moneyStyle won so far, and what leads to more. */
+/** The player's winnings and the withdrawal hint. */
 const card: NodeData = image('ui/board', {
   name: 'card',
   pos: [0, top(470)],
@@ -97,7 +97,7 @@ const HomeMoneyView = prefab({
   ],
 });
 
-/** What comes along with the panel comes from `y`. */
+/** Slides a part of the panel in from a vertical offset of `y`. */
 const settles = (name: string, y: number) =>
   part(MoveToAnimView, {
     animNode: ref(`View/${name}`),
@@ -106,7 +106,7 @@ const settles = (name: string, y: number) =>
     animTime: 0.4,
   });
 
-/** Between rounds: the player, his moneyStyle and the way to the table. */
+/** The panel between rounds, with the start button. */
 export const Home = prefab({
   name: 'Home',
   fill: true,
@@ -164,7 +164,7 @@ export const Home = prefab({
       name: 'AnimView',
       with: [
         part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.16 }),
-        // The start button stands still: the guide shows where it is.
+        // The start button does not move, because the guide points at it.
         settles('HomeMoneyView', 90),
         settles('Welcome', -90),
         part(Easings, { easing: enumEasing.quartOut }),

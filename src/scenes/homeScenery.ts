@@ -3,9 +3,9 @@ import { UIAdaptation } from '../host';
 import { move } from './motion';
 import { image } from './shared';
 
-// What makes the home panel a place to be.
+// The illustration on the home panel.
 
-/** The hand that everyone would like to have, behind the heads or above them. */
+/** A fan of the best cards, behind the players or, on tall screens, above them. */
 const fan: NodeData = {
   name: 'Fan',
   pos: [0, -40],
@@ -21,7 +21,7 @@ const breathe: Clip = {
   tracks: [move('Landlord', [0, 0, 0, 'sineInOut'], [1.5, 0, 8, 'sineInOut'], [3, 0, 0])],
 };
 
-/** The three players, looking over the start button. */
+/** The three players behind the start button. */
 const players: NodeData = {
   name: 'Players',
   pos: [0, bottom(522)],
@@ -33,23 +33,22 @@ const players: NodeData = {
   ],
 };
 
-/** The edge of the table at which they sit. */
 const edge: NodeData = image('ui/edge', { name: 'Edge', pos: [0, bottom(0)], anchor: [0.5, 0] });
 
-const thing = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
+const object = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
   image(path, { pos: [x, bottom(y)], scale, angle });
 
-/** What lies before them. */
-const treats: NodeData = {
-  name: 'Treats',
+/** Objects on the table. */
+const objects: NodeData = {
+  name: 'Objects',
   fill: true,
   children: [
-    thing(-448, 452, 0, 'ui/icon/teapot@160'),
-    thing(-410, 380, 0, 'ui/icon/teacup-without-handle@90'),
-    thing(462, 462, -12, 'ui/icon/red-envelope@200', 0.6),
-    thing(408, 398, 14, 'ui/icon/coin@90', 0.8),
-    thing(478, 384, -14, 'ui/icon/coin@90', 0.7),
+    object(-448, 452, 0, 'ui/icon/teapot@160'),
+    object(-410, 380, 0, 'ui/icon/teacup-without-handle@90'),
+    object(462, 462, -12, 'ui/icon/red-envelope@200', 0.6),
+    object(408, 398, 14, 'ui/icon/coin@90', 0.8),
+    object(478, 384, -14, 'ui/icon/coin@90', 0.7),
   ],
 };
 
-export const Welcome = prefab({ name: 'Welcome', fill: true, children: [fan, players, edge, treats] });
+export const Welcome = prefab({ name: 'Welcome', fill: true, children: [fan, players, edge, objects] });

@@ -8,10 +8,10 @@ import { Loading } from './loadingProgress';
 import { white } from './textStyles';
 import { HotUpAlert } from './updateOffer';
 
-/** The first scene: prepares the game and looks for a newer one. */
+/** The first scene: initialises the game and checks for updates. */
 export const hotupdate = prefab({
   children: [
-    // Before all that it prepares for.
+    // The first node, because its component prepares what all others need.
     { name: 'Initor', with: [part(Initor, { binders })] },
     {
       name: 'Canvas',

@@ -7,6 +7,6 @@ import { GainItem } from './rewardWindow';
 
 export const scenes = { hotupdate, loadingScene, main };
 
-// Made while the game runs, and asked for by path.
+// Prefabs that are loaded by path and built at runtime.
 assets.addPrefab('gain/prefab/gainItem', GainItem);
 assets.addPrefab('animPrefab/goldAnim/goldAnim', GoldAnim);

@@ -13,7 +13,7 @@ import {
 import { animGroup, clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
-/** The landlord's figure. Who places it names the seats to which it can fly in `targets`. */
+/** A landlord figure that appears and flies to a seat. `targets` must be set where it is used. */
 export const MasterAnim = prefab({
   name: 'MasterAnim',
   with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), animGroup],
@@ -36,7 +36,7 @@ export const MasterAnim = prefab({
     {
       name: 'AnimView',
       with: [
-        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }), // then `ShowMark` crowns the seat
+        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }), // until `ShowMark` shows the crown
         part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
         part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
       ],

@@ -2,5 +2,5 @@ import { picture } from '../engine';
 import { Home } from './home';
 import { UI } from './topBar';
 
-/** What has to be there before a scene shows; its other pictures follow. The hall opens with the home panel on the felt. */
+/** Assets that are loaded before a scene appears. The others follow: the hall opens with the home panel. */
 export const loadFirst = { main: [picture('ui/table'), Home, UI] };

@@ -3,7 +3,7 @@ import { LoadingRotate, LoadingViewEx } from '../toolkit';
 import { image } from './shared';
 import { fadeInOut, mask } from './windows';
 
-/** A ring of dots, each paler than the one before. */
+/** A ring of dots of increasing opacity. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   image('ui/round', {
     pos: [44 * Math.sin((i * Math.PI) / 4), 44 * Math.cos((i * Math.PI) / 4)],
@@ -12,7 +12,7 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   }),
 );
 
-/** Covers the screen while the player has to wait for the server. */
+/** Blocks the screen while the game waits for the server. */
 export const loadingOverlay: NodeData = {
   name: 'DisconnectLoading',
   fill: true,

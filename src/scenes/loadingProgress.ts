@@ -3,7 +3,7 @@ import { bottom, Label, part, prefab, ref, Sprite } from '../engine';
 import { bar } from './shared';
 import { caption } from './textStyles';
 
-/** How far the way to the hall is. */
+/** Progress bar for loading the hall. */
 export const Loading = prefab({
   name: 'Loading',
   pos: [0, bottom(250)],

@@ -13,12 +13,12 @@ import { TermsPage } from './termsPage';
 
 const ageTip = 'Canvas/LoadingBG/Corners/ageTip';
 
-/** Consent, connection and login. */
+/** The second scene: consent, connection and login. */
 export const loadingScene = prefab({
   children: [
     {
       name: 'Canvas',
-      // The bindings come before the connection, and both before what starts.
+      // In this order: the connection needs the bindings, and the scene needs both.
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
       children: [
         use(LoadingBG, {
@@ -33,10 +33,10 @@ export const loadingScene = prefab({
         use(privacyPanel, { active: false }),
         RealNameForm,
         AgeNotice,
-        TermsPage, // over all that have links to it
+        TermsPage, // above everything that links to it
       ],
     },
-    // Whoever stays here has something to read.
+    // Only needed if the player stays in this scene, for example to log in.
     { name: 'Letters', with: [part(FontLoader, { folder: 'fonts/login', delay: 0.3 })] },
   ],
 });

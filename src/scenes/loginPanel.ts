@@ -25,7 +25,7 @@ import { exclusiveFade, mask, panel } from './windows';
 
 const size = [620, 150] as const;
 
-/** A caption with the sign of the login before it. */
+/** A caption with an icon in front of it. */
 const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
@@ -42,7 +42,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The row comes to light under the thumb: its box hops until that is out of the way. */
+/** The checkbox bounces into view: the thumb that has just tapped the login button may cover it. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [
@@ -52,7 +52,7 @@ const arrival: Clip = {
   ],
 };
 
-/** For a player without a usable login: one button, then the terms and the login itself. */
+/** Shown if no stored login can be used. The first button reveals the terms and the actual login button. */
 export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,
@@ -65,7 +65,7 @@ export const LoginPanel = prefab({
       size,
       with: [
         part(LoginView),
-        // The letters of the hall follow its pictures.
+        // Loads the characters for the hall, after its images.
         part(FontLoader, { delay: 1 }),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
@@ -99,7 +99,7 @@ export const LoginPanel = prefab({
           with: [part(Stack, { gap: 6 }), part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' })],
           children: [
             {
-              // As wide as its words, so that a thumb finds it.
+              // As wide as its text, to be easy to tap.
               name: 'Toggle',
               size: [334, 90],
               with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],

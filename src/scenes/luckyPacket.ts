@@ -4,7 +4,7 @@ import { move, turn } from './motion';
 import { image } from './shared';
 import { moneyStyle, red } from './textStyles';
 
-/** The packet drops in, springs, and comes to rest. */
+/** The packet drops in and bounces. */
 const spring: Clip = {
   length: 0.9,
   tracks: [
@@ -30,7 +30,7 @@ const spring: Clip = {
   ],
 };
 
-/** A large red packet from which a letter with an amount stateView out: `Packet/Letter/Amount`. */
+/** A large red packet with a letter showing an amount: `Packet/Letter/Amount`. */
 export const luckyPacket = {
   with: [
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),

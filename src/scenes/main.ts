@@ -24,7 +24,7 @@ import { WinRepeatedly } from './winStreak';
 import { WithdrawalLog } from './withdrawalLog';
 import { WithdrawalPage } from './withdrawalPage';
 
-/** Above the table, so that the windows of the hall open over it. */
+/** Drawn above the table, so that its windows also open there. */
 const HallCanvas = prefab({
   name: 'HallCanvas-used',
   with: [part(CanvasRoot), part(UpdateAdData)],
@@ -42,7 +42,7 @@ const HallCanvas = prefab({
             part(VersionView, { versionTxt: ref('Lobby/VersionTxt', Label) }),
           ],
         },
-        // The button of the table's bar does for both.
+        // Inactive, because the top bar of the table is also visible in the hall.
         { name: 'SettingBtn', active: false, with: [part(SetingEventButton)] },
         {
           name: 'LobbyMoneyView',
@@ -71,17 +71,17 @@ const HallCanvas = prefab({
 });
 
 const bar = 'GameCanvas_used/View/UI';
-const head = { uiHead: ref(`${bar}/uiHead`) };
+const avatar = { uiHead: ref(`${bar}/uiHead`) };
 const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: ref(`${bar}/SettingBtn`) };
 
 const offers = [
-  underTopBar(Turntable, head),
-  underTopBar(TaskPopUp, { ...head, ...buttons }),
-  underTopBar(TaskGainPopUp), // opens over the tasks
-  underTopBar(WinRepeatedly, head),
+  underTopBar(Turntable, avatar),
+  underTopBar(TaskPopUp, { ...avatar, ...buttons }),
+  underTopBar(TaskGainPopUp), // opens above the tasks
+  underTopBar(WinRepeatedly, avatar),
 ];
 
-/** Hall and table. */
+/** The third scene: hall and table. */
 export const main = prefab({
   children: [
     { name: 'DelayExcuter', with: [part(DelayExcuter)] },
@@ -91,7 +91,7 @@ export const main = prefab({
     {
       name: 'AppUI',
       with: [
-        // The hall's mark first: a visit of the page that it closes is over before the next one begins.
+        // The hall comes first, so that its page visit ends before the table's begins.
         part(MarkableStateView, { states: [ref('HallCanvas-used/Lobby'), ref('GameCanvas_used/View')] }),
         part(AppUIJoin),
       ],

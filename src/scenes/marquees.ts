@@ -17,7 +17,7 @@ const barrageItem = prefab({
   ],
 });
 
-/** Others' luck crosses the home panel in two rows. */
+/** Other players' winnings, which cross the home panel in two rows. */
 export const barragePanel = prefab({
   name: 'barragePanel',
   with: [part(BarrageView, { barrageMng: ref('barrageMananger', BarrageManager) })],
@@ -43,7 +43,7 @@ const rollItem = prefab({
   children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold }), part(AlphaAnimView)] }],
 });
 
-/** More of it rises line by line. */
+/** The same news as a list that rises line by line. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],
@@ -53,7 +53,7 @@ export const rollListPanel = prefab({
       children: [
         {
           name: 'rollList',
-          // Not the box: the barrage setting switches this node.
+          // Not on `Box`: this component hides its own node if the player has turned barrages off.
           with: [
             part(IMarquessViewImplement, {
               itemPfb: rollItem,

@@ -19,7 +19,7 @@ const hop: Clip = {
   ),
 };
 
-/** While the server stateView for opponents. */
+/** Shown while the server looks for opponents. */
 export const MatchView = prefab({
   name: 'MatchView',
   pos: [0, -120],

@@ -21,7 +21,7 @@ const amount = (name: string, colour: string, rim: string, text: string): NodeDa
 export const win = (text = '') => amount('goldTxt_win', '#ffe45c', '#a3260d', text);
 export const loss = (text = '') => amount('goldTxt_loss', '#d3e6f5', '#2c4a66', text);
 
-/** An amount that appears, rises and vanishes. */
+/** An amount that appears, rises and disappears. */
 export const moneyTip = (name: string, join: new () => Component) =>
   prefab({
     name,
@@ -55,7 +55,7 @@ export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
 
 const large = part(Label, { fontSize: 100 });
 
-/** The same for the own seat, below the middle of the screen, where the coins burst out. */
+/** The same for the own seat, larger and below the middle of the screen, where the coins appear. */
 export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
   pos: [0, -340],

@@ -1,6 +1,6 @@
 import type { EaseName, Track } from '../engine';
 
-// The tracks of clips. "." is the player's own node. A key tells from when on a value holds, and how it leads to the next.
+// Shorthands for the tracks of clips. The node "." is that of the `ClipPlayer` itself.
 
 type Key<V> = readonly [time: number, value: V, ease?: EaseName];
 type Place = readonly [time: number, x: number, y: number, ease?: EaseName];
@@ -31,6 +31,6 @@ export const show = (node: string, ...keys: readonly Key<boolean>[]): Track => (
   keys,
 });
 
-/** Keys at even distances. */
+/** Keyframes at equal intervals. */
 export const every = (seconds: number, values: readonly number[], ease?: EaseName): Key<number>[] =>
   values.map((value, i) => [seconds * i, value, ease]);

@@ -12,7 +12,7 @@ import {
   use,
 } from '../engine';
 import { MasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
-import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndHead';
+import { PlayerUserInfo, UserView as User, UserViewJoin } from '../table/seats/nameAndAvatar';
 import { PlayerAnimView, PlayerView as Seat } from '../table/seats/players';
 import { ActivableView, AlphaAnimView } from '../toolkit';
 import { PlayerBoomTipView } from './bombTips';
@@ -21,7 +21,7 @@ import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
 import { gold, white } from './textStyles';
 
-/** A avatar in its golden frame; a stranger has a face as well. `downLoadSprite` scales portraits to this size. */
+/** An avatar in a gold frame, with a default image. `downLoadSprite` scales avatars to this size. */
 export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -41,7 +41,7 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** The same for the player himself: no stranger's face while his own loads. */
+/** The own avatar. It stays empty while it loads instead of showing the default image. */
 export const ownAvatar = (name: string, more: NodeData = {}) =>
   use(prefab(avatar(name, more)), {
     at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
@@ -53,7 +53,7 @@ const user = part(User, {
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
-/** Of the own panel. */
+/** Layout of the own panel, which `PlayerUserInfo` needs as well. */
 const measures = {
   nameY: -96.566,
   moneyY: -144.023,
@@ -63,7 +63,7 @@ const measures = {
   fontSize: 28,
 };
 
-/** Name and moneyStyle stand below the avatar. */
+/** The own panel, with name and money below the avatar. */
 const UserView = prefab({
   name: 'UserView',
   with: [
@@ -97,7 +97,7 @@ const UserView = prefab({
   ],
 });
 
-/** Name and moneyStyle stand beside the avatar, so that his cards have the room below. */
+/** The panel of another player. Name and money are beside the avatar, because the cards are below it. */
 const neighbourView = (name: string, inward: number) => {
   const text = (name: string, x: number, label: Part): NodeData => ({
     name,
@@ -128,7 +128,7 @@ const neighbourView = (name: string, inward: number) => {
   });
 };
 
-/** Marks the landlord. His figure flies here when he is known. */
+/** The landlord's crown. The figure of `MasterAnim` flies here. */
 const Master = (inward: number) =>
   prefab({
     name: 'Master',
@@ -137,7 +137,7 @@ const Master = (inward: number) =>
     children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 * inward })],
   });
 
-/** The panel of a seat. `inward` is where the middle of the table lies: tips lean that way. */
+/** The panel of a seat. `inward` is 1 if the middle of the table is to its right, -1 if it is to its left. */
 const playerView = (view: Prefab, inward: number) =>
   prefab({
     name: 'PlayerView',

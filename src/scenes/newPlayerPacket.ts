@@ -16,10 +16,10 @@ import { image } from './shared';
 import { moneyStyle, paleBrown } from './textStyles';
 import { FadePopUpView } from './windows';
 
-/** The light has twelve rays: a twelfth of a turn leads back to where it began. */
+/** Loops seamlessly, because there are twelve rays. */
 const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
 
-/** The holder grows out of nothing; then what lies in it rises to `height`, ready for the amount. */
+/** `Holder` pops up, then its content rises to `height`, where the amount is displayed. */
 const opening = (content: string, height: number): Clip => ({
   length: 1.2,
   tracks: [
@@ -29,7 +29,7 @@ const opening = (content: string, height: number): Clip => ({
   ],
 });
 
-const look = (
+const appearance = (
   name: string,
   animGroup: AnimGroupEnum,
   player: Part,
@@ -56,14 +56,14 @@ const letter: NodeData = image('ui/panel', {
   ],
 });
 
-const packet = look(
+const packet = appearance(
   'state0',
   AnimGroupEnum.One,
   part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 310), hongbao_daiji: turning } }),
   [image('ui/packet/back', { name: 'Back' }), letter, image('ui/packet/front', { name: 'Front' })],
 );
 
-const coins = look(
+const coins = appearance(
   'state1',
   AnimGroupEnum.Two,
   part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 310), jinbi_daiji: turning } }),
@@ -78,7 +78,7 @@ const coins = look(
   ],
 );
 
-/** Lights up when the packet is claimed. */
+/** A flash on the button. */
 const flash: Clip = {
   length: 0.8,
   tracks: [grow('.', [0, 0.5, 'quadOut'], [0.8, 4]), fade('.', [0, 255, 'quadIn'], [0.8, 0])],
@@ -124,7 +124,7 @@ const guideRedPacket = prefab({
   ],
 });
 
-/** The first moneyStyle of a new player. It has no way out but the claim. */
+/** The cash gift for new players. It can only be closed by accepting it. */
 export const RedPacket = prefab(
   use(FadePopUpView, {
     name: 'guideRedPacketPopUp',

@@ -15,15 +15,16 @@ import { image } from './shared';
 const inner = 'Up/Soft/In/Front/';
 
 /**
- * A card of the own hand: it rises with `Up`, glides with `Soft`, comes in with `In` and turns to its `Front`. The
- * upper corners rise too: a raised card is touched where it is seen, and still where it stood.
+ * A card in the own hand. `Up` rises when it is selected, `Soft` glides to new positions, `In` drops in
+ * during the deal and `Front` turns over. A selected card can be touched at its old and its new place: of the
+ * corners of its touch area, only the upper ones rise.
  */
 const DragPlayerCard = prefab({
   name: 'DragPlayerCard',
   size,
   with: [
     faceView(inner),
-    // Not so high that it hides the rank of the card in the row above.
+    // Low enough that the card does not cover the ranks in the upper row.
     part(CardSelectView, { selectedNode: ref(`${inner}Sel`), animNode: ref('Up'), moveY: 70 }),
     part(BoundaryView, {
       boundary: ref('Box'),
@@ -79,7 +80,7 @@ const DragPlayerCard = prefab({
   ],
 });
 
-/** Gaps in the straight rows, whose cards lie over each other. */
+/** Spacing of the cards in straight rows, during and after the deal. It is negative because they overlap. */
 const NARROW = -150;
 export const WIDE = -112;
 
@@ -91,7 +92,7 @@ export const fields = {
   dealInterval: 0.03,
 };
 
-/** The lower row lies over the upper one. `spread` opens when the hand has been dealt. */
+/** A hand in two rows, of which the lower one is drawn on top. The rows in `spread` widen after the deal. */
 export const hand = (
   name: string,
   view: Part,
@@ -120,7 +121,7 @@ export const hand = (
     ],
   });
 
-/** Arcs round centres far below the screen. */
+/** The rows are arcs around centres far below the screen. */
 export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
   part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),

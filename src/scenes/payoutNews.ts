@@ -22,15 +22,15 @@ const line = (name: string, y: number, gap: number, children: readonly NodeData[
   children,
 });
 
-const said = (text: string, name?: string, fontSize = 32): NodeData => ({
+const label = (text: string, name?: string, fontSize = 32): NodeData => ({
   name,
   with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
 });
 
-/** Good news about somebody, for a moment; touches go through. */
+/** Briefly announces another player's withdrawal. Touches pass through it. */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
-  pos: [27, top(115)], // between avatar and gear
+  pos: [27, top(115)], // between the avatar and the settings button
   with: [
     part(Banner, {
       strTxt: ref('View/Lines/News/strTxt', Label),
@@ -58,13 +58,13 @@ export const WithdrawBarrageView = prefab({
           with: [part(MaskShape)],
           children: [
             line('News', 21, 6, [
-              said('恭喜'),
-              said('', 'strTxt'),
-              said('红包提现'),
-              said('', 'moneyTxt'),
-              said('元!'),
+              label('恭喜'),
+              label('', 'strTxt'),
+              label('红包提现'),
+              label('', 'moneyTxt'),
+              label('元!'),
             ]),
-            line('More', -27, 20, [said('', 'descTxt', 26), said('2022年10月20日', 'dateTxt', 24)]),
+            line('More', -27, 20, [label('', 'descTxt', 26), label('2022年10月20日', 'dateTxt', 24)]),
           ],
         },
       ],

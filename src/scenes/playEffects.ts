@@ -17,17 +17,17 @@ import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '.
 import { every, fade, grow, move, show } from './motion';
 import { image } from './shared';
 
-/** Words stand below the cards: so far below their lower edge. */
+/** Position of captions relative to the lower edge of the cards. */
 const BELOW = -70;
-const word = (path: string): NodeData => image(path, { name: 'Word', pos: [0, BELOW] });
+const caption = (path: string): NodeData => image(path, { name: 'Word', pos: [0, BELOW] });
 
-/** Jumps out, stays readable and fades. */
+/** Pops up, stays for a moment and fades out. */
 export const pop = (node: string, from: number, until: number): Track[] => [
   grow(node, [0, 0, 'constant'], [from, 0.3, 'backOut'], [from + 0.2, 1]),
   fade(node, [until - 0.2, 255], [until, 0]),
 ];
 
-/** Plays once when a play of these types comes. */
+/** An effect for plays of the given types. */
 export const effect = (types: RuleType[], clip: Clip, children: readonly NodeData[]) =>
   prefab({
     with: [
@@ -38,10 +38,10 @@ export const effect = (types: RuleType[], clip: Clip, children: readonly NodeDat
     children,
   });
 
-const name = (types: RuleType[], path: string) =>
-  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [word(path)]);
+const captionEffect = (types: RuleType[], path: string) =>
+  effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [caption(path)]);
 
-/** A run sweeps by on a band of light. */
+/** The caption sweeps across a band of light. */
 const sweep = (types: RuleType[], path: string) =>
   effect(
     types,
@@ -60,10 +60,10 @@ const sweep = (types: RuleType[], path: string) =>
         fade('Light', [0, 0], [0.2, 255], [0.5, 255], [0.7, 0]),
       ],
     },
-    [image('ui/glow', { name: 'Light', size: [420, 90] }), word(path)],
+    [image('ui/glow', { name: 'Light', size: [420, 90] }), caption(path)],
   );
 
-/** Planes fly by, with wings or without. */
+/** A plane flies across. */
 export const plane = (types: RuleType[]) =>
   effect(
     types,
@@ -75,10 +75,10 @@ export const plane = (types: RuleType[]) =>
         ...pop('Word', 0.34, 1.1),
       ],
     },
-    [word('ui/word/飞机@84'), image('ui/icon/airplane@180', { name: 'Plane', angle: -40, scale: 0.85 })],
+    [caption('ui/word/飞机@84'), image('ui/icon/airplane@180', { name: 'Plane', angle: -40, scale: 0.85 })],
   );
 
-/** Smoke that leaves the middle at a time, each puff to its place. */
+/** Puffs of smoke that spread from the middle to the given places. */
 function smoke(
   start: number,
   end: number,
@@ -95,7 +95,7 @@ function smoke(
   };
 }
 
-/** The table trembles for as long as it takes the node to show. */
+/** Shakes a node briefly each time it is activated. `bombsShake` adds others. */
 const shake = (offsetAngle: number): NodeData => ({
   name: 'Shake',
   active: false,
@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** The same for nodes below another one. */
+/** Prefixes the node paths of tracks. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 
@@ -116,7 +116,7 @@ const dust = smoke(BANG + 0.05, 1.1, [
   [0, -75, 1.2],
 ]);
 
-/** Hisses, and bursts. `bombsShake` says what shakes with it. */
+/** A bomb that swells and explodes. */
 export const bomb = effect(
   [RuleType.Bomb],
   {
@@ -149,7 +149,7 @@ export const bomb = effect(
         image('ui/icon/bomb@190', { name: 'Bomb', scale: 0.8 }),
       ],
     },
-    word('ui/word/炸弹@110'),
+    caption('ui/word/炸弹@110'),
     shake(0.7),
   ],
 );
@@ -163,7 +163,7 @@ const exhaust = smoke(0.06, 1, [
   [0, -120, 1.4],
 ]);
 
-/** Lifts off at `Pad` and leaves the table at its upper edge. */
+/** A rocket that starts at `Pad` and leaves the screen at the top. */
 const rocket = effect(
   [RuleType.KingBomb],
   {
@@ -199,7 +199,7 @@ const rocket = effect(
         },
       ],
     },
-    word('ui/word/王炸@110'),
+    caption('ui/word/王炸@110'),
     shake(0.5),
   ],
 );
@@ -215,11 +215,10 @@ export const view = (name: string, effects: Readonly<Record<string, Prefab>>) =>
     children: Object.entries(effects).map(([name, effect]) => use(effect, { name })),
   });
 
-/** The effects of one seat. */
 export const CardsTypeView = view('CardsTypeView', {
-  ThreeOne: name([RuleType.ThreeOne], 'ui/word/三带一@76'),
-  ThreeTwo: name([RuleType.ThreeTwo], 'ui/word/三带二@76'),
-  FourTwo: name([RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
+  ThreeOne: captionEffect([RuleType.ThreeOne], 'ui/word/三带一@76'),
+  ThreeTwo: captionEffect([RuleType.ThreeTwo], 'ui/word/三带二@76'),
+  FourTwo: captionEffect([RuleType.FourTwo, RuleType.Four2One], 'ui/word/四带二@76'),
   Plant: plane([RuleType.PlantOne, RuleType.PlantTwo]),
   SequenceOne: sweep([RuleType.SequenceOne], 'ui/word/顺子@84'),
   SequenceTwo: sweep([RuleType.SequenceTwo], 'ui/word/连对@84'),
@@ -228,11 +227,14 @@ export const CardsTypeView = view('CardsTypeView', {
   KingBomb: rocket,
 });
 
-/** The effects of a seat follow the lower edge of its cards. The rocket lifts off in the middle of the table. */
+/**
+ * Effects appear at the lower edge of the seat's cards. `pad` leads from there to the middle of the table,
+ * where the rocket starts.
+ */
 const seat = (name: string, id: Place, pad: readonly [x: number, y: number]) =>
   use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: pad } } });
 
-/** What flashes up at a play. */
+/** The effects of all seats. */
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,
@@ -243,7 +245,7 @@ export const RuleEffect = prefab({
   ],
 });
 
-/** Bombs and rockets shake the node at `path`, whoever throws them. */
+/** Overrides for `RuleEffect` that make bombs and rockets of every seat shake the node at `path`. */
 export const bombsShake = (path: string) =>
   Object.fromEntries(
     ['self', 'R', 'L'].flatMap(seat =>

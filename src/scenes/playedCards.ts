@@ -7,7 +7,7 @@ import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Easings, enumEasing, HideBehindWindows, ScaleAnimView } from '../toolkit';
 import { badge, badgeView, Card, face, faceView, size } from './cards';
 
-/** A card of the own hand on its way to the table. */
+/** A card that glides from the own hand to the table. */
 const FlyingCard = prefab({
   name: 'Card',
   size,
@@ -21,33 +21,43 @@ const FlyingCard = prefab({
   ],
 });
 
-/** However many cards there are, ranks and suits stay in sight. */
-const lines = { cardSpacing: 68, rowSpacing: 120, maxRows: 4, captionWidth: 320, fadeTime: 0.1 };
+/** Spacing and limits of the rows, chosen so that ranks and suits always stay visible. */
+const spacing = { cardSpacing: 68, rowSpacing: 120, maxRows: 4, captionWidth: 320, fadeTime: 0.1 };
 
-/** Rows that grow out of the node's place. */
-const rows = (name: string, kind: new () => RowsView, item: Prefab, room: Fields<RowsView>, from: number) =>
+/** Rows of cards that grow from the position of their node. */
+const rows = (
+  name: string,
+  kind: new () => RowsView,
+  item: Prefab,
+  limits: Fields<RowsView>,
+  startScale: number,
+) =>
   prefab({
     name,
     with: [
-      part(kind, { itemPrefab: item, itemParent: ref('Cards'), ...lines, ...room }),
-      part(ScaleAnimView, { animNode: ref('.'), startScale: { x: from, y: from }, animTime: 0.2 }),
+      part(kind, { itemPrefab: item, itemParent: ref('Cards'), ...spacing, ...limits }),
+      part(ScaleAnimView, {
+        animNode: ref('.'),
+        startScale: { x: startScale, y: startScale },
+        animTime: 0.2,
+      }),
       part(Easings, { easing: enumEasing.backOut }),
     ],
     children: [{ name: 'Cards', anchor: [0.5, 1] }],
   });
 
-/** The latest play of a seat, with the landlord's badge. */
-const outCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
+/** The latest play of a seat. */
+const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
-    use(rows('OutCardsView', Plays, item, room, from), {
+    use(rows('OutCardsView', Plays, item, limits, startScale), {
       with: [part(CardsMasterView, { cards: ref('.', Plays) }), part(MasterViewJoinIn)],
     }),
   );
 
-/** The hand that it still held at the end; the result does not lie over it. */
-const showCards = (item: Prefab, room: Fields<RowsView>, from: number) =>
+/** The cards a seat had left at the end. They are hidden while the settlement window is open. */
+const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
-    use(rows('ShowCardsView', RowsView, item, room, from), {
+    use(rows('ShowCardsView', RowsView, item, limits, startScale), {
       with: [part(ShowCardsIoin), part(HideBehindWindows)],
     }),
   );
@@ -56,7 +66,6 @@ const WIDTH = 524;
 export const OutCardsView = outCards(Card, { maxWidth: WIDTH, minY: 960, reservedRows: 2 }, 0.1);
 export const ShowCardsView = showCards(Card, { maxWidth: WIDTH, minY: 860, reservedRows: 3 }, 0.1);
 
-/** The own seat has the width of the table. */
 const own = { maxWidth: 880, minY: 670 };
 export const OwnOutCardsView = outCards(FlyingCard, own, 1.1);
 export const OwnShowCardsView = showCards(FlyingCard, { maxWidth: 1000, minY: 460, reservedRows: 2 }, 1);

@@ -5,7 +5,7 @@ import { button } from './buttons';
 import { brown } from './textStyles';
 import { panel, popUp } from './windows';
 
-/** Asks before the way back to the hall. */
+/** Asks for confirmation before the player leaves the table. */
 export const QuitPopUp = popUp('QuitPopUp', {
   with: [part(QuitTipPopView)],
   node: {

@@ -7,7 +7,7 @@ import { image } from './shared';
 import { brown, link, red } from './textStyles';
 import { fadePopUp, panel } from './windows';
 
-/** A paragraph of the form, down from `y`. */
+/** A paragraph whose upper edge is at `y`. */
 export const words = (name: string, text: string, y: number): NodeData => ({
   name,
   pos: [-380, y],
@@ -15,7 +15,7 @@ export const words = (name: string, text: string, y: number): NodeData => ({
   with: [part(Label, { text, fontSize: 34, lineHeight: 56, wrap: 770, align: 'left', color: brown })],
 });
 
-/** A field to type into, with a sign that says what for. */
+/** A text input with an icon. */
 export const field = (name: string, box: string, placeholder: string, icon: string, y: number): NodeData =>
   image('ui/field', {
     name,
@@ -32,7 +32,7 @@ export const field = (name: string, box: string, placeholder: string, icon: stri
     ],
   });
 
-/** A box to tick, with room for a thumb. */
+/** A checkbox with a large touch area. */
 export const tickBox = (name: string, x: number, y: number) =>
   prefab({
     name,
@@ -99,7 +99,7 @@ const authView = prefab({
   ],
 });
 
-/** Who the law wants to know by name fills this in before he plays. Only a good answer closes it. */
+/** Identity verification, required by law. Only a successful submission closes it. */
 export const RealNameForm = fadePopUp('AuthPopUp', {
   with: [part(PopupOf, { type: AuthPopView })],
   node: { children: [authView] },

@@ -19,7 +19,7 @@ import { resources } from './resources';
 const card = (num: number, color = 0) => ({ num, color });
 const hand = (values: number[]) => ({ id: 0, cards: values.map((num, i) => card(num, i % 4)) });
 
-/** One of each type of play that has a voice, in the values of cards. */
+/** One play of each type that has a voice, as card values. */
 const plays = [
   [0, 0, 0, 0],
   [0, 0, 0, 0, 1, 2],
@@ -32,13 +32,13 @@ const plays = [
   [0, 1, 2, 3, 4],
 ];
 
-test('has every picture and sound that the game asks for', () => {
+test('every image and sound that the game uses exists', () => {
   const sources = import.meta.glob<string>(['../**/*.ts', '!../**/*.test.ts'], {
     eager: true,
     import: 'default',
     query: '?raw',
   });
-  const asked = new Set(
+  const used = new Set(
     Object.values(sources).flatMap(text =>
       [
         ...text.matchAll(
@@ -48,7 +48,7 @@ test('has every picture and sound that the game asks for', () => {
     ),
   );
 
-  vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockImplementation(({ url }) => asked.add(url));
+  vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockImplementation(({ url }) => used.add(url));
   new CardTypeSoundBinder().Bind();
   const played = objectMgr.Single(IOutCardSound);
   for (const values of plays) played.Play(hand(values));
@@ -71,21 +71,21 @@ test('has every picture and sound that the game asks for', () => {
   const painted = { id: 0, num: '', color: '', state: 0 };
   for (let i = 0; i < 54; i++) {
     objectMgr.Single(ICardViewBus).Process(i < 52 ? card(i >> 2, i & 3) : card(13, i - 48), painted);
-    asked.add(`cards/number/${painted.num}`).add(`cards/color/${painted.color}`);
-    asked.add(`smallcards/color/${painted.color}`);
+    used.add(`cards/number/${painted.num}`).add(`cards/color/${painted.color}`);
+    used.add(`smallcards/color/${painted.color}`);
   }
 
-  expect(asked.size).toBeGreaterThan(150);
-  expect([...asked].filter(path => !(path.replace(/\/spriteFrame$/, '') in resources))).toEqual([]);
+  expect(used.size).toBeGreaterThan(150);
+  expect([...used].filter(path => !(path.replace(/\/spriteFrame$/, '') in resources))).toEqual([]);
 });
 
-test('opens the hall with three sheets of pictures', () => {
-  const sheets = new Set<string | undefined>();
+test('the hall opens with only three atlases', () => {
+  const atlases = new Set<string | undefined>();
   vi.spyOn(Picture.prototype, 'load').mockImplementation(async function (this: Picture) {
-    sheets.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);
+    atlases.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);
     return this;
   });
   stage.scenes(scenes, loadFirst);
   stage.preload('main');
-  expect([...sheets].sort()).toEqual(['felt', 'home', 'start']);
+  expect([...atlases].sort()).toEqual(['felt', 'home', 'start']);
 });

@@ -1,10 +1,10 @@
 import type { AssetSource } from '../engine';
 
-type Piece = Exclude<AssetSource, string>;
-type Sheet = { frames: Record<string, Omit<Piece, 'atlas'>> };
+type AtlasImage = Exclude<AssetSource, string>;
+type Atlas = { frames: Record<string, Omit<AtlasImage, 'atlas'>> };
 
-const sheets = import.meta.glob<Sheet>('../../assets/made/*.json', { eager: true, import: 'default' });
-const pictures = import.meta.glob<string>('../../assets/made/*.{avif,webp}', {
+const atlases = import.meta.glob<Atlas>('../../assets/made/*.json', { eager: true, import: 'default' });
+const images = import.meta.glob<string>('../../assets/made/*.{avif,webp}', {
   eager: true,
   import: 'default',
   query: '?url&no-inline',
@@ -13,7 +13,7 @@ const files = import.meta.glob<string>(
   ['../../assets/made/fonts/**/*.woff2', '../../assets/kept/audios/**/*.ogg'],
   { eager: true, import: 'default', query: '?url&no-inline' },
 );
-/** Each is smaller than the request for it would be: they come with the script. */
+/** Inlined into the script, because each is smaller than a request. */
 const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json', {
   eager: true,
   import: 'default',
@@ -21,15 +21,16 @@ const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json',
 });
 
 /**
- * What the game loads by path: pieces of sheets, sounds, manifests and fonts. Both faces, "title" and "text", come
- * in parts: `fonts/start` for the way into the hall, `fonts/login` and `fonts/more` with all other characters.
+ * Everything that the game loads by path: images in atlases, sounds, manifests and fonts. Each font is split
+ * by when its characters are needed: `fonts/start` on the way into the hall, `fonts/login` to log in,
+ * `fonts/more` later.
  */
 export const resources: Record<string, AssetSource> = {};
-/** The pictures for browsers that do not read AVIF: Chrome on Android does from version 89 on. */
+/** Fallback for browsers without AVIF, such as Chrome on Android before version 89. */
 export const webpResources: Record<string, AssetSource> = {};
 
-for (const [file, { frames }] of Object.entries(sheets)) {
-  const [avif, webp] = ['.avif', '.webp'].map(format => pictures[file.replace('.json', format)]!);
+for (const [file, { frames }] of Object.entries(atlases)) {
+  const [avif, webp] = ['.avif', '.webp'].map(format => images[file.replace('.json', format)]!);
   for (const [path, frame] of Object.entries(frames)) {
     resources[path] = { atlas: avif!, ...frame };
     webpResources[path] = { atlas: webp!, ...frame };

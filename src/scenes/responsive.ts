@@ -3,8 +3,8 @@ import type { NodeData } from '../engine';
 const SHORTEST = 1920;
 
 /**
- * A place on phones of every height: `y` above the lower edge of the shortest screen, and higher by this share of
- * what others have more.
+ * A position that adapts to the screen: `y` above the lower edge of the shortest one. On taller screens,
+ * `share` of the additional height is added.
  */
 export const responsive = (share: number, x: number, y: number): NodeData => ({
   fill: true,

@@ -10,10 +10,10 @@ import { FadePopUpView } from './windows';
 
 const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
 
-/** It drops into the window and settles. */
+/** The reward pops up. */
 const landing: Clip = { length: 0.35, tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])] };
 
-/** One reward: a picture over its amount. */
+/** The image of a reward above its amount. */
 export const GainItem = prefab({
   name: 'gainItem',
   size: [260, 240],
@@ -45,7 +45,7 @@ const pair = (y: number) => [
   { x: 150, y },
 ];
 
-/** By the number of rewards. */
+/** Positions and scale by the number of rewards. */
 const layouts = {
   1: { places: [{ x: 0, y: -70 }], scale: 1.5 },
   2: { places: pair(0), scale: 1 },
@@ -55,7 +55,7 @@ const layouts = {
 
 const view = 'View/Anim/Node/GainView';
 
-/** What the player has won, over the window in which he won it. */
+/** Shows rewards above the window in which they were won. */
 export const GainPopUp = prefab(
   use(FadePopUpView, {
     name: 'GainPopUp',
@@ -89,7 +89,7 @@ export const GainPopUp = prefab(
                 ],
               },
               image('ui/board', { name: 'bgL', pos: [0, 30], size: [760, 683] }),
-              // Light on what lies there; one for all, so that none lies over the next amount.
+              // One glow for all rewards: separate ones would cover the amounts of their neighbours.
               image('ui/panel/inner', { name: 'Cloth', pos: [0, 10], size: [680, 580] }),
               image('ui/glow', { name: 'Light', pos: [0, 30], scale: 1.6 }),
               image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),

@@ -5,7 +5,7 @@ import { ClearStateOnLoad, PlayOnEnable, SpineAnimView } from '../toolkit';
 import { clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
-/** The tip for each thing that a seat can have done; its node is named like that. */
+/** Nodes and images of the tips, in the order of `UserOperationType`. */
 const tips = Object.entries({
   NotCallScore: 'ui/word/quiet/不叫@64',
   OneScore: 'ui/word/1分@64',
@@ -14,7 +14,7 @@ const tips = Object.entries({
   EmptyCard: 'ui/word/出完@50',
 } satisfies Record<keyof typeof UserOperationType, string>).map(([name, path]) => ({ name, path }));
 
-/** What the seat did last. */
+/** Shows the latest action of a seat. */
 export const UserOperationTipView = prefab({
   name: 'UserOperationTipView',
   with: [part(OperationTip, { states: tips.map(({ name }) => ref(name)) }), part(ClearStateOnLoad)],

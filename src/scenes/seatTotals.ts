@@ -3,7 +3,7 @@ import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { image } from './shared';
 import { white } from './textStyles';
 
-/** What the player of a seat has withdrawn, on the lower edge of his head. */
+/** The total that a player has withdrawn, on the lower edge of the avatar. */
 export const WithDrawTipView = prefab({
   name: 'WithDrawTipView',
   with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],

@@ -21,8 +21,8 @@ const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOp
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
 /**
- * A seat beside the table. All that belongs to it lies towards the middle, which `inward` tells; its cards lie under
- * the avatar and grow that way.
+ * Another player's seat. Everything is placed towards the middle of the table, which is to the right if
+ * `inward` is 1 and to the left if it is -1.
  */
 export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
@@ -37,7 +37,7 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
       use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
-      // Two of the tips come with cards in that place: they take that of the clock.
+      // These two tips appear together with cards, so they take the place of the countdown instead.
       use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
       use(CardCountAnimView, at(204, -54)),
       use(ReachTipView, at(0, 40)),
@@ -53,14 +53,14 @@ export const ownSeat: NodeData = {
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, responsive(0.125, -480, 715)),
     use(CountDownView, responsive(0.125, 0, 825)),
-    // The last card leaves the place of the hand to its tip.
+    // `EmptyCard` appears in place of the hand, which is empty by then.
     use(UserOperationTipView, {
       ...responsive(0.25, 0, 760),
       at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
     }),
     use(CardCountAnimView, responsive(0.125, -480, 790)),
     use(ReachTipView, responsive(0.125, -250, 815)),
-    // The buttons to call come with the last card of the deal.
+    // The bidding buttons appear together with the last card of the deal.
     use(PlayerCardsViewDrag_Sorted, {
       at: {
         AnimView: {

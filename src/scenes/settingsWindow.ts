@@ -43,7 +43,7 @@ const toggle = (name: string, i: number): NodeData => ({
   ],
 });
 
-/** Words to touch, with room for a thumb. */
+/** A text link with a large touch area. */
 const link = (name: string, text: string, x: number, y: number): NodeData => ({
   name,
   pos: [x, y],

@@ -14,7 +14,7 @@ import { caption, gold, moneyStyle } from './textStyles';
 import { videoButton } from './videoButton';
 import { closeButtonPath, contentPath, fadePopUp } from './windows';
 
-/** Light that turns behind the prize, which swings a little. */
+/** The rays turn and the prize swings. */
 const festive: Clip = {
   length: 12,
   tracks: [
@@ -35,10 +35,10 @@ const prize: NodeData = {
   ],
 };
 
-/** What the video brings. Only what is won shines like gold. */
-const amount = (title: string, text: string, y: number, look: Fields<Label>): NodeData[] => [
+/** The amount that watching the video is worth. */
+const amount = (title: string, text: string, y: number, style: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
-  { name: 'money', pos: [0, y], with: [part(Label, { text, ...look }), part(FormatText)] },
+  { name: 'money', pos: [0, y], with: [part(Label, { text, ...style }), part(FormatText)] },
 ];
 const plain = { fontSize: 120, font: 'title', outline: { color: hex('#22364a'), width: 9 } } as const;
 
@@ -51,31 +51,36 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
-/** For so many seconds the player reads what each seat has won, before the home panel comes. */
-const READ = 1.5;
+/** Seconds for which the player can read the results at the seats before the home panel appears. */
+const READ_TIME = 1.5;
 
-/** How the round ended, and the two ways on. */
+/** The result of a round, with the choice to watch a video. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: READ }), // along with the home panel, whose start button it covers
+    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // with the home panel
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
-      videoMoneyTxts: ['Win', 'Loss'].map(look => ref(`${contentPath}/Looks/${look}/money`, FormatText)),
-      diamondView: ref(`${contentPath}/Looks/Win/GoldView`, Gold),
+      videoMoneyTxts: ['Win', 'Loss'].map(result =>
+        ref(`${contentPath}/Results/${result}/money`, FormatText),
+      ),
+      diamondView: ref(`${contentPath}/Results/Win/GoldView`, Gold),
     }),
     part(StateViewGroup, {
-      views: [ref(`${contentPath}/Looks`, StateView), ref(`${closeButtonPath}/Captions`, StateView)],
+      views: [ref(`${contentPath}/Results`, StateView), ref(`${closeButtonPath}/Captions`, StateView)],
     }),
-    part(FinishShowTip, { readTime: READ }),
+    part(FinishShowTip, { readTime: READ_TIME }),
     part(FinishCloseUseGoldAnimCom, { closeNode: ref(closeButtonPath) }),
   ],
   node: {
     pos: [0, -60],
     children: [
       {
-        name: 'Looks',
+        name: 'Results',
         with: [
-          stateView({ [Result.Win]: `${contentPath}/Looks/Win`, [Result.Loss]: `${contentPath}/Looks/Loss` }),
+          stateView({
+            [Result.Win]: `${contentPath}/Results/Win`,
+            [Result.Loss]: `${contentPath}/Results/Loss`,
+          }),
         ],
         children: [
           {

@@ -7,7 +7,7 @@ interface Image extends NodeData {
   grey?: boolean;
 }
 
-/** A node that shows a picture: as large as that is, or stretched to a size of its own. */
+/** A node that shows an image in its original size, or stretched if it has `size` or `fill`. */
 export function image(
   path: string,
   { color = white, grey = false, with: parts = [], ...more }: Image = {},
@@ -16,14 +16,14 @@ export function image(
   return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
 }
 
-/** A page from the network. It has failed if it is not there after so many seconds. */
+/** A web page. It counts as failed if it has not loaded after this many seconds. */
 export const webPage = part(WebView, { timeout: 15 });
 
-/** Shows one node at a time, each in the state under which it stands. States count from 0. */
+/** Shows one of several nodes, by the number of the state, which starts at 0. */
 export const stateView = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
-/** An empty progress bar, `Fill` in a track. */
+/** An empty progress bar with the node `Fill`. */
 export function bar({ size, children = [], ...more }: NodeData): NodeData {
   const Fill = {
     name: 'Fill',

@@ -2,13 +2,13 @@ import { ClipPlayer, type NodeData, part } from '../engine';
 import { fade, move } from './motion';
 import { image } from './shared';
 
-/** A light that passes over a button every few seconds, so that the eye finds it. Goes into the button's `children`. */
+/** A reflection that crosses a button every few seconds, to attract attention. Belongs in its `children`. */
 export function shine(
   [width, height]: readonly [number, number],
   { name = 'Shine', clip = 'animation', loop = true } = {},
 ): NodeData {
-  const high = height - 36;
-  const edge = (width - high) / 2 - 20;
+  const size = height - 36;
+  const edge = (width - size) / 2 - 20;
   return {
     name,
     with: [
@@ -26,6 +26,6 @@ export function shine(
         },
       }),
     ],
-    children: [image('ui/shine', { name: 'Light', size: [high, high], opacity: 0 })],
+    children: [image('ui/shine', { name: 'Light', size: [size, size], opacity: 0 })],
   };
 }

@@ -12,7 +12,9 @@ const oneSided = (kind: OneSided, path: string) =>
     image(path, { scale: 1.5 }),
   ]);
 
-/** The effects of a round in which one side could hardly play, in the order of `OneSided`. */
+/**
+ * Shown if one side could hardly play a card. `SpecalCardCountAnimBus` needs them in the order of `OneSided`.
+ */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',
   children: [

@@ -21,7 +21,7 @@ import { image } from './shared';
 import { SpecalAnim } from './spring';
 import { gold } from './textStyles';
 
-/** What the round is worth, before the small bottom cards. */
+/** The base score, to the right of the small bottom cards. */
 const Score = prefab({
   name: 'Score',
   pos: [320, top(215)],
@@ -45,7 +45,7 @@ const FinishRedItemView = prefab(image('ui/icon/red-envelope@80', { name: 'Finis
 
 const panels = ['TokenView1', 'TokenView2', 'SelfTokenView'].map(seat => `Table/${seat}/PlayerView`);
 
-/** The table with its three seats. */
+/** The table with three seats. */
 export const Game = prefab({
   name: 'Game',
   fill: true,
@@ -54,15 +54,15 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // The first one with the own token shows what the own seat has won.
+        // Comes before the own seat, which has a money tip as well: only the first one of a seat is used.
         SelfGoldTipView,
         SelfBoomTipView,
-        // Under the cards, which can be read whatever happens.
+        // Below the cards, which must stay readable.
         use(RuleEffect, { at: bombsShake('Table') }),
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // Their flight crosses the counter.
+        // Above the card counter, which the bottom cards cross in flight.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
@@ -70,7 +70,7 @@ export const Game = prefab({
           ...responsive(0.7, 0, 1320),
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, responsive(0.125, 0, 290)), // where the own hand has just left
+        use(SpecalAnim, responsive(0.125, 0, 290)), // in place of the own hand, which is empty by then
         RoundTxt,
         {
           name: 'FinishRedEffect',

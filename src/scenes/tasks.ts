@@ -131,7 +131,7 @@ const taskItem = prefab(
   }),
 );
 
-/** What the player can do for a reward. */
+/** The list of tasks and their rewards. */
 export const TaskPopUp = popUp('TaskPopUp', {
   with: [
     part(PopupOf, { type: TaskPopView }),
@@ -162,7 +162,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
   close: { pos: [450, 340] },
 });
 
-/** The reward of a finished task. */
+/** Offers the reward of a completed task. */
 export const TaskGainPopUp = popUp('TaskGainPopUp', {
   with: [part(PopupOf, { type: TaskGainPopView })],
   node: {

@@ -45,7 +45,7 @@ const page = prefab(
   }),
 );
 
-/** The pages of the terms, over whatever is open. */
+/** The user agreement and privacy policy, shown above all other windows. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
   with: [part(PopupOf, { type: JumpWebViewPopView })],
   node: { children: [page] },

@@ -1,14 +1,14 @@
 import { hex, Label, type Part, part } from '../engine';
 
-/** Of words on cream, quieter ones, and amounts there. */
+/** Text on cream: normal, secondary, and amounts. */
 export const brown = hex('#7a3b12');
 export const paleBrown = hex('#a9764a');
 export const red = hex('#c42b1a');
-/** Of words on dark ground, and amounts there. */
+/** Text on dark backgrounds: normal, and amounts. */
 export const white = hex('#ffffff');
 export const gold = hex('#ffe9b0');
 
-/** The gold of amounts: light above, deep below, with a dark red rim. */
+/** A gold gradient with a dark red outline, for amounts. */
 export const moneyStyle = (fontSize: number) =>
   ({
     fontSize,
@@ -17,10 +17,10 @@ export const moneyStyle = (fontSize: number) =>
     outline: { color: hex('#8c2407'), width: fontSize * 0.08 },
   }) as const;
 
-/** White letters of the title face, as on ribbons and buttons. */
+/** White text in the title font, as on ribbons and buttons. */
 export function caption(text: string, fontSize = 48): Part {
   return part(Label, { text, fontSize, font: 'title', outline: { color: hex('#5e2a08', 150), width: 3 } });
 }
 
-/** Words in a `RichText` that call a method when they are touched. */
+/** Text in a `RichText` that calls a method when it is tapped. */
 export const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;

@@ -13,7 +13,7 @@ import {
   ToastViewEx,
 } from '../toolkit';
 
-/** Rises, stays readable and fades before it goes. */
+/** Rises, stays for a moment and fades out. */
 const CoreToastItemView = prefab({
   name: 'CoreToastItemView',
   with: [
@@ -24,7 +24,7 @@ const CoreToastItemView = prefab({
     {
       name: 'Body',
       with: [
-        part(Sprite, { picture: picture('ui/tip'), stretch: true }), // as large as the text
+        part(Sprite, { picture: picture('ui/tip'), stretch: true }),
         part(SyncSizeToTarget, { target: ref('Body/txt'), exSize: { width: 80, height: 40 } }),
         part(AlphaAnimView),
       ],
@@ -47,7 +47,7 @@ const CoreToastItemView = prefab({
   ],
 });
 
-/** Where the short messages begin to rise. */
+/** The container of the toasts, placed where they start to rise. */
 export const toasts: NodeData = {
   name: 'ToastViewEx',
   pos: [0, 200],

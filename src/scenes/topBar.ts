@@ -15,7 +15,7 @@ import {
 import { UserLvView } from '../hall/lobby/level';
 import { LobbyView } from '../hall/lobby/nameAndMoney';
 import { UIAdaptation } from '../host';
-import { OwnMoney, SelfHeadView } from '../table/seats/nameAndHead';
+import { OwnMoney, SelfHeadView } from '../table/seats/nameAndAvatar';
 import { ActivableView } from '../toolkit';
 import { every, grow } from './motion';
 import { ownAvatar } from './nameAndAvatar';
@@ -26,15 +26,15 @@ import { fadeInOut } from './windows';
 import { OpenExtraBtn } from './withdrawalButton';
 import { WithdrawProcess } from './withdrawalProgress';
 
-/** While coins land in it. */
+/** Plays while coins arrive. */
 const swell: Clip = {
   length: 0.52,
   tracks: [grow('.', ...every(0.065, [1, 1.4, 1, 1.4, 1, 1.4, 1, 1.4, 1]))],
 };
 
-const ownFace = ref('uiHead/Head/Round/headImg', Sprite);
+const ownAvatarImage = ref('uiHead/Head/Round/headImg', Sprite);
 
-/** What stays in sight at the upper edge, over the windows as well. */
+/** The bar at the top of the screen. Some windows leave it visible. */
 export const UI = prefab({
   name: 'UI',
   fill: true,
@@ -76,8 +76,8 @@ export const UI = prefab({
       name: 'uiHead',
       pos: [-450, top(130)],
       with: [
-        part(SelfHeadView, { headImg: ownFace }),
-        part(LobbyView, { headSp: ownFace }), // has the picture there before the first window shows it
+        part(SelfHeadView, { headImg: ownAvatarImage }),
+        part(LobbyView, { headSp: ownAvatarImage }), // sets the avatar before a window first shows it
         fadeInOut,
         part(UIAdaptation),
       ],
@@ -87,7 +87,7 @@ export const UI = prefab({
   ],
 });
 
-/** A window that leaves the bar in sight and clear, and takes along what stands there. */
+/** A window that leaves the top bar visible. `inBar` names the controls in the bar that change with it. */
 export const underTopBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
   use(window, {
     at: {

@@ -9,7 +9,7 @@ import { caption } from './textStyles';
 
 const system = 'View/SystemOperation';
 
-/** Who plays in place of the player, if anybody does: the server, or the last play itself. */
+/** Shows who plays for the own seat: the server, the client (the last cards) or the player. */
 export const whoPlays: NodeData = {
   name: 'SystemOperation',
   fill: true,

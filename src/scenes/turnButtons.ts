@@ -10,35 +10,33 @@ import {
   UserOperationJoin,
 } from '../table/turns/turnButtons';
 import { Easings, enumEasing, OperationView, PlayOnEnable, ScaleAnimView } from '../toolkit';
-import { button } from './buttons';
+import { type ButtonColour, button } from './buttons';
 import { responsive } from './responsive';
 import { image, stateView } from './shared';
 import { caption, white } from './textStyles';
 import { whoPlays } from './trust';
 
 const size = [257, 92] as const;
-/** The places of the three buttons of a turn. */
+/** Positions of the three buttons. */
 const [left, middle, right] = [-290, 0, 290];
 
-type Look = Parameters<typeof button>[1];
-
-/** A button of the own seat. `parts` grey it and say what it does. */
-const operation = (name: string, look: Look, text: string, x: number, ...parts: Part[]) =>
-  prefab(button(name, look, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
+/** A button for the own turn. `parts` handle the click and disable it when necessary. */
+const operation = (name: string, colour: ButtonColour, text: string, x: number, ...parts: Part[]) =>
+  prefab(button(name, colour, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
 
 const btn = ref('.', Button);
-/** For buttons whose reaction is a component of its own. */
+/** Components for a button whose click handler is a component of its own. */
 const view = (reaction: new () => Component) => [part(OperationView, { btn }), part(reaction)];
 
-/** The score to call comes with the rules of the table. */
-const callButton = (name: string, look: Look, x: number, id: number) =>
+/** A bidding button. Its score is set by the rules of the table. */
+const callButton = (name: string, colour: ButtonColour, x: number, id: number) =>
   prefab({
     name,
     pos: [x, 0],
     with: [part(OperationView, { btn: ref('Button', Button) }), part(MasterOperationBtn, { id })],
     children: [
       {
-        ...button('Button', look, '', { size }),
+        ...button('Button', colour, '', { size }),
         children: [
           {
             name: 'score',
@@ -51,7 +49,7 @@ const callButton = (name: string, look: Look, x: number, id: number) =>
   });
 
 const turn = 'View/UserOperation';
-/** They do not stand there all of a sudden. */
+/** Components that make a row of buttons scale up when it appears. */
 const arriving = (buttons: string) => [
   part(ScaleAnimView, {
     animNode: ref(`${turn}/${buttons}`),
@@ -63,7 +61,7 @@ const arriving = (buttons: string) => [
 ];
 const calls = ref(`${turn}/MasterOperations/View`);
 
-/** What the player can do now, and over it who plays for him. */
+/** The buttons for the own turn, and the notice that somebody else plays for the player. */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,

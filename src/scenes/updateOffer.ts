@@ -4,7 +4,7 @@ import { button } from './buttons';
 import { brown } from './textStyles';
 import { fadeInOut, mask, panel } from './windows';
 
-/** Asks whether to take the new version now. */
+/** Asks whether to install an update. */
 export const HotUpAlert = prefab({
   name: 'HotUpAlertView',
   fill: true,

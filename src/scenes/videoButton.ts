@@ -5,13 +5,13 @@ import { image } from './shared';
 
 interface VideoButton extends NodeData {
   text: string;
-  /** Names the button in the reports. */
+  /** Identifies the button in analytics reports. */
   key: string;
-  /** For a button with conditions of its own. */
+  /** Replaces the default behaviour. */
   view?: new () => AdButtonView;
 }
 
-/** Plays a rewarded video. Among its parts stands what the video brings. */
+/** A button that plays a rewarded video. Components in `with` grant the reward. */
 export function videoButton(
   name: string,
   { text, key, view = AdButtonView, with: parts = [], ...more }: VideoButton,

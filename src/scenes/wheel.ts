@@ -26,7 +26,7 @@ import { contentPath, popUp } from './windows';
 
 const middle = [0, 90] as const;
 
-/** By the kind of the prize. */
+/** In the order of the prize types. */
 const prizes: NodeData[] = [
   image('ui/icon/red-envelope@130', { name: 'Cash' }),
   image('ui/ingot', { name: 'Gold', active: false, scale: 0.85 }),
@@ -54,7 +54,7 @@ const item = prefab({
   ],
 });
 
-/** Clockwise from the top, each upright when it has come there. */
+/** Clockwise from the top. Each sector is upright when the wheel has turned it to the top. */
 const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
   const radians = (turn * Math.PI) / 180;
   return {
@@ -75,7 +75,7 @@ const lamps = Array.from({ length: LAMPS }, (_, i): NodeData => {
   });
 });
 
-/** The lamps shine one after the other, and begin anew behind as many as `glow` names. */
+/** Moves the opacities in `glow` around the ring of lamps, one lamp per step. */
 const lights = (length: number, glow: readonly number[]): Clip => ({
   length,
   tracks: lamps.map(({ name = '' }, i) => {
@@ -100,7 +100,7 @@ const burst: Clip = {
   }),
 };
 
-/** Under the prizes: the place below the pointer. */
+/** Highlights the sector at the pointer, below the prizes. */
 const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,
@@ -138,7 +138,7 @@ const result: NodeData = {
   ],
 };
 
-/** The lucky wheel: the server has chosen the prize when it begins to turn. */
+/** The lucky wheel. The server has already chosen the prize when it starts to turn. */
 export const Turntable = popUp('Turntable', {
   with: [
     part(PopupCloseBtn),

@@ -11,7 +11,7 @@ import { image } from './shared';
 import { videoButton } from './videoButton';
 import { contentPath, popUp } from './windows';
 
-/** A second chance after a row of wins. */
+/** Offers a reward after a streak of wins. */
 export const WinRepeatedly = popUp('WinRepeatedly', {
   with: [
     part(PopupOf, { type: WinRepeatedlyPopView }),

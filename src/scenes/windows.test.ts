@@ -20,7 +20,7 @@ const viewOf = (name: string) => find(`Canvas/${name}/PopUpView/View`);
 const contentOf = (name: string) => find(`Canvas/${name}/PopUpView/View/Anim`);
 const set = (type: PopupType, active: boolean) =>
   objectMgr.Single(IPopUpBus).SetActiveImmediately(type, active);
-/** Share of the light that all windows together take from what lies behind them. */
+/** How much all windows together darken the background, 0 to 1. */
 const dark = () =>
   1 - ['One', 'Two'].reduce((light, name) => light * (1 - viewOf(name).find('Mask')!.opacity / 255), 1);
 
@@ -37,7 +37,7 @@ beforeEach(async () => {
   await run(0.05);
 });
 
-test('opens windows by growing or fading; the closed one fades away and takes no touches', async () => {
+test('windows scale up or fade in; a closed one fades out and ignores touches', async () => {
   set(Grows, true);
   expect([shown(contentOf('One')), contentOf('One').scale.x, contentOf('One').opacity]).toEqual([
     true,
@@ -53,7 +53,7 @@ test('opens windows by growing or fading; the closed one fades away and takes no
   expect([viewOf('One').get(KeepVisible)?.on, dark()]).toEqual([false, 0]);
 });
 
-test('darkens what lies behind once, while windows cover and follow each other', async () => {
+test('the background is dimmed only once while windows overlap or replace each other', async () => {
   set(Grows, true);
   await run(0.3);
   const full = dark();

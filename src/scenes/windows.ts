@@ -32,17 +32,17 @@ import { caption } from './textStyles';
 
 /** How long windows fade in and out, in seconds. */
 export const fadeTimes = { fadeIn: 0.16, fadeOut: 0.14 };
-/** For what fades like them; `exclusiveFade` hides its siblings meanwhile. */
+/** Components for other nodes that fade like windows. `exclusiveFade` also hides their siblings. */
 export const fadeInOut = part(Fade, fadeTimes);
 export const exclusiveFade = part(ExclusiveFade, fadeTimes);
 
-/** Keeps touches from what lies behind a window. */
+/** Blocks touches on everything behind a window. */
 export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
 const shade = (alpha: number) => image('ui/dot', { ...blocker, color: hex('#000000', alpha) });
-/** Darkens that, too. */
+/** Also darkens it. */
 export const mask = shade(170);
 
-/** A cream panel; with a title, that stands on a ribbon across the upper edge. */
+/** A cream panel. A title is shown on a ribbon across its upper edge. */
 export function panel(width: number, height: number, title?: string): NodeData {
   return image('ui/panel', {
     name: 'Panel',
@@ -68,7 +68,7 @@ const growing = [
   part(Easings, { easing: enumEasing.backOut }),
 ];
 
-/** A pop-up stays active itself; only its `View` shows and hides. Windows stand in `Node`. */
+/** A pop-up. It is always active itself; only its `View` is shown and hidden. Content belongs in `Node`. */
 const popUpView = (opening: readonly Part[]) =>
   prefab({
     name: 'PopUpView',
@@ -94,17 +94,17 @@ const popUpView = (opening: readonly Part[]) =>
     ],
   });
 
-/** Grows when it opens, as windows over the table do. */
+/** Scales up when it opens. */
 const PopUpView = popUpView(growing);
-/** Only fades in, as the pages of the hall do. */
+/** Only fades in. */
 export const FadePopUpView = popUpView([]);
 
-/** Where the two places of a window are that `ref` has to go through. */
+/** Paths in a window, for `ref`. */
 export const contentPath = 'PopUpView/View/Anim/Node';
 export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';
 
 interface Window {
-  /** On the node that stays active, the class of the pop-up among them. */
+  /** Components of the root node, which is always active. One of them has to identify the pop-up. */
   with: readonly Part[];
   node?: NodeData;
   close?: NodeData;
@@ -121,7 +121,7 @@ const windowOf = (view: Prefab) => {
 export const popUp = windowOf(PopUpView);
 export const fadePopUp = windowOf(FadePopUpView);
 
-/** A frame that grows each time it shows. */
+/** A frame that scales up each time it is shown. */
 export const PopView = prefab({
   name: 'PopView',
   fill: true,

@@ -4,20 +4,20 @@ import { button } from './buttons';
 import { image } from './shared';
 import { gold } from './textStyles';
 
-/** To the withdrawal page, with its first tier chosen. */
-const leads = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
+/** Opens the withdrawal page with its first visible tier selected. */
+const openPage = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
 
 export const withdrawalButton = (name: string, more: NodeData) =>
-  prefab(button(name, 'teal', '提现', { ...more, with: leads }));
+  prefab(button(name, 'teal', '提现', { ...more, with: openPage }));
 
-/** Beside the own moneyStyle. Only words: what else is on the screen comes first. */
+/** The withdrawal button next to the player's money. Plain text, to stay unobtrusive. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
   children: [
     prefab({
       name: 'Button',
       size: [130, 76],
-      with: leads,
+      with: openPage,
       children: [
         image('ui/dot', { name: 'Line', pos: [-62, 0], size: [2, 40], color: hex('#ffe9b0', 80) }),
         { name: 'Caption', with: [part(Label, { text: '提现', fontSize: 40, font: 'title', color: gold })] },

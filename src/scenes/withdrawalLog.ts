@@ -6,12 +6,11 @@ import { image } from './shared';
 import { brown, paleBrown, red } from './textStyles';
 import { contentPath, fadePopUp, panel } from './windows';
 
-/** What hangs below the upper edge of a row. */
-const text = (name: string, x: number, y: number, look: Parameters<typeof part<Label>>[1]): NodeData => ({
+const text = (name: string, x: number, y: number, style: Parameters<typeof part<Label>>[1]): NodeData => ({
   name,
   pos: [x, y],
   anchor: [0, 0.5],
-  with: [part(Label, look)],
+  with: [part(Label, style)],
 });
 
 const background = (name: string, height: number): NodeData =>
@@ -20,7 +19,7 @@ const background = (name: string, height: number): NodeData =>
 const icon = (name: string, grey: boolean): NodeData =>
   image('ui/icon/yen-banknote@80', { name, pos: [-332, -80], grey });
 
-/** In the order of the states. */
+/** Captions and colours, in the order of the states. */
 const states = { 提现审核中: '#d9861f', 提现成功: '#2f9a52', 提现失败: '#b5281c' };
 
 const ExtractLogItem = prefab({
@@ -81,7 +80,7 @@ const ExtractLogItem = prefab({
   ],
 });
 
-/** What the player has withdrawn so far. */
+/** The player's latest withdrawals. */
 export const WithdrawalLog = fadePopUp('ExtractLogPop', {
   with: [part(PopupOf, { type: ExtractLogViewPop })],
   node: {

@@ -32,7 +32,7 @@ import { bar, image } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
 import { exclusiveFade, FadePopUpView } from './windows';
 
-/** A number with its unit behind it, in the middle together. */
+/** A number followed by its unit, centred together. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
   name: 'Amount',
   pos: [0, y],
@@ -76,7 +76,7 @@ const tier = prefab({
   ],
 });
 
-/** Who is paid, and how much he has. */
+/** The player and their balance. */
 const header: NodeData = image('ui/panel', {
   name: 'header',
   size: [1022, 400],
@@ -134,7 +134,7 @@ const header: NodeData = image('ui/panel', {
   ],
 });
 
-/** What the chosen tier takes. */
+/** The conditions of the selected tier. */
 const info: NodeData = image('ui/row', {
   name: 'info',
   size: [1000, 170],
@@ -181,7 +181,7 @@ const notice: NodeData = image('ui/row', {
   ],
 });
 
-/** The amount jumps out, as good news does. */
+/** The banknote wobbles when it appears. */
 const pop: Clip = {
   length: 0.6,
   tracks: [turn('.', [0, 0, 'sineInOut'], [0.15, -14, 'sineInOut'], [0.35, 10, 'sineInOut'], [0.6, 0])],
@@ -214,7 +214,7 @@ const toast: NodeData = image('ui/panel', {
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
 
-/** The amounts that can be withdrawn. What stands above them keeps its place, however many there are. */
+/** The whole page, which scrolls as one: the length of the tier list depends on the server. */
 const ExtractViewNew = prefab({
   name: 'ExtractViewNew',
   fill: true,
@@ -275,13 +275,13 @@ const ExtractViewNew = prefab({
   ],
 });
 
-/** Gold along the lower edge, for screens that are higher than the page. */
+/** Rows of ingots along the lower edge, visible on screens that are taller than the page. */
 const treasure = (row: number, count: number): NodeData[] =>
   Array.from({ length: count }, (_, i) =>
     image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)], scale: 1.6 }),
   );
 
-/** Fills the screen. */
+/** A full-screen page. */
 export const WithdrawalPage = prefab({
   name: 'ExtractViewPopUp',
   fill: true,

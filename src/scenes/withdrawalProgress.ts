@@ -4,13 +4,13 @@ import { UIAdaptation } from '../host';
 import { ActivableView, ProcessView } from '../toolkit';
 import { bar, image } from './shared';
 
-/** Quiet: the home panel says it, too. */
-const word = (text: string, name?: string): NodeData => ({
+/** Unobtrusive, because the home panel shows the same. */
+const label = (text: string, name?: string): NodeData => ({
   name,
   with: [part(Label, { text, fontSize: 26, color: hex('#ffe9b0', 180) })],
 });
 
-/** How far the next withdrawal is, under the own money. */
+/** Progress towards the next withdrawal, below the player's money. */
 export const WithdrawProcess = prefab({
   name: 'WithdrawProcess',
   pos: [-125, top(215)],
@@ -57,7 +57,7 @@ export const WithdrawProcess = prefab({
           name: 'popTip',
           pos: [0, -20],
           with: [part(Stack, { gap: 2 })],
-          children: [word('再赚'), word('558.15元', 'laxtTxt'), word('提现'), word('300元', 'targetTxt')],
+          children: [label('再赚'), label('558.15元', 'laxtTxt'), label('提现'), label('300元', 'targetTxt')],
         },
       ],
     },

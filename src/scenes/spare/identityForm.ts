@@ -1,4 +1,4 @@
-// Spare: the form for the real name that needs nothing around it.
+// Spare: a self-contained form for identity verification.
 
 import {
   SimpleToastView,
@@ -117,7 +117,7 @@ export const IdentityForm = prefab({
   ],
 });
 
-/** Opens the form a moment after it has said why. */
+/** Shows a toast with the reason, then opens the form. */
 export const IdentityFormShow = prefab(
   use(IdentityForm, { with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })] }),
 );

@@ -1,4 +1,4 @@
-// Spare: the bar on the way to the hall as a pop-up.
+// Spare: the loading progress as a pop-up.
 
 import { LoadingPopUp } from '../../account/spare/loadingPopUp';
 import { part, use } from '../../engine';

@@ -1,4 +1,4 @@
-// Spare: the own hand in straight rows.
+// Spare: the own hand in straight rows instead of arcs.
 
 import { bottom, type NodeData, part, ref, Stack } from '../../engine';
 import { SortedCardsView } from '../../table/cards/spare/straightHand';
@@ -9,7 +9,7 @@ const straight: readonly NodeData[] = [
   { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
 ];
 
-/** The same in straight rows. */
+/** Has its final spacing from the start. */
 export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
 
 export const PlayerCardsViewDrag_Animed = hand(

@@ -1,11 +1,11 @@
-// Spare: effects that the table does without.
+// Spare: play effects that the table does not use.
 
 import { prefab, use } from '../../engine';
 import { RuleType } from '../../table/plays/interfaces';
 import { bomb, effect, plane, pop, view } from '../playEffects';
 import { image } from '../shared';
 
-/** A glow that lights up so much of the table. */
+/** Lights up the table. */
 const light = (types: RuleType[], scale: number) =>
   effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
     { name: 'Light', children: [image('ui/glow', { name: 'Glow', scale })] },
@@ -15,7 +15,7 @@ export const PlantTwo = prefab(use(plane([RuleType.PlantTwo]), { name: 'PlantTwo
 
 export const CardsTypeAnim = prefab(use(light([], 1), { name: 'CardsTypeAnim' }));
 
-/** The effects of the whole table. */
+/** Effects for the table as a whole instead of one seat. */
 export const Global = view('Global', {
   Shap: light([RuleType.KingBomb], 6),
   'Bomb-001': bomb,

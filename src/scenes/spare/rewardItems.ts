@@ -28,12 +28,12 @@ const item = (name: string, count: NodeData) =>
     ],
   });
 
-/** Its name, its picture and how much of it. */
+/** The name, image and amount of a reward. */
 export const ItemView = item('ItemView', {
   with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: red })],
 });
 
-/** The same on the dark ground of a result. */
+/** The same for the dark background of the settlement window. */
 export const FinishItemView = item('FinishItemView', {
   with: [part(Label, { text: 'X5元', fontSize: 40, outline: { color: hex('#7a1a0e'), width: 4 } })],
 });

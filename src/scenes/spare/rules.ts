@@ -9,7 +9,7 @@ import { mask, panel } from '../windows';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
 
-/** Whoever shows it gives the text. */
+/** The text is set by the code that opens the panel. */
 export const RuleView = prefab({
   name: 'RuleView',
   fill: true,
