@@ -33,7 +33,7 @@ function sceneFiles(...scenes) {
 /** In the order in which players see them. */
 const screens = {
   start: sceneFiles('hotupdate', 'loadingScene'),
-  home: sceneFiles('home', 'upperBar'),
+  home: sceneFiles('home', 'topBar'),
   table: sceneFiles('gameCanvas'),
   hall: new Set(sources.keys()),
 };
