@@ -7,7 +7,7 @@ import { image, stateView } from './shared';
 import { brown, red, white } from './textStyles';
 
 const CELL = 60;
-/** The ranks from the big joker down, whose cells below have the points 17 to 3. */
+/** Column headings, from the big joker down. The cells below them have the points 17 to 3. */
 const ranks = ['大王', '小王', '2', 'A', 'K', 'Q', 'J', '10', '9', '8', '7', '6', '5', '4', '3'];
 const column = (i: number) => (i - (ranks.length - 1) / 2) * CELL;
 

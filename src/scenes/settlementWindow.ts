@@ -57,7 +57,7 @@ const READ_TIME = 1.5;
 /** The result of a round, with the choice to watch a video. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // with the home panel
+    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // the next window opens with the home panel
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(result =>
