@@ -29,7 +29,7 @@ async function start(home: HTMLElement): Promise<void> {
     await loadSettings();
   } catch (error) {
     console.error(error);
-    showNotice(isNetworkError(error) ? 'noLine' : 'noSettings', String(error));
+    showNotice(isNetworkError(error) ? 'noConnection' : 'noSettings', String(error));
     return;
   }
   if (new URLSearchParams(location.search).get('host') === 'fake') {

@@ -73,7 +73,7 @@ test('guides a new player to the table, to a withdrawal and back to the table, o
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
   tap('GameCanvas_used/View/Felt'); // the blocker leaves the table free
   await playOn(() => page.shown(autoHints) && tap(autoHints));
-  tap(`${settlement}/Anim/Node/Looks/Win/videoBtn`); // works again after the red packet
+  tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // works again after the red packet
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);
 

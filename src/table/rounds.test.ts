@@ -28,7 +28,7 @@ test.each([0, 1, 2])('a complete round from seat %i', async seat => {
   expect(look().hand).toEqual([]);
   const left = look().seats.map(({ rest, play }) => [`${rest.length}`, play.length]);
   expect(left).toEqual(seats.map(({ count }) => [count, 0]));
-  expect(shown(`${settlement}/Anim/Node/Looks/Win`)).toBe(account!.cash > cash);
+  expect(shown(`${settlement}/Anim/Node/Results/Win`)).toBe(account!.cash > cash);
   await leave();
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
 });
@@ -96,7 +96,7 @@ test.each(['{', ''])('the round ends even if the settlement data are "%s"', asyn
   server.answer(proto.NotSettlement, { json });
   await start();
   await playOn();
-  expect(text(`${settlement}/Anim/Node/Looks/Win/money`)).toBe('0.00元');
+  expect(text(`${settlement}/Anim/Node/Results/Win/money`)).toBe('0.00元');
   await leave();
 });
 

@@ -2,7 +2,7 @@
 import * as engine from '../../src/engine';
 import * as engineDrive from '../../src/engine/drive';
 import { mountStage } from '../../src/engine/mountStage';
-import { money } from '../../src/scenes/letters';
+import { moneyStyle } from '../../src/scenes/textStyles';
 
 declare global {
   interface Window {
@@ -77,7 +77,7 @@ const texts: engine.NodeData[] = [
     pos: [0, 450],
     with: [part(Label, { text: '出牌', fontSize: 60, outline: { color: hex('#7a3b12'), width: 4 } })],
   },
-  { pos: [300, 450], with: [part(Label, { text: '88.88元', ...money(90) })] },
+  { pos: [300, 450], with: [part(Label, { text: '88.88元', ...moneyStyle(90) })] },
   { pos: [0, 300], with: [part(RichText, { text: rich, wrap: 700, align: 'left' })] },
   {
     name: 'Edit',

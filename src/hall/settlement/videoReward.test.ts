@@ -14,8 +14,8 @@ import { IAdRewardBus } from '../settlement/interfaces';
 const claim = proto.ReqGetAdAward;
 
 const video = {
-  win: `${settlement}/Anim/Node/Looks/Win/videoBtn`,
-  loss: `${settlement}/Anim/Node/Looks/Loss/videoBtn`,
+  win: `${settlement}/Anim/Node/Results/Win/videoBtn`,
+  loss: `${settlement}/Anim/Node/Results/Loss/videoBtn`,
 };
 type Outcome = keyof typeof video;
 

@@ -78,7 +78,7 @@ test.each([
 test('there is no offer if the video of the settlement was watched, or if the wheel opens', async () => {
   await win();
   await watch(
-    `${settlement}/Anim/Node/Looks/${shown(`${settlement}/Anim/Node/Looks/Win`) ? 'Win' : 'Loss'}/videoBtn`,
+    `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,
   );
   await until(prize);
   tap(`${reward}/gainButton`);

@@ -180,7 +180,7 @@ test('a settlement reaches all observers even if one of them fails', async () =>
 });
 
 test('closing the settlement window leads back to the home panel', async () => {
-  const looks = `${settlement}/Anim/Node/Looks`;
+  const results = `${settlement}/Anim/Node/Results`;
   const closing = vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive');
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   objectMgr.Single(IPlayersModel).array = [{ id: 1, info: { name: '牌友', money: 3.5 } }];
@@ -191,8 +191,10 @@ test('closing the settlement window leads back to the home panel', async () => {
   expect(shown(settlement)).toBe(false);
   expect(closing).toHaveBeenLastCalledWith(FinishPopupView, false);
   await pass(0.5);
-  expect([shown(`${looks}/Win`), shown(`${looks}/Loss`)]).toEqual([true, false]);
-  const amounts = ['Win/money', 'Loss/money', 'Win/GoldView/goldTxt'].map(label => text(`${looks}/${label}`));
+  expect([shown(`${results}/Win`), shown(`${results}/Loss`)]).toEqual([true, false]);
+  const amounts = ['Win/money', 'Loss/money', 'Win/GoldView/goldTxt'].map(label =>
+    text(`${results}/${label}`),
+  );
   expect(amounts).toEqual(['1.50元', '-1.50元', '5']);
 
   tap(buttons.close);
