@@ -1,20 +1,20 @@
 import { expect, test } from 'vitest';
-import { sitting } from '../tests/randomPlayer';
-import '../tests/world'; // compiled here, so that no test waits for it
+import { playRandomRounds } from '../tests/randomPlayer';
+import '../tests/world'; // compiled here, before the test starts
 
-// By hand, with any other first seed: SEED=1 ROUNDS=1000 npx vitest run --project unit randomPlayer
+// A longer run with other seeds: SEED=1 ROUNDS=1000 npx vitest run --project unit randomPlayer
 
 const { SEED = 7, ROUNDS = 10 } = process.env;
-const SITTING = 5;
+const ROUNDS_PER_SEED = 5;
 
-test('whatever happens, the player keeps his hand, his money and his way back', async () => {
-  const bad: number[] = [];
+test('after random failures the game shows the same cards and balance as the server', async () => {
+  const failedSeeds: number[] = [];
   const first = Number(SEED);
-  for (let seed = first; seed < first + Number(ROUNDS) / SITTING; seed++) {
-    await sitting(seed, SITTING).catch(({ message }) => {
-      bad.push(seed);
+  for (let seed = first; seed < first + Number(ROUNDS) / ROUNDS_PER_SEED; seed++) {
+    await playRandomRounds(seed, ROUNDS_PER_SEED).catch(({ message }) => {
+      failedSeeds.push(seed);
       console.log(message);
     });
   }
-  expect(bad).toEqual([]);
+  expect(failedSeeds).toEqual([]);
 }, 3_600_000);

@@ -1,23 +1,23 @@
 import type { CDPSession, Page } from 'playwright-core';
 import { start } from '../server/main';
-import { openBrowser, shows } from './browser';
-import { hurry, playTo } from './hurry';
+import { openBrowser, waitForNode } from './browser';
+import { playUntil, speedUp } from './browserPlayer';
 import { startButton } from './nodePaths';
 import { benchRules } from './rulesBench';
 
-/** Without a graphics card a small page is drawn fast enough for the script to show. */
-const pages = { phone: { width: 360, height: 640 }, stamp: { width: 90, height: 160 } };
-const number = (value: number, digits = 0) =>
+/** In pixels. The tiny page renders fast even without a graphics card, so scripts dominate the results. */
+const viewports = { phone: { width: 360, height: 640 }, tiny: { width: 90, height: 160 } };
+const format = (value: number, digits = 0) =>
   value.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
-const print = (what: string, value: string) => console.log(`${what.padEnd(40)} ${value}`);
+const print = (label: string, value: string) => console.log(`${label.padEnd(40)} ${value}`);
 
-/** Figures of the browser by name; times in seconds. */
+/** The browser's performance metrics by name. Times are in seconds. */
 async function metrics(browser: CDPSession): Promise<Record<string, number>> {
   const { metrics } = await browser.send('Performance.getMetrics');
   return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
 }
 
-/** Milliseconds of script for each frame, the processor being four times slower. */
+/** Average script time per frame in milliseconds, on a processor that is slowed down by a factor of four. */
 async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 5): Promise<number> {
   const frames = () =>
     page.evaluate(
@@ -45,23 +45,23 @@ async function scriptPerFrame(page: Page, devtools: CDPSession, seconds = 5): Pr
 async function memory(devtools: CDPSession): Promise<string> {
   await devtools.send('HeapProfiler.collectGarbage');
   const { JSHeapUsedSize, Nodes, JSEventListeners } = await metrics(devtools);
-  return `${number(JSHeapUsedSize! / 1e6, 1)} MB, ${Nodes} elements, ${JSEventListeners} listeners`;
+  return `${format(JSHeapUsedSize! / 1e6, 1)} MB, ${Nodes} elements, ${JSEventListeners} listeners`;
 }
 
 export async function bench(rounds: number): Promise<void> {
   const rules = benchRules();
-  print('plays classified per second', number(rules.playsPerSecond));
-  print('hint lists of 20 cards per second', number(rules.hintListsPerSecond));
+  print('plays classified per second', format(rules.playsPerSecond));
+  print('hint lists of 20 cards per second', format(rules.hintListsPerSecond));
 
   const server = await start({ port: 0, drive: true });
   const address = `http://127.0.0.1:${server.port}/`;
   const browser = await openBrowser();
-  const open = async (viewport: keyof typeof pages, speed = 1) => {
-    const page = await browser.newPage({ viewport: pages[viewport], hasTouch: true });
+  const open = async (viewport: keyof typeof viewports, speed = 1) => {
+    const page = await browser.newPage({ viewport: viewports[viewport], hasTouch: true });
     await page.addInitScript(() => localStorage.setItem('agreePrivaty', 'true'));
-    if (speed > 1) await hurry(page, speed);
+    if (speed > 1) await speedUp(page, speed);
     const devtools = await page.context().newCDPSession(page);
-    // Time on the processor, so that other programs do not count.
+    // CPU time, so that other programs don't influence the result.
     await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await devtools.send('Network.enable');
     let bytes = 0;
@@ -69,7 +69,7 @@ export async function bench(rounds: number): Promise<void> {
       bytes += encodedDataLength;
     });
     await page.goto(address);
-    await shows(page, startButton);
+    await waitForNode(page, startButton);
     return { page, devtools, bytes, time: await page.evaluate(() => performance.now()) };
   };
 
@@ -82,23 +82,23 @@ export async function bench(rounds: number): Promise<void> {
     size = bytes;
   }
   print(
-    'to the home panel, best of five',
-    `${number(size / 1000)} kB, ${number(Math.min(...times) / 1000, 2)} s`,
+    'start-up to the home panel, best of five',
+    `${format(size / 1000)} kB, ${format(Math.min(...times) / 1000, 2)} s`,
   );
 
-  const { page, devtools } = await open('stamp');
+  const { page, devtools } = await open('tiny');
   await page.waitForTimeout(3000);
-  const perFrame = async () => `${number(await scriptPerFrame(page, devtools), 2)} ms`;
+  const perFrame = async () => `${format(await scriptPerFrame(page, devtools), 2)} ms`;
   print('script per frame, home panel', await perFrame());
-  await playTo(page, 'start');
+  await playUntil(page, 'start');
   print('script per frame, cards being dealt', await perFrame());
   print('script per frame, full table', await perFrame());
   await page.close();
 
   server.core.set({ speed: 20 });
-  const long = await open('stamp', 20);
+  const long = await open('tiny', 20);
   for (let played = 1; played <= rounds; played++) {
-    await playTo(long.page, 'close');
+    await playUntil(long.page, 'close');
     if (played === 5 || played === rounds) print(`after ${played} rounds`, await memory(long.devtools));
   }
   await browser.close();

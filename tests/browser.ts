@@ -6,40 +6,42 @@ import sharp from 'sharp';
 
 declare global {
   interface Window {
-    /** There when the settings of the server, or the page itself, open the engine to tests. */
+    /** Available if the server's settings, or the page itself, expose the engine to tests. */
     engineDrive: typeof import('../src/engine/drive');
   }
 }
 
-/** Only ends what hangs: a busy machine may take its time. In milliseconds. */
+/** In milliseconds. Long enough for a busy machine; it only ends tests that hang. */
 const TIMEOUT = 100_000;
 
-/** On Linux the browser comes packed with the packages; elsewhere the installed Chrome serves, or CHROME_PATH. */
-const packed = process.platform === 'linux' && !process.env.CHROME_PATH;
+/**
+ * On Linux an npm package contains the browser. Elsewhere the tests use CHROME_PATH or the installed Chrome.
+ */
+const isPackaged = process.platform === 'linux' && !process.env.CHROME_PATH;
 const folder = resolve('node_modules/.cache/browser');
 
-/** Unpacks the browser, once for all tests. It lasts until the packages are installed anew. */
+/** Unpacks the browser once. It is kept until the npm packages are reinstalled. */
 export function setup(): void {
-  if (!packed || existsSync(folder)) return;
-  // Put in its place when complete: this may be interrupted.
-  const draft = `${folder}-${process.pid}`;
-  mkdirSync(draft, { recursive: true });
+  if (!isPackaged || existsSync(folder)) return;
+  // Moved to its final folder when complete, since unpacking may be interrupted.
+  const temporary = `${folder}-${process.pid}`;
+  mkdirSync(temporary, { recursive: true });
   const unpack = "import browser from '@sparticuz/chromium'; await browser.executablePath()";
   execFileSync(process.execPath, ['--input-type=module', '-e', unpack], {
-    env: { ...process.env, TMPDIR: draft },
+    env: { ...process.env, TMPDIR: temporary },
   });
-  renameSync(draft, folder);
+  renameSync(temporary, folder);
 }
 
 export async function openBrowser(): Promise<Browser> {
   setup();
-  if (!packed) return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
-  // Draws without a graphics card.
+  if (!isPackaged) return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
+  // Renders in software, without a graphics card.
   const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
   return launcher.launch({ executablePath: join(folder, 'chromium'), args, timeout: TIMEOUT });
 }
 
-/** A page in which one pixel is one design unit, with every error that it reports. */
+/** Opens a page at a scale of one pixel per design unit, and collects the errors that it reports. */
 export async function openPage(
   browser: Browser,
   url: string,
@@ -56,27 +58,27 @@ export async function openPage(
   return { page, errors };
 }
 
-/** Resolves once a node shows. */
-export async function shows(page: Page, path: string): Promise<void> {
+/** Waits until a node is shown. */
+export async function waitForNode(page: Page, path: string): Promise<void> {
   await page.waitForFunction(path => {
     try {
       return window.engineDrive.shown(path);
     } catch {
-      return false; // neither the engine nor the scene is there
+      return false; // the engine or the scene is not loaded yet
     }
   }, path);
 }
 
-/** Touches a node once it shows and stands still: its middle, or a point in its own units. */
+/** Taps a node once it is shown and has stopped moving: its centre, or a point in its own coordinates. */
 export async function tap(page: Page, path: string, at?: { x: number; y: number }): Promise<void> {
-  await shows(page, path);
+  await waitForNode(page, path);
   const { x, y } = await page.evaluate(
     async ([path, at]) => {
-      const place = () => window.engineDrive.pagePoint(path, at);
+      const position = () => window.engineDrive.pagePoint(path, at);
       const frame = () => new Promise(requestAnimationFrame);
-      for (let last = place(); ; ) {
+      for (let last = position(); ; ) {
         for (let i = 0; i < 3; i++) await frame();
-        const now = place();
+        const now = position();
         if (now.x === last.x && now.y === last.y) return now;
         last = now;
       }
@@ -86,8 +88,8 @@ export async function tap(page: Page, path: string, at?: { x: number; y: number 
   await page.touchscreen.tap(x, y);
 }
 
-/** What the page shows now: the colour at a point, "#rrggbb", counted from the upper left corner. */
-export async function look(page: Page): Promise<(x: number, y: number) => string> {
+/** Takes a screenshot and returns a function for the colour of a pixel, such as "#ff0000". */
+export async function readPixels(page: Page): Promise<(x: number, y: number) => string> {
   const { data, info } = await sharp(await page.screenshot())
     .removeAlpha()
     .raw()

@@ -6,6 +6,7 @@ import { FACES, parseCards, SUITS } from './cardNotation';
 
 // Cards as the client's table represents them.
 
+/** Both jokers have this number and differ in colour. */
 const JOKER = 13;
 
 export const cards = (text: string): ICardModel[] =>
@@ -17,7 +18,7 @@ export const cards = (text: string): ICardModel[] =>
 export const faces = (cards: readonly ICardModel[]) =>
   cards.map(({ num, color }) => FACES[num < JOKER ? num : JOKER + color - SUITS.length]).join('');
 
-/** The pictures of the cards below a node: value and suit. */
+/** The images of the cards below a node: rank and suit. */
 export function pictures(path: string): string[] {
   return find(path).children.map(card => {
     const layout = card.find('Layout') ?? card.find('Front/Layout')!;

@@ -6,12 +6,12 @@ import { NetMgr } from '../src/framework';
 import { scenes } from '../src/scenes';
 import { Game } from '../src/scenes/table';
 
-// The client without a server: what it would send is noted, and nothing comes that a test does not tell.
+// The client without a server. Its requests are recorded instead of being sent.
 
 export const Send = vi.fn();
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 
-/** Frames and timers run on together. */
+/** Advances the clock. Frames and timers run in step. */
 export const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
 async function open(all: Record<string, Prefab>, name: string, seconds: number): Promise<void> {
@@ -21,14 +21,14 @@ async function open(all: Record<string, Prefab>, name: string, seconds: number):
   vi.clearAllMocks();
 }
 
-/** The hall, with the table in it, as on the way in; touches count from now on. */
+/** Opens the scene that contains the hall and the table, and waits until it accepts touches. */
 export const openHall = () => open(scenes, 'main', 1.1);
 
 const view = { name: 'View', fill: true, children: [Game] };
 const table = prefab({ children: [{ name: 'GameCanvas_used', with: [part(CanvasRoot)], children: [view] }] });
 
-/** Only the table, which stands where it does in the hall. */
+/** Opens a scene with only the table, under the same path as in the real one. */
 export const openTable = () => open({ table }, 'table', 0.05);
 
-/** The names of the children that show. */
+/** The names of the children that are shown. */
 export const showing = (path: string) => find(path).children.flatMap(node => (node.shown ? [node.name] : []));

@@ -7,7 +7,7 @@ import { EventManager, ISdkLogin, SdkLogin } from '../src/host';
 import { FakeHost } from '../src/host/fakeHost';
 import { bindFake } from './bindFake';
 
-// The services of the phone, with nothing of the game round them.
+// The services of the host application, without the rest of the game.
 
 export const Send = vi.fn();
 export const configRequest = vi.fn();

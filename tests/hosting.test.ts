@@ -9,9 +9,9 @@ import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vi
 import { version } from '../release.json';
 import { createCore } from '../server/core';
 import { release } from '../server/release';
-import { openBrowser, openPage, shows, tap } from './browser';
+import { openBrowser, openPage, tap, waitForNode } from './browser';
 
-// What the build leaves in `dist`, as operators put it up.
+// The built game and server, deployed as operators would do it.
 
 let browser: Awaited<ReturnType<typeof openBrowser>>;
 beforeAll(async () => {
@@ -23,11 +23,11 @@ afterAll(() => browser?.close());
 async function enterHall({ page, errors }: Awaited<ReturnType<typeof openPage>>): Promise<void> {
   await tap(page, 'Canvas/privacyPanel/frame/selectNode');
   await tap(page, 'Canvas/privacyPanel/frame/agreeNode');
-  await shows(page, 'GameCanvas_used/View');
+  await waitForNode(page, 'GameCanvas_used/View');
   expect(errors).toEqual([]);
 }
 
-test('the built server runs without installed packages, sends packed files, and lets no foreign script run', async () => {
+test('the built server needs no packages, serves compressed files and allows no foreign scripts', async () => {
   const home = mkdtempSync(join(tmpdir(), 'dist-'));
   cpSync('dist/client', join(home, 'client'), { recursive: true });
   cpSync('dist/server', join(home, 'server'), { recursive: true });
@@ -38,14 +38,14 @@ test('the built server runs without installed packages, sends packed files, and 
     server.kill();
     rmSync(home, { recursive: true });
   });
-  const address = await new Promise<string>((done, failed) => {
-    server.stdout.on('data', text => done(`${text}`.match(/http\S+/)![0]));
-    server.on('exit', failed);
+  const address = await new Promise<string>((resolve, reject) => {
+    server.stdout.on('data', text => resolve(`${text}`.match(/http\S+/)![0]));
+    server.on('exit', reject);
   });
   const encodings = new Set<string | undefined>();
   const game = await openPage(browser, address, 1920, async page => {
-    page.on('response', answer => {
-      if (answer.url().endsWith('.js')) encodings.add(answer.headers()['content-encoding']);
+    page.on('response', response => {
+      if (response.url().endsWith('.js')) encodings.add(response.headers()['content-encoding']);
     });
   });
   await enterHall(game);
@@ -53,7 +53,7 @@ test('the built server runs without installed packages, sends packed files, and 
   await expect(game.page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
 });
 
-test('the client plays from a folder of any host, with its game server elsewhere', async () => {
+test('the game can be hosted in a folder of any web host, with its game server elsewhere', async () => {
   const core = createCore();
   const settings = { servers: [{ ip: 'wss://server.example', port: 443 }], wsPath: 'play', drive: true };
   const site = 'https://host.example/games/cards/';
@@ -80,7 +80,7 @@ test('the client plays from a folder of any host, with its game server elsewhere
   await enterHall(game);
 });
 
-test('an installed game takes a release from a host that has only files', async () => {
+test('an installed game updates itself from a static host', async () => {
   const home = mkdtempSync(join(tmpdir(), 'host-'));
   const folder = join(home, 'site/cards');
   cpSync('dist/client', folder, { recursive: true });
@@ -103,9 +103,9 @@ test('an installed game takes a release from a host that has only files', async 
   );
   expect(release(keyFile, folder, newest)).toBe(updateKey);
 
-  // The application has the game from elsewhere.
+  // Another origin than that of the updates, as in the installed application.
   const installed = `http://localhost:${port}/cards`;
   const { page } = await openPage(browser, `${installed}/?host=fake`);
   await page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);
-  await shows(page, 'Canvas');
+  await waitForNode(page, 'Canvas');
 });

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { start } from '../server/main';
-import { openBrowser, openPage, shows, tap } from './browser';
+import { openBrowser, openPage, tap, waitForNode } from './browser';
 
 const consent = 'Canvas/privacyPanel/frame';
 const login = 'Canvas/LoginPanel/LoginPanel2';
@@ -20,16 +20,16 @@ afterAll(async () => {
   await server?.stop();
 });
 
-test('two touches lead from the first start into the hall', async () => {
+test('a new player enters the hall with two taps', async () => {
   const { page, errors } = await openPage(browser, address);
   await tap(page, `${consent}/selectNode`);
   await tap(page, `${consent}/agreeNode`);
-  await shows(page, 'GameCanvas_used/View');
+  await waitForNode(page, 'GameCanvas_used/View');
   expect(server.core.accounts).toHaveLength(1);
   expect(errors).toEqual([]);
 });
 
-test('the page says why there is no game', async () => {
+test('the page explains why the game has ended or cannot start', async () => {
   const { page } = await openPage(browser, address);
   await tap(page, `${consent}/rejectNode`);
   await page.getByText('游戏已退出').waitFor();
@@ -38,7 +38,7 @@ test('the page says why there is no game', async () => {
   await page.getByText('游戏设置文件缺失或有误').waitFor();
 });
 
-test('a phone stays logged in, and its storage does not give the login away', async () => {
+test('a phone stays logged in and stores the login token encrypted', async () => {
   const { page } = await openPage(browser, `${address}?host=fake`);
   const before = server.core.accounts.length;
   await tap(page, `${consent}/selectNode`);
@@ -46,14 +46,14 @@ test('a phone stays logged in, and its storage does not give the login away', as
   await tap(page, 'Canvas/LoginPanel/wxLogin');
   await tap(page, `${login}/readAndAgree/Toggle`);
   await tap(page, `${login}/loginBtn`);
-  await shows(page, 'GameCanvas_used/View');
+  await waitForNode(page, 'GameCanvas_used/View');
   const player = server.core.accounts.at(-1)!;
   const stored = await page.evaluate(() => localStorage.getItem('token'));
   expect(stored).toMatch(/^aes-gcm:/);
   expect(atob(stored!.slice(8))).not.toContain(player.token);
 
   await page.reload();
-  await shows(page, 'GameCanvas_used/View');
+  await waitForNode(page, 'GameCanvas_used/View');
   expect(server.core.accounts).toHaveLength(before + 1);
   expect(player.session).toBeDefined();
 });

@@ -1,38 +1,38 @@
 import type { Core } from '../server/core';
 
-/** In milliseconds: a browser waits so long for the other end to agree to a close. */
-const CLOSE = 60_000;
+/** In milliseconds. A browser waits this long for the server to confirm that the connection closes. */
+const CLOSE_TIMEOUT = 60_000;
 
-/** The way between page and server. In a tunnel everything on it waits; a phone that leaves it by another net has a new one. */
-class Line {
-  private waiting?: (() => void)[];
+/** The phone's network. While the signal is lost, messages in both directions are delayed, not dropped. */
+class Network {
+  private delayed?: (() => void)[];
 
-  /** Messages take `delay` milliseconds to the page. */
-  constructor(public delay = 0) {}
+  /** `latency` is the time that a message takes to the page, in milliseconds. */
+  constructor(public latency = 0) {}
 
-  get isDead(): boolean {
-    return this.waiting !== undefined;
+  get isDown(): boolean {
+    return this.delayed !== undefined;
   }
 
-  enterTunnel(): void {
-    this.waiting ??= [];
+  loseSignal(): void {
+    this.delayed ??= [];
   }
 
-  leaveTunnel(): void {
-    const steps = this.waiting ?? [];
-    this.waiting = undefined;
-    for (const step of steps) step();
+  regainSignal(): void {
+    const deliveries = this.delayed ?? [];
+    this.delayed = undefined;
+    for (const deliver of deliveries) deliver();
   }
 
-  carry(step: () => void): void {
-    if (this.waiting) this.waiting.push(step);
-    else step();
+  transmit(deliver: () => void): void {
+    if (this.delayed) this.delayed.push(deliver);
+    else deliver();
   }
 }
 
 /**
- * A class to put in place of the global `WebSocket`, so that a page and the server share a process and its
- * clock. Events come in timers of their own, never inside a call.
+ * Creates a replacement for the global `WebSocket` that connects a page to a server in the same process, on
+ * the same clock. As in a browser, events are always asynchronous.
  */
 export function memorySocketFor(core: Core) {
   return class MemorySocket extends EventTarget {
@@ -40,13 +40,13 @@ export function memorySocketFor(core: Core) {
     static readonly OPEN = 1;
     static readonly CLOSING = 2;
     static readonly CLOSED = 3;
-    /** Of the sockets that are made from now on. */
-    static line = new Line();
+    /** The network that new sockets use. */
+    static network = new Network();
 
-    /** The sockets that there are hear nothing any more, and nobody hears them. */
-    static changeNet() {
-      MemorySocket.line.enterTunnel();
-      MemorySocket.line = new Line(MemorySocket.line.delay);
+    /** Moves the phone to another network. Existing sockets are dead from then on, without any event. */
+    static switchNetwork() {
+      MemorySocket.network.loseSignal();
+      MemorySocket.network = new Network(MemorySocket.network.latency);
     }
 
     readyState = MemorySocket.CONNECTING;
@@ -56,7 +56,7 @@ export function memorySocketFor(core: Core) {
     onerror: ((event: Event) => void) | null = null;
     onclose: ((event: Event) => void) | null = null;
     private connection?: ReturnType<Core['open']>;
-    private readonly line = MemorySocket.line;
+    private readonly network = MemorySocket.network;
 
     constructor(readonly url: string) {
       super();
@@ -67,14 +67,14 @@ export function memorySocketFor(core: Core) {
       if (this.readyState === MemorySocket.CONNECTING) throw new Error('the socket is not open yet');
       if (this.readyState !== MemorySocket.OPEN) return;
       const message = typeof data === 'string' ? data : new Uint8Array(data).slice();
-      this.line.carry(() => this.connection?.receive(message));
+      this.network.transmit(() => this.connection?.receive(message));
     }
 
     close(code = 1000) {
       if (this.readyState >= MemorySocket.CLOSING) return;
       this.readyState = MemorySocket.CLOSING;
-      this.line.carry(() => this.connection?.closed());
-      this.end(code, this.line.isDead ? CLOSE : 0);
+      this.network.transmit(() => this.connection?.closed());
+      this.end(code, this.network.isDown ? CLOSE_TIMEOUT : 0);
     }
 
     private connect() {
@@ -110,8 +110,8 @@ export function memorySocketFor(core: Core) {
       this.dispatchEvent(event);
     }
 
-    private later(step: () => void) {
-      setTimeout(() => this.line.carry(step), this.line.delay);
+    private later(deliver: () => void) {
+      setTimeout(() => this.network.transmit(deliver), this.network.latency);
     }
   };
 }

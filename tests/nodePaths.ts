@@ -1,11 +1,11 @@
-/** Where tests find what they touch. */
+// Paths of the nodes that tests read and touch.
 
 const game = 'GameCanvas_used/View/Game';
 export const table = `${game}/Table`;
 export const own = `${table}/SelfTokenView`;
-/** The own one, the next, the previous. */
+/** The seats in turn order: the player's own, the next and the previous one. */
 export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as const;
-/** What the own seat can do. */
+/** The buttons of the player's seat. */
 export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 
@@ -14,12 +14,12 @@ export const startButton = `${home}/StartGame/StartBtn`;
 export const matching = `${game}/MatchView/View`;
 export const popUp = (name: string) => `GameCanvas_used/View/PopUps/${name}/PopUpView/View`;
 export const settlement = popUp('FinishPopUp');
-/** What has been won, and its first amount. */
+/** The window that shows a reward, and its first amount. */
 export const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 export const prize = `${reward}/content/gainItem/num`;
-/** What windows stand in, the upper ones first. */
+/** The parents of all windows, the uppermost first. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
-/** Lies over the buttons while the last cards go out by themselves. */
+/** Covers the buttons while the last cards are played automatically. */
 export const playsItself = `${panels}/SystemOperation/AutoOut`;
 export const buttons = {
   call0: `${turn}/MasterOperations/View/MasterOperation/Button`,

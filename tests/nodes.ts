@@ -1,7 +1,7 @@
 import { type Component, prefab, SceneNode, stage } from '../src/engine';
 import { boot } from '../src/engine/drive';
 
-// For parts that are tried one by one, in a scene without anything else.
+// For tests of single components, in an otherwise empty scene.
 
 export const emptyScene = () => boot({ scene: prefab({ children: [{ name: 'Root' }] }) }, 'scene');
 

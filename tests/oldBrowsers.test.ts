@@ -3,10 +3,10 @@ import { parseSync, Visitor } from 'vite';
 import { expect, test } from 'vitest';
 import { openBrowser } from './browser';
 
-// The game runs from Chrome 85 on; who has an older one is told so.
+// The game supports Chrome 85 and later. In older browsers it asks the player to update.
 
-/** Came later, and src/engine/polyfills.ts does not make up for them. */
-const later = {
+/** Functions that Chrome 85 lacks and that src/engine/polyfills.ts does not add. */
+const unsupported = {
   methods: ['findLast', 'findLastIndex', 'toReversed', 'toSorted', 'toSpliced', 'randomUUID'],
   statics: [
     ...['AbortSignal.any', 'Array.fromAsync', 'Object.groupBy', 'Map.groupBy', 'Promise.try'],
@@ -15,19 +15,20 @@ const later = {
   functions: ['structuredClone', 'reportError'],
 };
 
-test('the built scripts use nothing that Chrome 85 lacks', () => {
+test('the built scripts only use what Chrome 85 supports', () => {
   const folder = 'dist/client/assets';
   const scripts = readdirSync(folder).filter(name => name.endsWith('.js'));
   const found: string[] = [];
   const visitor = new Visitor({
     StaticBlock: () => found.push('static {}'),
     CallExpression({ callee }) {
-      if (callee.type === 'Identifier' && later.functions.includes(callee.name)) found.push(callee.name);
+      if (callee.type === 'Identifier' && unsupported.functions.includes(callee.name))
+        found.push(callee.name);
       if (callee.type !== 'MemberExpression' || callee.property.type !== 'Identifier') return;
       const { name } = callee.property;
       const owner = callee.object.type === 'Identifier' ? callee.object.name : '';
-      if (later.methods.includes(name)) found.push(name);
-      if (later.statics.includes(`${owner}.${name}`)) found.push(`${owner}.${name}`);
+      if (unsupported.methods.includes(name)) found.push(name);
+      if (unsupported.statics.includes(`${owner}.${name}`)) found.push(`${owner}.${name}`);
     },
   });
   for (const name of scripts)
@@ -38,12 +39,12 @@ test('the built scripts use nothing that Chrome 85 lacks', () => {
 
 test.each([
   ['an older browser', '请更新浏览器', () => Reflect.deleteProperty(String.prototype, 'replaceAll')],
-  ['a page whose script does not come', '请检查网络', () => {}],
-])('%s tells its player what to do', async (_, advice, prepare) => {
+  ['a page whose script fails to load', '请检查网络', () => {}],
+])('%s tells the player what to do', async (_, advice, prepare) => {
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.route('http://game/**', route => route.abort());
-  // An update.
+  // The page is an update, so the link has to lead back to the original version.
   const folder = 'http://game/myapp-remote-asset/1.2.3.4';
   for (const file of ['index.html', 'noStart.js'])
     await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));

@@ -3,13 +3,13 @@ import { tap } from '../src/engine/drive';
 import { FakeHost } from '../src/host/fakeHost';
 import { open, pass, until } from './world';
 
-// The game in its Android application. Loaded before the game starts, it takes the place of the browser.
+// The game in a simulated Android application. Import this before the game starts.
 
 export const host = new FakeHost();
 
 const login = 'Canvas/LoginPanel';
 
-/** A player whom WeChat has named stands in the hall, which knows him. */
+/** Opens the page and logs in with WeChat. */
 export async function enterByWechat(): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open();
@@ -18,10 +18,10 @@ export async function enterByWechat(): Promise<void> {
   tap(`${login}/LoginPanel2/readAndAgree/Toggle`);
   tap(`${login}/LoginPanel2/loginBtn`);
   await until(() => stage.sceneName === 'main');
-  await pass(1.1); // touches count from now on
+  await pass(1.1); // until the hall accepts touches
 }
 
-/** Touches a button that shows a video, which ends like this. Within five seconds of another one it would not play. */
+/** Taps a button that plays a video. Waits first: videos are refused within five seconds of the last one. */
 export async function watch(button: string, video: typeof host.script.video = 'watched'): Promise<void> {
   await pass(5);
   host.script.video = video;

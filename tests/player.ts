@@ -1,16 +1,18 @@
 import { Button, Label, type Point } from '../src/engine';
 import { find, point, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
+import { proto } from '../src/protocol';
 import { CardView } from '../src/table/cards/cardFace';
 import { AlphaAnimView } from '../src/toolkit';
 import { buttons, own, seats, startButton, table } from './nodePaths';
+import { cardName } from './serverCards';
 import { pass, server, until } from './world';
 
-// For tests: a player who knows what the screen shows, and touches it.
+// Reads the table from the screen and plays by touching it.
 
 type ButtonName = keyof typeof buttons;
 
-/** Whether a button shows, is not grey, and nothing lies over it. */
+/** Whether a button is shown, enabled and not covered. */
 export function ready(name: ButtonName): boolean {
   const node = find(buttons[name]);
   return node.shown && targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
@@ -21,24 +23,24 @@ export async function press(name: ButtonName): Promise<void> {
   await pass(0.05);
 }
 
-const prints: Record<string, string> = { 方: '♦', 梅: '♣', 红: '♥', 黑: '♠', 小王: 'joker', 大王: 'JOKER' };
+const symbols: Record<string, string> = { 方: '♦', 梅: '♣', 红: '♥', 黑: '♠', 小王: 's', 大王: 'b' };
 
-/** "10♥", or "joker" and "JOKER" for the small and the big one. */
-function face({ numTxt, colors }: CardView): string {
+/** Reads a card from its images: "K♥", "T♣", or "s" and "b" for the jokers. */
+function cardText({ numTxt, colors }: CardView): string {
   const [value = '', suit = ''] = [numTxt, colors[0]].map(sprite => sprite?.picture?.path.split('/').pop());
-  return value.replace(/JOKER|红色|黑色/g, '') + prints[suit];
+  return value.replace(/JOKER|红色|黑色/g, '').replace('10', 'T') + symbols[suit];
 }
 
-const cards = (path: string) => (shown(path) ? find(path).getAllBelow(CardView).map(face).sort() : []);
-/** Cards that may lie face down. */
-const hidden = (path: string) =>
+const cards = (path: string) => (shown(path) ? find(path).getAllBelow(CardView).map(cardText).sort() : []);
+/** Like `cards`, but with "?" for cards that are face down. */
+const bottomCards = (path: string) =>
   find(path)
     .getAllBelow(CardView)
-    .map(card => (card.node.find('Front')?.angleY === 0 ? face(card) : '?'))
+    .map(card => (card.node.find('Front')?.angleY === 0 ? cardText(card) : '?'))
     .sort();
 const words = (path: string) => (shown(path) ? text(path) : '');
 
-/** The table as it looks. Seats stand by token: the own one, the next, the previous. Cards are sorted by name. */
+/** The table as the screen shows it. `seats` are the player's own seat, the next and the previous one. */
 export function look() {
   const views = seats.map((seat, token) => {
     const user = `${seat}/PlayerView/UserView${['', '_R', '_L'][token]}`;
@@ -57,7 +59,7 @@ export function look() {
   return {
     seats: views,
     hand: cards(`${own}/PlayerCardsViewDrag_Sorted/Rows`),
-    middle: hidden(`${table}/LastCards/View/List/Cards`),
+    middle: bottomCards(`${table}/LastCards/View/List/Cards`),
     bottom: cards(`${table}/LastCards/View/List/Strip`),
     score: words(`${table}/LastCards/View/Score/scoreTxt`),
     counter: find(`${table}/RecorderView/Panel/Cells`)
@@ -68,15 +70,13 @@ export function look() {
   };
 }
 
-const SUITS = ['', '♠', '♥', '♣', '♦'];
-const VALUES = ['', 'A', '2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K'];
-const names = (cards: readonly number[] = []) =>
-  cards.map(card => ['joker', 'JOKER'][card - 0x5e] ?? `${VALUES[card & 15]}${SUITS[card >> 4]}`).sort();
+const names = (cards: readonly number[] = []) => cards.map(cardName).sort();
 
-/** How the table should look, by what the server knows. */
+/** The result that `look` should have, according to the server. */
 export function truth(table = server.accounts[0]!.table!) {
   const { seatNo: own = 0, table: known = {}, norvikStartGameData: items = {} } = table.snapshot('');
   const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard } = known;
+  const isBidding = gamePhase === proto.GamePhase.Bidding;
   return {
     seats: [0, 1, 2].map(token => {
       const { seatNo, user, cards = [], discard, king } = chairs[(own + token) % 3]!;
@@ -89,25 +89,26 @@ export function truth(table = server.accounts[0]!.table!) {
         play: names(discard),
         rest: [],
         acts: seatNo === activeSeat,
-        ...(seatNo === activeSeat && { tip: undefined }), // the clock has its place
+        ...(seatNo === activeSeat && { tip: undefined }), // replaced by the countdown
       };
     }),
     hand: names(chairs[own]?.cards),
-    middle: gamePhase === 2 ? (finalCards ? names(finalCards.cards) : ['?', '?', '?']) : [],
-    bottom: gamePhase === 2 ? [] : names(finalCards?.cards),
+    middle: isBidding ? (finalCards ? names(finalCards.cards) : ['?', '?', '?']) : [],
+    bottom: isBidding ? [] : names(finalCards?.cards),
     score: `${baseScore}底`,
-    counter: gamePhase === 2 ? [] : leftCard?.count?.map(String).reverse(),
+    counter: isBidding ? [] : leftCard?.count?.map(String).reverse(),
     lookers: `${items.watch_hand_num}`,
   };
 }
 
-/** Where a card of the own hand can be touched: its neighbours lie over the rest. */
+/** The corner of a card in the player's hand. The rest may be covered by its neighbours. */
 const corner: Point = { x: -60, y: 100 };
 
-export function touch(...faces: string[]): void {
+/** Touches cards in the player's hand. */
+export function touch(...cards: string[]): void {
   const hand = find(`${own}/PlayerCardsViewDrag_Sorted/Rows`);
-  for (const wanted of faces) {
-    const card = hand.getAllBelow(CardView).find(view => face(view) === wanted);
+  for (const wanted of cards) {
+    const card = hand.getAllBelow(CardView).find(view => cardText(view) === wanted);
     if (!card) throw new Error(`no ${wanted} in the hand`);
     tap(card.node, corner);
   }
@@ -118,7 +119,7 @@ export async function start(): Promise<void> {
   await pass(0.3);
 }
 
-/** Takes the own turn, if it is one: calls up to `bid`, plays what the hint says, or passes. */
+/** Takes the player's turn, if it is one: bids up to `bid`, plays the hint, or passes. */
 export async function act(bid = 2): Promise<void> {
   const call = (['call2', 'call1', 'call0'] as const).slice(2 - bid).find(ready);
   if (call) await press(call);
@@ -129,28 +130,28 @@ export async function act(bid = 2): Promise<void> {
   }
 }
 
-/** Whether the player is to do something. */
+/** Whether the player has to act. */
 export const isTurn = () => (['call0', 'hint', 'mustPass'] as const).some(ready);
 
-/** Plays until the result shows; `watch` is called before each own turn. */
-export async function playOn(watch?: () => unknown): Promise<void> {
+/** Plays until the result is shown, and calls `beforeTurn` before each turn of the player. */
+export async function playOn(beforeTurn?: () => unknown): Promise<void> {
   for (;;) {
     await until(() => isTurn() || ready('close'), 60);
     if (ready('close')) return;
-    await watch?.();
+    await beforeTurn?.();
     await act();
   }
 }
 
-/** The close button of the window that lies over the table, if there is one. */
-const closer = () =>
+/** The close button of the window over the table, if there is one. */
+const closeButton = () =>
   find('GameCanvas_used/View/PopUps')
     .children.map(window => window.find('PopUpView/View/Anim/CloseBtn'))
     .find(button => button?.shown);
 
-/** Leaves the result, declines what is offered after it, and stands in the hall. */
+/** Returns to the hall: closes the result and declines the offers that follow. */
 export async function leave(): Promise<void> {
-  for (let button = closer(); button; button = closer()) {
+  for (let button = closeButton(); button; button = closeButton()) {
     tap(button);
     await pass(2.5); // until the next window is open
   }

@@ -1,110 +1,118 @@
 import { expect, vi } from 'vitest';
 import type { SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
-import { Fate } from './misfortunes';
+import { FailureInjector } from './failureInjection';
 import { startButton, windows } from './nodePaths';
-import { openPage, type Page } from './pageAgain';
+import { loadPage, type Page } from './pageReload';
+import { SeededRun } from './seededRun';
 
-// Plays rounds while things go wrong, and looks after each whether the game is still as the server has it.
+// Plays random rounds with injected failures, and compares what the game shows with what the server knows.
 
-/** In seconds: a line is given up after a minute of silence, then come five tries and the way back. */
+/** In seconds. Includes a minute until a dead connection is given up, five attempts and the re-entry. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** In seconds: of two touches that follow faster, the second counts for nothing where the first hid its button. */
+/** In seconds. A button ignores touches that follow the previous one sooner. */
 const PAUSE = 0.3;
 
-const message = 'CanvasTips/AlertView';
+const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
-/** What leads on outside the hall, the uppermost first. */
-const waysIn = [
-  `${message}/main/buttons/sureBtnNode`,
+/** Buttons on the way into the hall, the uppermost first. */
+const loginButtons = [
+  `${dialog}/main/buttons/sureBtnNode`,
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
 ];
-/** What he owns, on the home panel and above it. */
-const cash = 'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt';
-const purse = 'GameCanvas_used/View/UI/MoneyView/txt';
-/** A new player has to touch what the finger points at, and nothing else. */
-const finger = 'GuideCanvas/StepGuide/finger';
-const hole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
-const guides = [
-  'guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
-  'GuideClickStartGame/MaskPanel/touchNode',
+/** The balance is shown on the home panel and in the bar above it. */
+const balances = [
+  'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt',
+  'GameCanvas_used/View/UI/MoneyView/txt',
 ];
-const starts = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
-const wayOut = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
+/** While the guide points at something, nothing else can be touched. */
+const guideFinger = 'GuideCanvas/StepGuide/finger';
+const guideHole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
+const guideTargets = [
+  'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
+  'GuideCanvas/GuideClickStartGame/MaskPanel/touchNode',
+];
+/** Names of nodes that may start a round. */
+const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
+/** Names of buttons that close a window. */
+const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
-/** A page of its own and some rounds on it. */
-class Sitting {
-  private readonly fate: Fate;
+/** A player on a page of their own. */
+class RandomPlayer {
+  private readonly run: SeededRun;
+  private readonly failures: FailureInjector;
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
-  /** Of messages on their way to the page. */
-  private readonly delay: number;
+  /** In milliseconds. */
+  private readonly latency: number;
   private page!: Page;
-  /** When the player has last compared. */
-  private compared = -1;
-  /** He has had to log in by himself. */
-  private isByHand = false;
-  /** How often he has asked for a round that he has not got yet. */
-  private asked = 0;
-  private broken?: Error;
+  /** When the table was last compared with the server. */
+  private lastComparison = -1;
+  /** The player has logged in again by hand, and can re-enter a running round with the start button. */
+  private hasLoggedInByHand = false;
+  /** How many touches have requested a round that has not started yet. */
+  private requests = 0;
+  /** An error that occurred where it can't be thrown. */
+  private error?: Error;
 
-  constructor(private readonly seed: number) {
-    const fate = new Fate(seed);
-    this.fate = fate;
-    this.isPhone = fate.chance(0.6);
-    this.isNew = fate.chance(0.2);
-    this.delay = fate.pick([0, 40, 300]);
+  constructor(seed: number) {
+    this.run = new SeededRun(seed);
+    this.failures = new FailureInjector(this.run);
+    this.isPhone = this.run.chance(0.6);
+    this.isNew = this.run.chance(0.2);
+    this.latency = this.run.pick([0, 40, 300]);
   }
 
   async play(rounds: number): Promise<void> {
-    const { fate } = this;
+    const { run, failures } = this;
     const spies = [
-      vi.spyOn(Math, 'random').mockImplementation(() => fate.below(2 ** 32) / 2 ** 32),
+      vi.spyOn(Math, 'random').mockImplementation(() => run.below(2 ** 32) / 2 ** 32),
       vi.spyOn(console, 'warn').mockImplementation(() => {}),
-      vi.spyOn(console, 'error').mockImplementation((...what) => {
-        this.broken ??= what.find(each => each instanceof Error);
+      vi.spyOn(console, 'error').mockImplementation((...values) => {
+        this.error ??= values.find(value => value instanceof Error);
       }),
     ];
     try {
-      await this.open();
+      await this.openPage();
       this.page.server.set({ newPlayers: this.isNew });
-      fate.watch(this.page);
+      failures.attach(this.page.server);
       this.watchTables();
       for (let round = 1; round <= rounds; round++) {
-        await this.goHome();
-        fate.note(`round ${round}`);
-        await this.playRound(round < rounds ? fate.below(4) : 0);
+        await this.returnToHall();
+        run.log(`round ${round}`);
+        // The last round has no failures, so it has to succeed.
+        await this.playRound(round < rounds ? run.below(4) : 0);
       }
-      if (this.broken) throw this.broken;
+      if (this.error) throw this.error;
     } catch (error) {
       const reason = error instanceof Error ? error.stack : error;
-      throw new Error(`seed ${this.seed}: ${reason}\n${this.state()}\n${fate.diary.slice(-50).join('\n')}`);
+      throw new Error(`seed ${run.seed}: ${reason}\n${this.state()}\n${run.events.slice(-50).join('\n')}`);
     } finally {
       for (const spy of spies) spy.mockRestore();
     }
   }
 
-  /** The game starts, for the first time or again. */
-  private async open(): Promise<void> {
-    this.page = await openPage(this.isPhone, this.page);
-    this.fate.page = this.page;
-    this.page.Socket.line.delay = this.delay;
+  /** Starts the game, for the first time or again. */
+  private async openPage(): Promise<void> {
+    this.page = await loadPage(this.isPhone, this.page);
+    this.failures.page = this.page;
+    this.page.Socket.network.latency = this.latency;
     const { app, stage } = this.page;
     const frame = stage.frame.bind(stage);
     stage.frame = dt => !app.hidden && frame(dt);
     await this.page.open();
   }
 
-  /** Nobody may be led into a round that he has not asked for. */
+  /** Reports an error if a round starts that the player has not requested. */
   private watchTables(): void {
     const { server } = this.page;
     const findTable = server.matching.findTable.bind(server.matching);
     server.matching.findTable = account => {
-      if (!account.table && !account.isSearching && --this.asked < 0)
-        this.broken ??= new Error('he sits in a round that he has not started');
+      if (!account.table && !account.isSearching && --this.requests < 0)
+        this.error ??= new Error('a round has started that the player did not request');
       findTable(account);
     };
   }
@@ -114,127 +122,138 @@ class Sitting {
     return accounts.find(each => each.session) ?? accounts.at(-1);
   }
 
-  private reachable(target: string | SceneNode): SceneNode | undefined {
+  /** Returns the node if it can be touched now. */
+  private touchable(target: string | SceneNode): SceneNode | undefined {
     const { stage, point, targetsAt, app } = this.page;
     const node = typeof target === 'string' ? stage.find(target) : target;
     return !app.hidden && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
   }
 
-  private wayOutOf(node?: SceneNode): SceneNode | undefined {
+  /** The close button of the uppermost window below a node. */
+  private closeButton(node?: SceneNode): SceneNode | undefined {
     if (!node?.active) return undefined;
-    const inner = [...node.children].reverse().map(child => this.wayOutOf(child));
-    return inner.find(Boolean) ?? (wayOut.test(node.name) ? this.reachable(node) : undefined);
+    const inner = [...node.children].reverse().map(child => this.closeButton(child));
+    return inner.find(Boolean) ?? (closeNames.test(node.name) ? this.touchable(node) : undefined);
   }
 
-  private nextTouch(): SceneNode | undefined {
-    for (const path of waysIn) {
-      const node = this.reachable(path);
+  /** Returns the button to touch next on the way to the hall or back to the table. */
+  private nextButton(): SceneNode | undefined {
+    for (const path of loginButtons) {
+      const node = this.touchable(path);
       if (node) return node;
     }
     for (const path of windows) {
-      const node = this.wayOutOf(this.page.stage.find(path));
-      if (node) return this.videoBeside(node) ?? node;
+      const node = this.closeButton(this.page.stage.find(path));
+      if (node) return this.videoButtonBeside(node) ?? node;
     }
     const { stage } = this.page;
-    if (stage.find(message)?.shown) return undefined;
-    if (stage.find(finger)?.shown) return stage.find(hole);
-    const guide = guides.map(path => stage.find(`GuideCanvas/${path}`)).find(node => node?.shown);
-    // Who has logged in by hand finds his table by the start button.
-    return guide ?? (this.isByHand && this.account?.table ? this.reachable(startButton) : undefined);
+    if (stage.find(dialog)?.shown) return undefined;
+    if (stage.find(guideFinger)?.shown) return stage.find(guideHole);
+    const target = guideTargets.map(path => stage.find(path)).find(node => node?.shown);
+    return (
+      target ?? (this.hasLoggedInByHand && this.account?.table ? this.touchable(startButton) : undefined)
+    );
   }
 
-  /** Now and then a reward is worth a video. */
-  private videoBeside(close: SceneNode): SceneNode | undefined {
-    if (this.fate.chance(0.6)) return undefined;
+  /** Now and then the player watches a video instead of closing the window. */
+  private videoButtonBeside(close: SceneNode): SceneNode | undefined {
+    if (this.run.chance(0.6)) return undefined;
     const { Button } = this.page;
     const buttons = close.parent?.getAllBelow(Button) ?? [];
     return buttons
       .map(({ node }) => node)
-      .find(node => /videoBtn|getRewardBtn/.test(node.name) && this.reachable(node));
+      .find(node => /videoBtn|getRewardBtn/.test(node.name) && this.touchable(node));
   }
 
+  /** Touches a node, sometimes twice. */
   private touch(node: SceneNode): void {
+    const { run } = this;
     const { host, drag, point } = this.page;
     if (host) {
-      host.script.video = this.fate.pick(['watched', 'watched', 'skipped', 'failed']);
-      host.script.loads = this.fate.chance(0.3) ? this.fate.seconds(10) : 0;
-      host.script.lasts = this.fate.chance(0.3) ? this.fate.seconds(30) : 0;
+      host.script.video = run.pick(['watched', 'watched', 'skipped', 'failed']);
+      host.script.loads = run.chance(0.3) ? run.seconds(10) : 0;
+      host.script.lasts = run.chance(0.3) ? run.seconds(30) : 0;
     }
-    if (node.name === 'agreeBtn') this.isByHand = true;
-    if (node.name === 'StartBtn') this.isByHand = false;
-    const place = point(node);
-    this.fate.note(`touches ${node.path}`);
-    for (let times = this.fate.chance(0.2) ? 2 : 1; times > 0; times--) {
-      if (starts.test(node.name)) this.asked++;
-      drag([place]);
+    if (node.name === 'agreeBtn') this.hasLoggedInByHand = true;
+    if (node.name === 'StartBtn') this.hasLoggedInByHand = false;
+    const position = point(node);
+    run.log(`touches ${node.path}`);
+    for (let times = run.chance(0.2) ? 2 : 1; times > 0; times--) {
+      if (startNames.test(node.name)) this.requests++;
+      drag([position]);
     }
   }
 
-  /** Opens and closes things in the hall, until he has enough or sits at the table. */
-  private async lookAround(): Promise<void> {
+  /** Touches a few random buttons in the hall. One of them may start a round. */
+  private async explore(): Promise<void> {
     const { stage, Button, pass } = this.page;
-    for (let i = this.fate.below(4); i > 0; i--) {
+    for (let i = this.run.below(4); i > 0; i--) {
       const buttons = ['HallCanvas-used', 'GameCanvas_used'].flatMap(path =>
         stage.find(path)!.getAllBelow(Button),
       );
       const nodes = buttons
         .map(({ node }) => node)
-        .filter(node => !/delete|\/Table\//.test(node.path) && this.reachable(node));
-      if (nodes.length) this.touch(this.fate.pick(nodes));
-      await pass(PAUSE + this.fate.seconds(6));
+        .filter(node => !/delete|\/Table\//.test(node.path) && this.touchable(node));
+      if (nodes.length) this.touch(this.run.pick(nodes));
+      await pass(PAUSE + this.run.seconds(6));
       if (stage.sceneName !== 'main') return;
     }
   }
 
-  private async playRound(misfortunes: number): Promise<void> {
-    this.asked = 0;
-    this.fate.strike(misfortunes);
-    if (this.fate.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
-    await this.lookAround();
-    await this.goHome(false);
-    this.page.server.set({ search: this.fate.chance(0.2) ? this.fate.seconds(10) : 0 });
+  private async playRound(failureCount: number): Promise<void> {
+    const { run } = this;
+    this.requests = 0;
+    this.failures.start(failureCount);
+    if (run.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
+    await this.explore();
+    await this.playOnUntil(() => this.touchable(startButton) !== undefined);
+    this.page.server.set({ search: run.chance(0.2) ? run.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
-    const button = this.reachable(startButton);
+    const button = this.touchable(startButton);
     if (button) this.touch(button);
     await this.page.pass(0.5);
-    await this.goHome();
-    if (!misfortunes && !(Number(this.account?.rounds) > rounds)) throw new Error('no round was played');
+    await this.returnToHall();
+    if (!failureCount && !(Number(this.account?.rounds) > rounds)) throw new Error('no round was played');
   }
 
-  /** Does what there is to do until he stands in the hall; with `calm`, until nothing is amiss either. */
-  private async goHome(calm = true): Promise<void> {
+  private returnToHall(): Promise<void> {
+    return this.playOnUntil(() => this.isBackInHall());
+  }
+
+  /** Does whatever the game asks for: logs in, closes windows, follows the guide, takes turns. */
+  private async playOnUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {
     let idle = 0;
     const end = Date.now() + LONGEST_ROUND * 1000;
-    while (calm ? !(await this.isCalm()) : !this.reachable(startButton)) {
-      if (this.fate.restarts) {
-        this.fate.restarts = false;
-        await this.open();
+    while (!(await isDone())) {
+      if (this.failures.needsRestart) {
+        this.failures.needsRestart = false;
+        await this.openPage();
       }
-      if (this.broken) throw this.broken;
+      if (this.error) throw this.error;
       if (Date.now() > end) throw new Error('the round does not end');
       if (idle > LONGEST_WAIT) throw new Error(`nothing to touch for ${LONGEST_WAIT} s`);
-      const node = this.nextTouch();
-      if (node) this.touch(node);
-      else if (this.isTurn()) await this.act();
+      const button = this.nextButton();
+      if (button) this.touch(button);
+      else if (this.isTurn()) await this.takeTurn();
       else {
         await this.page.pass(0.25);
-        idle = this.fate.isComing ? 0 : idle + 0.25;
-        if (idle > 0 && idle % 30 === 0) this.helpHimself();
+        idle = this.failures.isPending ? 0 : idle + 0.25;
+        if (idle > 0 && idle % 30 === 0) this.retryLogin();
         continue;
       }
       idle = 0;
-      await this.page.pass(PAUSE + this.fate.seconds(3));
+      await this.page.pass(PAUSE + this.run.seconds(3));
     }
   }
 
-  /** A message of the login without buttons tells him to try again later. */
-  private helpHimself(): void {
+  /** A dialog without buttons asks the player to try again later. */
+  private retryLogin(): void {
     const { app, stage } = this.page;
-    if (!stage.find(message)?.shown) return;
-    this.fate.note('tries again later');
+    if (!stage.find(dialog)?.shown) return;
+    this.run.log('tries again later');
     app.hide();
     app.show();
-    this.fate.restarts = stage.sceneName !== 'main';
+    this.failures.needsRestart = stage.sceneName !== 'main';
   }
 
   private isTurn(): boolean {
@@ -242,32 +261,34 @@ class Sitting {
     return !app.hidden && stage.sceneName === 'main' && (isTurn() || ready('endTrust'));
   }
 
-  private async act(): Promise<void> {
+  private async takeTurn(): Promise<void> {
     const { act, ready, press, pass } = this.page;
-    if (this.compared < this.fate.trouble) await this.compare();
-    if (this.fate.chance(0.02)) {
-      this.fate.note('lets his time run out');
+    if (this.lastComparison < this.failures.lastFailure) await this.compareTable();
+    if (this.run.chance(0.02)) {
+      this.run.log('runs out of time');
       await pass(22);
     }
     if (!this.isTurn()) return;
     if (ready('endTrust')) await press('endTrust');
-    else await act(this.fate.below(3));
+    else await act(this.run.below(3));
   }
 
-  /** The table comes to look as the server knows it, if nothing stands between them. */
-  private async compare(): Promise<void> {
+  /**
+   * Compares the table with the server. The client has a few seconds to catch up, unless a failure occurs.
+   */
+  private async compareTable(): Promise<void> {
     const { pass, isTurn, look, truth } = this.page;
     for (let waited = 0; ; waited += 0.5) {
       const table = this.account?.table;
-      if (!this.fate.isCalm || !table?.snapshot('').table?.remainingTime || !this.isTurn() || !isTurn())
-        return;
+      const isRunning = table?.snapshot('').table?.remainingTime;
+      if (!table || !this.failures.isCalm || !isRunning || !this.isTurn() || !isTurn()) return;
       const { seats, ...rest } = truth(table);
       const [own, ...others] = seats;
-      // What he withdraws at the table is told at the next one.
-      const all = { seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others], ...rest };
+      // Withdrawals during a round appear at the next table only.
+      const expected = { seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others], ...rest };
       try {
-        expect(look()).toMatchObject(all);
-        this.compared = Date.now();
+        expect(look()).toMatchObject(expected);
+        this.lastComparison = Date.now();
         return;
       } catch (error) {
         if (waited > 4) throw error;
@@ -276,27 +297,31 @@ class Sitting {
     }
   }
 
-  /** He stands in the hall with his money, nothing is left of the last round, and the server knows it. */
-  private async isCalm(): Promise<boolean> {
+  /**
+   * Whether the player is back in the hall, logged in, without a round or a failure going on. The hall then
+   * has to show the balance that the server knows, and nothing of the last round.
+   */
+  private async isBackInHall(): Promise<boolean> {
     const { text, pass, look } = this.page;
     const { account } = this;
-    const isHome = () => this.fate.isCalm && this.reachable(startButton) !== undefined;
-    if (!isHome() || !account?.session || account.table || account.isSearching) return false;
-    const shows = () => {
+    const isInHall = () => this.failures.isCalm && this.touchable(startButton) !== undefined;
+    if (!isInHall() || !account?.session || account.table || account.isSearching) return false;
+    const actual = () => {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
-      return { money: [cash, purse].map(text), cards, buttons };
+      return { money: balances.map(text), cards, buttons };
     };
     const money = account.cash / 100;
-    const wanted = { money: [`${money}元`, `${money.toFixed(2)}元`], cards: [], buttons: [] };
-    for (let wait = 0; JSON.stringify(shows()) !== JSON.stringify(wanted); wait += 0.25) {
-      if (wait > 5) expect(shows()).toEqual(wanted);
+    const expected = { money: [`${money}元`, `${money.toFixed(2)}元`], cards: [], buttons: [] };
+    for (let waited = 0; JSON.stringify(actual()) !== JSON.stringify(expected); waited += 0.25) {
+      if (waited > 5) expect(actual()).toEqual(expected);
       await pass(0.25);
-      if (!isHome()) return false;
+      if (!isInHall()) return false;
     }
     return true;
   }
 
+  /** Describes the client and the server for the message of a failed test. */
   private state(): string {
     const { stage, Socket, look, truth, server } = this.page;
     const { account } = this;
@@ -304,13 +329,13 @@ class Sitting {
       scene: stage.sceneName,
       table: account?.table?.id,
       session: account?.session && { attached: account.session.attached },
-      coming: this.fate.isComing,
-      tunnel: Socket.line.isDead,
-      heard: server.frames.slice(-9).map(({ code }) => code.toString(16)),
-      look: stage.sceneName === 'main' ? look() : undefined,
-      truth: account?.table && truth(account.table),
+      failuresPending: this.failures.isPending,
+      networkDown: Socket.network.isDown,
+      latestRequests: server.frames.slice(-9).map(({ code }) => code.toString(16)),
+      shown: stage.sceneName === 'main' ? look() : undefined,
+      expected: account?.table && truth(account.table),
     });
   }
 }
 
-export const sitting = (seed: number, rounds: number) => new Sitting(seed).play(rounds);
+export const playRandomRounds = (seed: number, rounds: number) => new RandomPlayer(seed).play(rounds);

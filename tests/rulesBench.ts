@@ -1,6 +1,6 @@
 import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 
-/** Calls per second of `work`, once the compiler has warmed to it. */
+/** Measures the calls of `work` per second, in a second pass after the compiler has optimised it. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
   let speed = 0;
   for (let round = 0; round < 2; round++) {

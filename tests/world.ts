@@ -7,10 +7,10 @@ import { stage, store } from '../src/engine';
 import { boot, run } from '../src/engine/drive';
 import { scenes } from '../src/scenes';
 
-// The whole game and its server in one process, on one clock that stands still between the calls.
+// The whole game and its server in one process. Their common clock only advances in `pass` and `until`.
 
 declare global {
-  /** A test puts its server here to open its page again: server and clock go on. */
+  /** To reload the page, a test sets its server here. Server and clock then continue. */
   var gameServer: Core | undefined;
 }
 
@@ -31,14 +31,14 @@ vi.stubGlobal('fetch', async (url: string, options?: { body: string }) => {
   return new Response();
 });
 
-/** The requests of a kind that the server has heard. */
+/** The requests of this type that the server has received. */
 export function asked<M extends object>(type: { new (): M; readonly code: number }): M[] {
   return server.frames.flatMap(({ code, message }) =>
     code === type.code ? [Object.assign(new type(), message)] : [],
   );
 }
 
-/** The same with readable texts. */
+/** The same requests with decoded strings. */
 export const sent = (type: Parameters<typeof asked>[0]) =>
   asked(type).map(message =>
     Object.fromEntries(
@@ -49,38 +49,38 @@ export const sent = (type: Parameters<typeof asked>[0]) =>
     ),
   );
 
-/** What the server knows of the player. */
+/** The server's data about the player. */
 export const account = () => server.accounts[0]!;
 
-/** Lets frames, timers and the server run on together. */
+/** Advances the clock. Frames, timers and the server run in step. */
 export function pass(seconds: number): Promise<void> {
   return run(seconds, ms => vi.advanceTimersByTime(ms));
 }
 
-/** Lets time pass until a node shows or something else holds; fails when that takes too long. */
-export async function until(what: string | (() => unknown), most = 20): Promise<void> {
-  const holds = typeof what === 'string' ? () => stage.find(what)?.shown : what;
-  for (let left = most; !holds(); left -= 0.05) {
-    if (left <= 0) throw new Error(`${most} s went by without ${what}`);
+/** Advances the clock until a node is shown or a condition is met, and fails after `timeout` seconds. */
+export async function until(condition: string | (() => unknown), timeout = 20): Promise<void> {
+  const isMet = typeof condition === 'string' ? () => stage.find(condition)?.shown : condition;
+  for (let left = timeout; !isMet(); left -= 0.05) {
+    if (left <= 0) throw new Error(`${timeout} s have passed without ${condition}`);
     await pass(0.05);
   }
 }
 
-/** The page has just been opened. Once in a file; after `vi.resetModules` this module is a new page. */
+/** Opens the page. Works once per file; after `vi.resetModules` this module is a new page. */
 export async function open(all = scenes): Promise<void> {
   await boot(all, 'hotupdate');
 }
 
-/** A player who has agreed to the terms stands in the hall, which knows him. */
+/** Opens the page and waits until a player who has accepted the terms is in the hall. */
 export async function enterHall(all = scenes): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open(all);
   await until(() => stage.sceneName === 'main');
-  await pass(1.1); // touches count from now on
+  await pass(1.1); // until the hall accepts touches
 }
 
-/** The line is cut, and the player logs in again: the hall asks about him anew. */
-export async function comeBack(): Promise<void> {
+/** Cuts the connection. The client logs in again and the hall updates its data. */
+export async function reconnect(): Promise<void> {
   server.cut();
   await pass(3);
 }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { look, openBrowser, openPage } from '../browser';
+import { openBrowser, openPage, readPixels } from '../browser';
 
 const [red, green, blue, yellow, felt] = ['#ff0000', '#00ff00', '#0000ff', '#ffff00', '#0a3d33'];
 const outDir = `${process.cwd()}/dist/engine`;
@@ -34,7 +34,7 @@ afterAll(async () => {
   expect(errors).toEqual([]);
 });
 
-/** Presses at the first point and lifts at the last one. */
+/** Presses at the first point and releases at the last one. */
 async function drag(...points: [x: number, y: number][]): Promise<void> {
   await page.mouse.move(...points[0]!);
   await page.mouse.down();
@@ -42,85 +42,85 @@ async function drag(...points: [x: number, y: number][]): Promise<void> {
   await page.mouse.up();
 }
 
-/** The next frame is drawn after this. */
-const frames = () =>
+/** Waits until the next frame is drawn. */
+const nextFrame = () =>
   page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
 
-test('draws pictures, fills, masks and colours', async () => {
-  const at = await look(page);
-  /** Four points round the middle of a picture, clockwise from the upper left. */
-  const round = (x: number, y: number, by = 60) => [
+test('draws images, fills, masks and colours', async () => {
+  const at = await readPixels(page);
+  /** Four points around a centre, clockwise from the upper left. */
+  const around = (x: number, y: number, by = 60) => [
     at(x - by, y - by),
     at(x + by, y - by),
     at(x + by, y + by),
     at(x - by, y + by),
   ];
   expect({
-    plain: round(140, 160),
-    'three quarters from the left': [at(280, 100), at(370, 100), at(390, 100)],
-    'a quarter from below': [at(480, 190), at(480, 210)],
-    grey: round(740, 160),
-    'a piece of a sheet, tinted': round(140, 360, 40),
-    'nine pieces, three quarters of the picture not stretched': round(890, 140, 10),
-    'round picture': [...round(300, 360, 24), ...round(300, 360, 32)],
-    'round mask': [...round(380, 360, 24), ...round(380, 360, 32)],
+    plain: around(140, 160),
+    'filled to three quarters from the left': [at(280, 100), at(370, 100), at(390, 100)],
+    'filled to a quarter from the bottom': [at(480, 190), at(480, 210)],
+    grey: around(740, 160),
+    'tinted image from an atlas': around(140, 360, 40),
+    'nine-slice image with wide borders': around(890, 140, 10),
+    'round image': [...around(300, 360, 24), ...around(300, 360, 32)],
+    'round mask': [...around(380, 360, 24), ...around(380, 360, 32)],
     turned: [at(540, 300), at(600, 360), at(540, 420), at(480, 360)],
-    'half opaque, a child over it': at(900, 320),
+    'half transparent, with a child on top': at(900, 320),
   }).toEqual({
     plain: [red, green, yellow, blue],
-    'three quarters from the left': [red, green, felt],
-    'a quarter from below': [felt, blue],
+    'filled to three quarters from the left': [red, green, felt],
+    'filled to a quarter from the bottom': [felt, blue],
     grey: ['#4c4c4c', '#969696', '#e3e3e3', '#1c1c1c'],
-    'a piece of a sheet, tinted': ['#800000', '#800000', '#800000', '#800000'],
-    'nine pieces, three quarters of the picture not stretched': [red, green, yellow, blue],
-    'round picture': [red, green, yellow, blue, felt, felt, felt, felt],
+    'tinted image from an atlas': ['#800000', '#800000', '#800000', '#800000'],
+    'nine-slice image with wide borders': [red, green, yellow, blue],
+    'round image': [red, green, yellow, blue, felt, felt, felt, felt],
     'round mask': [red, green, yellow, blue, felt, felt, felt, felt],
     turned: [green, yellow, blue, red],
-    'half opaque, a child over it': '#c20f0c',
+    'half transparent, with a child on top': '#c20f0c',
   });
 });
 
-test('draws texts, and again when they change', async () => {
-  const ink = async (x: number, y: number, width: number, height: number) => {
-    const at = await look(page);
+test('draws texts and redraws them after a change', async () => {
+  const coloursIn = async (x: number, y: number, width: number, height: number) => {
+    const at = await readPixels(page);
     const seen = new Set<string>();
     for (let i = 0; i < width; i += 2) for (let j = 0; j < height; j += 2) seen.add(at(x + i, y + j));
     return seen;
   };
-  expect(await ink(90, 470, 300, 80)).toContain('#fff3dc');
-  expect(await ink(480, 470, 120, 80)).toContain('#7a3b12');
-  expect(await ink(190, 610, 700, 100)).toContain('#ed5d16');
+  expect(await coloursIn(90, 470, 300, 80)).toContain('#fff3dc');
+  expect(await coloursIn(480, 470, 120, 80)).toContain('#7a3b12');
+  expect(await coloursIn(190, 610, 700, 100)).toContain('#ed5d16');
   await page.evaluate(() => {
     window.engineDrive.find('Canvas/Label').get(window.engine.Label)!.text = '';
   });
-  await frames();
-  expect([...(await ink(90, 470, 300, 80))]).toEqual([felt]);
+  await nextFrame();
+  expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
 });
 
-test('the picture comes back after the browser has lost it', async () => {
+test('rendering resumes after the browser has lost the graphics context', async () => {
   const lost = await page.evaluateHandle(() => {
     const context = document.querySelector('canvas')!.getContext('webgl2')!;
     return context.getExtension('WEBGL_lose_context')!;
   });
   await lost.evaluate(context => context.loseContext());
-  await frames();
+  await nextFrame();
   await lost.evaluate(context => context.restoreContext());
-  await expect.poll(async () => (await look(page))(80, 100)).toBe(red);
+  await expect.poll(async () => (await readPixels(page))(80, 100)).toBe(red);
 });
 
-test('a button sinks while it is pressed', async () => {
+test('a button moves down while it is pressed', async () => {
   await page.mouse.move(740, 360);
-  const edge = async () => (await look(page))(740, 282);
+  const edge = async () => (await readPixels(page))(740, 282);
   expect(await edge()).not.toBe(felt);
   await page.mouse.down();
-  await frames();
+  await nextFrame();
   expect(await edge()).toBe(felt);
   await page.mouse.up();
-  await frames();
+  await nextFrame();
   expect(await edge()).not.toBe(felt);
 });
 
-test('the innermost area that can scroll follows the finger', async () => {
+test('a drag scrolls the innermost scroll area', async () => {
   const places = () =>
     page.evaluate(() =>
       ['Canvas/Outer/Content', 'Canvas/Outer/Content/Inner/Content'].map(path =>
@@ -135,12 +135,12 @@ test('the innermost area that can scroll follows the finger', async () => {
   await drag([200, 1150], [200, 1050]);
   expect((await places())[0]).toBeGreaterThan(270);
   // Nothing is drawn outside the areas.
-  expect((await look(page))(540, 900)).toBe(felt);
+  expect((await readPixels(page))(540, 900)).toBe(felt);
 });
 
-test('a picture that does not come is reported once and asked for again', async () => {
+test('an image that fails to load is reported once and requested again', async () => {
   let requests = 0;
-  // The first load gives up, and so does the painter at first.
+  // Exhausts the attempts of the first load and the first ones of the painter.
   await page.route('**/late.png', route =>
     ++requests > 6 ? route.fulfill({ path: `${import.meta.dirname}/四色.png` }) : route.abort(),
   );
@@ -151,12 +151,12 @@ test('a picture that does not come is reported once and asked for again', async 
     window.engineDrive.find('Canvas').addChild(node);
     node.add(Sprite).picture = await assets.load('late');
   });
-  await expect.poll(async () => (await look(page))(540, 960)).toBe(red);
+  await expect.poll(async () => (await readPixels(page))(540, 960)).toBe(red);
   await page.evaluate(() => window.engineDrive.find('Canvas/Late').destroy());
   expect(errors.splice(0).filter(text => text.startsWith('Picture'))).toHaveLength(1);
 });
 
-test('types into a field of the page that follows the edit box', async () => {
+test('text is typed into an HTML input placed over the edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');
   const typed = () =>
@@ -167,7 +167,7 @@ test('types into a field of the page that follows the edit box', async () => {
   expect(await page.locator('input').count()).toBe(0);
 });
 
-test('a web page survives closing and gives way to what covers it', async () => {
+test('an embedded web page keeps its state when hidden, and is hidden below other nodes', async () => {
   const show = (path: string, active: boolean) =>
     page.evaluate(
       ([path, active]) => {
@@ -176,8 +176,8 @@ test('a web page survives closing and gives way to what covers it', async () => 
       [path, active] as const,
     );
   const middle = async () => {
-    await frames();
-    return (await look(page))(540, 1610);
+    await nextFrame();
+    return (await readPixels(page))(540, 1610);
   };
   await show('Canvas/Web', true);
   const inner = await page.waitForEvent('framenavigated');
@@ -195,7 +195,7 @@ test('a web page survives closing and gives way to what covers it', async () => 
   await show('Canvas/Web', true);
   expect(await middle()).toBe('#ff00ff');
   expect(await inner.title()).toBe('still here');
-  expect(await page.evaluate(() => window.heard)).toEqual(['loading', 'call']);
+  expect(await page.evaluate(() => window.webViewCalls)).toEqual(['loading', 'call']);
 });
 
 test('classes keep their names in the built page', async () => {

@@ -7,11 +7,11 @@ import { moneyStyle } from '../../src/scenes/textStyles';
 declare global {
   interface Window {
     engine: typeof engine;
-    /** What the web view told. */
-    heard: string[];
+    /** Callbacks that the web view has made. */
+    webViewCalls: string[];
   }
 }
-Object.assign(window, { engine, engineDrive, heard: [] });
+Object.assign(window, { engine, engineDrive, webViewCalls: [] });
 
 const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
   engine;
@@ -26,11 +26,11 @@ assets.mount({
   frame: { atlas: address, frame: [0, 0, 80, 80], size: [80, 80], border: [60, 60, 20, 20] },
 });
 
-class Ear extends Component {
+class WebViewRecorder extends Component {
   start(): void {
     const view = this.node.get(WebView)!;
-    view.onLoading = () => window.heard.push('loading');
-    view.onCall = () => window.heard.push('call');
+    view.onLoading = () => window.webViewCalls.push('loading');
+    view.onCall = () => window.webViewCalls.push('call');
   }
 }
 
@@ -121,7 +121,10 @@ stage.scenes({
             active: false,
             pos: [0, -650],
             size: [800, 400],
-            with: [part(WebView, { url: 'inner.html', callMessage: 'service', timeout: 15 }), part(Ear)],
+            with: [
+              part(WebView, { url: 'inner.html', callMessage: 'service', timeout: 15 }),
+              part(WebViewRecorder),
+            ],
           },
           {
             name: 'Cover',

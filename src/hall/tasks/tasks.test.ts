@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, watch } from '../../../tests/phone';
 import { playOn, press } from '../../../tests/player';
-import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
+import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
 import { find, shown, tap, text } from '../../engine/drive';
 import { proto } from '../../protocol';
 
@@ -28,7 +28,7 @@ test('a finished task pays after a video; the button of an unfinished one starts
   Object.assign(play!, { already_finish_num: 1, task_status: 1 });
   Object.assign(win!, { already_finish_num: 2, task_status: 2 });
   Object.assign(look!, { already_finish_num: 0, task_status: 1 });
-  await comeBack();
+  await reconnect();
   expect(shown(attention)).toBe(true);
   tap(`${home}/TaskGameEntryBtn`);
   await until(() => rows().length === 3);

@@ -2,7 +2,7 @@ import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, start } from '../../../tests/player';
-import { account, comeBack, pass, sent, server, until } from '../../../tests/world';
+import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
 import { Label, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
@@ -25,7 +25,7 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   const entry = `${home}/lotteryBtn`;
   const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
-  await comeBack();
+  await reconnect();
   expect([text(`${entry}/progressDes`), bar()]).toEqual(['再打1局可抽大奖', 2 / 3]);
   await start();
   await playOn();
@@ -64,7 +64,7 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
 test('a prize that is paid out immediately shows a notice; without a draw the wheel does not turn', async () => {
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View/Anim/Node';
   Object.assign(account().wheel, { missing: 0, win_id: '6' });
-  await comeBack();
+  await reconnect();
   tap(`${home}/lotteryBtn`);
   tap(`${home}/lotteryBtn`); // a double tap opens only one window
   await until(draw);
@@ -89,7 +89,7 @@ test('a prize that is paid out immediately shows a notice; without a draw the wh
 test('no video is played until the server has named a prize that is on the wheel', async () => {
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
   Object.assign(account().wheel, { missing: 0, win_id: '4' });
-  await comeBack();
+  await reconnect();
   tap(`${home}/lotteryBtn`);
   await until(draw);
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;

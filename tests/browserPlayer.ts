@@ -2,32 +2,32 @@ import type { Page } from 'playwright-core';
 import type { SceneNode } from '../src/engine';
 import { buttons, startButton, windows } from './nodePaths';
 
-// For tests in a browser: a player who takes every hint, and a page whose time runs faster.
+// Plays the game in a real browser, following every hint, and speeds up the page's time.
 
-/** Clocks, timers and frames of the next page that is opened run `times` as fast. */
-export async function hurry(page: Page, times: number): Promise<void> {
-  await page.addInitScript(times => {
+/** Makes clocks, timers and frames of the page run faster. Call this before the page is opened. */
+export async function speedUp(page: Page, factor: number): Promise<void> {
+  await page.addInitScript(factor => {
     const { performance, setTimeout, setInterval, requestAnimationFrame } = window;
     const now = performance.now.bind(performance);
-    const began = Date.now();
-    performance.now = () => now() * times;
-    Date.now = () => began + now() * times;
+    const start = Date.now();
+    performance.now = () => now() * factor;
+    Date.now = () => start + now() * factor;
     Object.assign(window, {
-      setTimeout: (fn: TimerHandler, ms = 0, ...more: unknown[]) => setTimeout(fn, ms / times, ...more),
-      setInterval: (fn: TimerHandler, ms = 0, ...more: unknown[]) => setInterval(fn, ms / times, ...more),
-      requestAnimationFrame: (fn: FrameRequestCallback) => requestAnimationFrame(time => fn(time * times)),
+      setTimeout: (fn: TimerHandler, ms = 0, ...more: unknown[]) => setTimeout(fn, ms / factor, ...more),
+      setInterval: (fn: TimerHandler, ms = 0, ...more: unknown[]) => setInterval(fn, ms / factor, ...more),
+      requestAnimationFrame: (fn: FrameRequestCallback) => requestAnimationFrame(time => fn(time * factor)),
     });
-  }, times);
+  }, factor);
 }
 
-/** What the player touches next, or nothing while it is not up to him. */
-function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
+/** Finds the button to touch next, with its position on the page; undefined while the player has to wait. */
+function nextButton(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
   const { call2, call0, play, hint, mustPass, endTrust } = buttons;
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };
   return page.evaluate(
     ({ places, windows, close }) => {
       const { find, pagePoint } = window.engineDrive;
-      // Rewards come by themselves: the uppermost window goes first.
+      // Windows can open without being asked for. The uppermost one has to be closed first.
       const closeButton = (node: SceneNode): SceneNode | undefined => {
         if (!node.active) return undefined;
         const inner = [...node.children].reverse().map(closeButton).find(Boolean);
@@ -46,12 +46,12 @@ function nextTouch(page: Page): Promise<{ name: string; x: number; y: number } |
   );
 }
 
-/** Touches what comes next until `wanted` has been touched. */
-export async function playTo(page: Page, wanted: string): Promise<void> {
+/** Plays until the button with this name has been touched. */
+export async function playUntil(page: Page, name: string): Promise<void> {
   for (;;) {
-    const next = await nextTouch(page);
+    const next = await nextButton(page);
     if (next) await page.touchscreen.tap(next.x, next.y);
-    if (next?.name === wanted) return;
+    if (next?.name === name) return;
     await page.waitForTimeout(30);
   }
 }

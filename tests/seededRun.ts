@@ -1,0 +1,38 @@
+import { randomFrom } from '../server/random';
+
+/**
+ * A test run that can be repeated, because its random decisions follow from the seed. It also keeps a log.
+ */
+export class SeededRun {
+  readonly events: string[] = [];
+  private readonly random;
+  private readonly start = Date.now();
+
+  constructor(readonly seed: number) {
+    this.random = randomFrom(seed);
+  }
+
+  /** A whole number from 0 up to, but not including, `limit`. */
+  below(limit: number): number {
+    return this.random(limit);
+  }
+
+  chance(probability: number): boolean {
+    return this.random(1000) < probability * 1000;
+  }
+
+  /** A duration up to `max`. Short ones are far more likely. */
+  seconds(max: number): number {
+    return max * (this.random(1000) / 1000) ** 3;
+  }
+
+  pick<T>(list: readonly T[]): T {
+    return list[this.random(list.length)]!;
+  }
+
+  /** Logs an event with the time since the start. Immediate repetitions are left out. */
+  log(event: string): void {
+    if (this.events.at(-1)?.endsWith(event)) return;
+    this.events.push(`${((Date.now() - this.start) / 1000).toFixed(2)} ${event}`);
+  }
+}
