@@ -12,7 +12,7 @@ export class Session {
   account?: Account;
   /** The client has received a snapshot of its table. Only then can it follow the round. */
   private hasSnapshot = false;
-  private lastMessage = Date.now();
+  private lastMessage = performance.now();
 
   constructor(
     readonly core: Core,
@@ -21,7 +21,7 @@ export class Session {
 
   /** Whether the client receives the notifications of its table. */
   get attached(): boolean {
-    return this.hasSnapshot && Date.now() - this.lastMessage < TIMEOUT;
+    return this.hasSnapshot && performance.now() - this.lastMessage < TIMEOUT;
   }
 
   attach() {
@@ -31,7 +31,7 @@ export class Session {
   /** Called for every message. Returns false if the client has missed part of the round during a silence. */
   keepAlive(): boolean {
     const hasMissed = this.hasSnapshot && !this.attached;
-    this.lastMessage = Date.now();
+    this.lastMessage = performance.now();
     if (this.hasSnapshot) this.account?.table?.confirmDelivery();
     return !hasMissed;
   }

@@ -29,11 +29,11 @@ export class Turns {
 
   /** Seconds left in this turn, rounded up. */
   get secondsLeft(): number {
-    return Math.max(0, Math.ceil((this.deadline - Date.now()) / 1000));
+    return Math.max(0, Math.ceil((this.deadline - performance.now()) / 1000));
   }
 
   begin(round: Round) {
-    this.deadline = Date.now() + (round.landlord < 0 ? TURN_TIME.bid : TURN_TIME.play) * 1000;
+    this.deadline = performance.now() + (round.landlord < 0 ? TURN_TIME.bid : TURN_TIME.play) * 1000;
     this.scheduleAction(round);
   }
 
@@ -63,7 +63,7 @@ export class Turns {
   private scheduleAction(round: Round) {
     if (round.turn !== this.seat) this.pause(thinkingTime(round, this.random), () => this.act(round));
     else if (this.trust) this.pause(1000, () => this.act(round));
-    else this.schedule(this.deadline + 1000 - Date.now(), () => this.timeOut(round));
+    else this.schedule(this.deadline + 1000 - performance.now(), () => this.timeOut(round));
   }
 
   private timeOut(round: Round) {

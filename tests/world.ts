@@ -15,7 +15,9 @@ declare global {
 }
 
 if (!globalThis.gameServer)
-  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+  vi.useFakeTimers({
+    toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'],
+  });
 
 export const server = globalThis.gameServer ?? createCore();
 export const Socket = memorySocketFor(server);

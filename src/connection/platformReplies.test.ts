@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { objectMgr } from '../framework';
-import { IJson } from '.';
+import { IJson, numberOf } from '.';
 
 test.each([
   ['{"code":0,"data":{"a":1}}', { a: 1 }],
@@ -12,4 +12,9 @@ test.each([
   ['', undefined],
 ])('Parse(%j) returns %j', (text, data) => {
   expect(objectMgr.Single(IJson).Parse(text)).toEqual(data);
+});
+
+test('numbers may arrive as strings; everything else reads as the fallback', () => {
+  expect(['12.5', 3, 0].map(value => numberOf(value, -1))).toEqual([12.5, 3, 0]);
+  for (const value of ['', ' ', 'x', null, undefined, {}, Number.NaN]) expect(numberOf(value, -1)).toBe(-1);
 });

@@ -10,7 +10,13 @@ export interface PlatformReply<T> {
   data?: T;
 }
 
-export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
+export const textOf = (text?: PlatformText | null): string => `${text ?? ''}`;
+
+/** Reads a number that may arrive as a string. Returns `fallback` if it is missing or not a number. */
+export function numberOf<T = 0>(value: unknown, fallback: T = 0 as T): number | T {
+  const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
+  return Number.isFinite(number) ? number : fallback;
+}
 
 /** Returns undefined if the JSON is missing or not an object. */
 export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformReply<T> | undefined {

@@ -8,6 +8,8 @@ export interface Timer {
  * `every` instead, which pause while the component is not active and end with it.
  */
 export const clock = {
+  /** For measuring elapsed time, in seconds. Unlike `Date`, it never jumps when the device's clock is changed. */
+  now: (): number => performance.now() / 1000,
   after(seconds: number, fn: () => void): Timer {
     const id = setTimeout(fn, seconds * 1000);
     return { stop: () => clearTimeout(id) };

@@ -1,17 +1,18 @@
+import { clock } from './clock';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** Longest time (in ms) and distance (in design units) between the taps of a double tap. */
-const MAX_GAP = { time: 300, distance: 60 };
+/** Longest time (in seconds) and distance (in design units) between the taps of a double tap. */
+const MAX_GAP = { time: 0.3, distance: 60 };
 let last: { node: SceneNode; at: Point; time: number } | undefined;
 
 export function rememberTap(node: SceneNode, at: Point): void {
-  last = { node, at, time: Date.now() };
+  last = { node, at, time: clock.now() };
 }
 
 /** Whether this is the second tap of a double tap whose first one hid the target. */
 export function isSecondTapOnHidden({ x, y }: Point): boolean {
   if (!last?.node.alive || last.node.shown) return false;
   const { at, time } = last;
-  return Date.now() - time < MAX_GAP.time && Math.hypot(x - at.x, y - at.y) < MAX_GAP.distance;
+  return clock.now() - time < MAX_GAP.time && Math.hypot(x - at.x, y - at.y) < MAX_GAP.distance;
 }

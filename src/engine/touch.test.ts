@@ -87,7 +87,7 @@ test('ancestors receive touches too; a click comes last and needs a release over
 
 test('a double tap that closes a window does not touch what is behind it', async () => {
   await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] });
   find('behind').on('click', () => log.push('behind'));
   find('close').on('click', () => {
     find('close').active = false;
@@ -100,6 +100,7 @@ test('a double tap that closes a window does not touch what is behind it', async
   find('close').active = true;
   tap('close');
   vi.advanceTimersByTime(300);
+  vi.setSystemTime(0); // the device's clock may be set back at any time
   tap('behind');
   expect(takeLog()).toBe('behind');
   vi.useRealTimers();

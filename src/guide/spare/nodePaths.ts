@@ -45,9 +45,9 @@ export class Locator {
     if (!cb) return node;
     if (!Locator.locating) {
       Locator.locating = true;
-      Locator.startTime = Date.now();
+      Locator.startTime = clock.now();
     }
-    const isLate = Date.now() - Locator.startTime > Locator.timeout;
+    const isLate = (clock.now() - Locator.startTime) * 1000 > Locator.timeout;
     if (!node?.active && !isLate) {
       clock.after(RETRY, () => Locator.locateNode(root, locator, cb));
       return node;
