@@ -1,4 +1,4 @@
-import { store } from '../engine';
+import { inTime, store } from '../engine';
 
 const storageKey = 'token';
 /** Marks an encrypted token. Tokens stored by versions without encryption lack it. */
@@ -17,12 +17,21 @@ class LoginToken {
     const stored = store.get(storageKey);
     const isEncrypted = stored?.startsWith(encryptedPrefix);
     try {
-      this.key = await browserKey();
-      if (stored && isEncrypted && this.key) this.value = await decrypt(stored, this.key);
+      await inTime(this.unlock(isEncrypted ? stored : null));
     } catch (error) {
       console.warn('the login token cannot be read:', error);
     }
     if (stored && !isEncrypted) this.set(stored);
+  }
+
+  /** May end late. By then the player may have logged in again, or the server may have refused the login. */
+  private async unlock(encrypted: string | null | undefined): Promise<void> {
+    this.key = await browserKey();
+    if (this.value) this.set(this.value);
+    else if (encrypted && this.key) {
+      const token = await decrypt(encrypted, this.key);
+      if (store.get(storageKey) === encrypted) this.value = token;
+    }
   }
 
   get(): string | null {

@@ -19,21 +19,31 @@ test('simultaneous loads of a file share one request, and a failed load can be r
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
-test.each<[string, (Response | TypeError)[], string]>([
+/** A response whose data never arrives. */
+const hanging = (signal: AbortSignal) =>
+  new Response(
+    new ReadableStream({
+      start: sink => signal.addEventListener('abort', () => sink.error(signal.reason)),
+    }),
+  );
+
+test.each<[string, (Response | TypeError | typeof hanging)[], string]>([
   ['two network errors', [new TypeError(), new TypeError(), new Response('{}')], 'fulfilled'],
   [
     'interrupted download',
     [new Response(new ReadableStream({ pull: sink => sink.error(new TypeError()) })), new Response('{}')],
     'fulfilled',
   ],
+  ['server that stops responding', [hanging, new Response('{}')], 'fulfilled'],
   ['three network errors', [new TypeError(), new TypeError(), new TypeError()], 'rejected'],
   ['status 404', [new Response('', { status: 404 })], 'rejected'],
 ])('a download is retried only after network errors: %s', async (path, responses, status) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const left = [...responses];
-  vi.stubGlobal('fetch', async () => {
+  vi.stubGlobal('fetch', async (_: string, { signal }: { signal: AbortSignal }) => {
     const response = left.shift();
+    if (typeof response === 'function') return response(signal);
     if (response instanceof Response) return response;
     throw response;
   });

@@ -1,16 +1,56 @@
-import { clock } from './clock';
+import { clock, type Timer } from './clock';
 
 const MAX_ATTEMPTS = 3;
+/** Seconds without any data after which an attempt has failed. */
+const MAX_SILENCE = 10;
+
+/** Aborts the requests that use its signal if none of them has received data for a while. */
+export class IdleTimeout {
+  private readonly controller = new AbortController();
+  private timer?: Timer;
+
+  constructor(private readonly seconds: number) {
+    this.renew();
+  }
+
+  get signal(): AbortSignal {
+    return this.controller.signal;
+  }
+
+  renew(): void {
+    this.stop();
+    this.timer = clock.after(this.seconds, () => this.controller.abort());
+  }
+
+  stop(): void {
+    this.timer?.stop();
+  }
+}
+
+/** Returns the same response. `onPiece` receives the number of bytes in each piece that arrives. */
+export function watchBody({ body, headers }: Response, onPiece: (bytes: number) => void): Response {
+  const pieces = new TransformStream<Uint8Array, Uint8Array>({
+    transform(piece, sink) {
+      onPiece(piece.length);
+      sink.enqueue(piece);
+    },
+  });
+  return new Response(body?.pipeThrough(pieces), { headers });
+}
 
 /** Downloads a file. Retries when the connection fails, but not when the server responds with an error. */
 export async function fetchFile(address: string, options?: RequestInit): Promise<Blob> {
   for (let attempt = 1; ; attempt++) {
+    const idle = new IdleTimeout(MAX_SILENCE);
     try {
-      const response = await fetch(address, options);
+      const response = await fetch(address, { ...options, signal: idle.signal });
       if (!response.ok) throw new Error(`${address}: ${response.status} ${response.statusText}`);
-      return await response.blob();
+      return await watchBody(response, () => idle.renew()).blob();
     } catch (error) {
-      if (attempt === MAX_ATTEMPTS || !isNetworkError(error)) throw error;
+      const failure = idle.signal.aborted ? new TypeError(`${address}: no data for ${MAX_SILENCE} s`) : error;
+      if (attempt === MAX_ATTEMPTS || !isNetworkError(failure)) throw failure;
+    } finally {
+      idle.stop();
     }
     await new Promise<void>(done => clock.after(attempt / 2, done));
   }

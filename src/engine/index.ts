@@ -10,7 +10,7 @@ export * from './display';
 export { type Color, Drawable, type Fill, hex, KeepVisible, Label, MaskShape, Sprite } from './drawables';
 export type { EaseName } from './easing';
 export * from './editBox';
-export { fetchFile, isNetworkError } from './fetchFile';
+export * from './fetchFile';
 export { CanvasRoot, Pin, Stack } from './layout';
 export { log } from './log';
 export type { Point, Rect } from './matrix';

@@ -1,3 +1,5 @@
+import { clock } from './clock';
+
 const memory = new Map<string, string>();
 
 /** The browser's storage; undefined outside a browser or if the player has blocked it. */
@@ -27,3 +29,14 @@ export const store = {
     browserStorage()?.removeItem(key);
   },
 };
+
+/** Seconds after which the game goes on without the browser's storage. On some phones it never responds. */
+const MAX_WAIT = 5;
+
+/** Waits for an asynchronous storage of the browser. Rejects if it does not respond. */
+export function inTime<T>(request: Promise<T>): Promise<T> {
+  return new Promise((done, failed) => {
+    const timeout = clock.after(MAX_WAIT, () => failed(new Error('the storage does not respond')));
+    request.then(done, failed).finally(() => timeout.stop());
+  });
+}

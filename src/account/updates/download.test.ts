@@ -1,5 +1,5 @@
 import { createHash, generateKeyPairSync, sign } from 'node:crypto';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { settings } from '../../connection';
 import { device, SceneNode, store } from '../../engine';
 import { HotUpdate } from './hotUpdate';
@@ -27,8 +27,10 @@ function offer(version: string, files: Record<string, string>): Replies {
 
 /** The fake cache storage. */
 let cached: Map<string, Map<string, Response>>;
+let isFull = false;
 
 beforeEach(() => {
+  isFull = false;
   cached = new Map();
   store.remove('HotUpdateSearchPaths');
   device.native = true;
@@ -47,7 +49,11 @@ beforeEach(() => {
       cached.set(name, files);
       return {
         match: async (address: string) => files.get(address),
-        put: async (address: string, file: Response) => void files.set(address, file),
+        async put(address: string, file: Response) {
+          if (isFull) throw new DOMException('', 'QuotaExceededError');
+          files.set(address, file);
+        },
+        delete: async (address: string) => files.delete(address),
       };
     },
   });
@@ -120,6 +126,25 @@ test.each([
   await vi.advanceTimersByTimeAsync(most * 1000);
   vi.useRealTimers();
   await vi.waitFor(() => expect(end.mock.calls).toEqual([[outcome]]));
+});
+
+test.each([
+  ['is full', () => (isFull = true)],
+  ['does not respond', () => vi.spyOn(caches, 'open').mockReturnValue(new Promise(() => {}))],
+])('no file is downloaded if the storage %s', async (_, fail) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  fail();
+  const replies = offer('1.2.3.5', good);
+  const requested = vi.fn();
+  for (const file of Object.keys(good)) Object.defineProperty(replies, filesAt + file, { get: requested });
+  const end = vi.fn();
+  update(replies).then(end);
+  await vi.waitFor(async () => {
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(end.mock.calls).toEqual([['failed']]);
+  });
+  expect(requested).not.toHaveBeenCalled();
 });
 
 const { [`${manifestAt}.sig`]: foreign } = offer('1.2.3.5', {});

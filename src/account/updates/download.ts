@@ -1,8 +1,8 @@
 import { settings } from '../../connection';
-import { clock, type Timer } from '../../engine';
+import { IdleTimeout, watchBody } from '../../engine';
 import { versionOf } from './openUpdate';
 import { startAttempts } from './startAttempts';
-import { storage } from './storage';
+import { StorageError, storage } from './storage';
 
 /** Describes one version of the game and its files. */
 export interface Manifest {
@@ -25,7 +25,7 @@ export type UpdateReport =
   | { kind: 'manifest not found' | 'manifest not usable' | 'up to date' | 'new version' | 'finished' }
   | { kind: 'progress'; downloadedBytes: number; totalBytes: number }
   | { kind: 'file failed'; file: string; message: string }
-  | { kind: 'failed'; message: string };
+  | { kind: 'failed' | 'not stored'; message: string };
 
 /** Timeouts in seconds: for fetching the manifest, and for a download during which no data arrives. */
 const TIMEOUT = { manifest: 10, silence: 30 };
@@ -38,27 +38,6 @@ const mimeTypes: Record<string, string> = {
   json: 'application/json',
 };
 const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') + 1)] ?? '';
-
-/** Aborts all requests of a download, and any retries, if none of them has received data for a while. */
-class IdleTimeout {
-  private readonly controller = new AbortController();
-  private timer?: Timer;
-
-  constructor() {
-    this.renew();
-  }
-
-  get signal(): AbortSignal {
-    return this.controller.signal;
-  }
-
-  renew(): void {
-    this.timer?.stop();
-    this.timer = clock.after(TIMEOUT.silence, () =>
-      this.controller.abort(new Error('the server has stopped responding')),
-    );
-  }
-}
 
 /**
  * Finds and downloads the next version of the game. The manifest needs a valid signature, each file has to
@@ -81,7 +60,7 @@ export class AssetsManager {
   }
 
   get totalBytes(): number {
-    return Object.values(this.offered?.files ?? {}).reduce((sum, { size }) => sum + size, 0);
+    return sizeOf(Object.values(this.offered?.files ?? {}));
   }
 
   /** Folder of the local version, once that has been downloaded. */
@@ -114,43 +93,46 @@ export class AssetsManager {
   }
 
   private async fetchFiles(manifest: Manifest): Promise<void> {
-    this.idle ??= new IdleTimeout();
+    this.idle ??= new IdleTimeout(TIMEOUT.silence);
     const { idle, totalBytes } = this;
-    const { cache, address } = await storage.open(folderOf(manifest));
-    let downloadedBytes = 0;
+    const folder = await storage.open(folderOf(manifest));
+    const missing: [string, FileCheck][] = [];
+    for (const entry of Object.entries(manifest.files))
+      if (!(await folder.contains(entry[0], entry[1].sha256))) missing.push(entry);
+    const missingBytes = sizeOf(missing.map(([, check]) => check));
+    await folder.reserve(missingBytes);
+
+    let downloadedBytes = totalBytes - missingBytes;
     const progress = (bytes: number) => {
       downloadedBytes = Math.min(downloadedBytes + bytes, totalBytes);
       this.report({ kind: 'progress', downloadedBytes, totalBytes });
     };
-    const failed: string[] = [];
     const fetchFile = async (file: string, check: FileCheck) => {
-      const kept = await cache.match(address + file);
-      if (kept?.headers.get('ETag') === check.sha256) {
-        progress(check.size);
-        return;
-      }
       const answer = await get(new URL(file, onServer(manifest.packageUrl)).href, idle.signal);
       const content = await readChecked(answer, check, bytes => {
         idle.renew();
         progress(bytes);
       });
-      const headers = { 'Content-Type': mimeTypeOf(file), ETag: check.sha256 };
-      await cache.put(address + file, new Response(content, { headers }));
+      await folder.write(file, content, mimeTypeOf(file), check.sha256);
     };
-    const fetches = Object.entries(manifest.files).map(([file, check]) =>
+    const errors: unknown[] = [];
+    const fetches = missing.map(([file, check]) =>
       fetchFile(file, check).catch(error => {
-        failed.push(file);
+        errors.push(error);
         this.report({ kind: 'file failed', file, message: String(error) });
       }),
     );
     await Promise.all(fetches);
-    if (failed.length > 0) throw new Error(`${failed.length} files are missing`);
+    const unstored = errors.find(error => error instanceof StorageError);
+    if (unstored) throw unstored;
+    if (errors.length > 0) throw new Error(`${errors.length} files are missing`);
     this.local = manifest;
     this.report({ kind: 'finished' });
   }
 
   private fail(error: unknown): void {
-    this.report({ kind: 'failed', message: String(error) });
+    const kind = error instanceof StorageError ? 'not stored' : 'failed';
+    this.report({ kind, message: String(error) });
   }
 
   private report(report: UpdateReport): void {
@@ -158,6 +140,7 @@ export class AssetsManager {
   }
 }
 
+const sizeOf = (files: FileCheck[]) => files.reduce((sum, { size }) => sum + size, 0);
 const onServer = (path: string) => new URL(path, `${settings.updateUrl}/`).href;
 const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 
@@ -184,20 +167,17 @@ async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuf
 
 /** `onPiece` receives the number of bytes in each piece that arrives. */
 async function readChecked(
-  { body }: Response,
+  answer: Response,
   { size, sha256 }: FileCheck,
   onPiece: (bytes: number) => void,
 ): Promise<ArrayBuffer> {
   let left = size;
-  const pieces = new TransformStream<Uint8Array, Uint8Array>({
-    transform(piece, sink) {
-      left -= piece.length;
-      if (left < 0) throw new Error('the file is too long');
-      onPiece(piece.length);
-      sink.enqueue(piece);
-    },
+  const body = watchBody(answer, bytes => {
+    left -= bytes;
+    if (left < 0) throw new Error('the file is too long');
+    onPiece(bytes);
   });
-  const content = await new Response(body?.pipeThrough(pieces)).arrayBuffer();
+  const content = await body.arrayBuffer();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
   const found = Array.from(digest, byte => byte.toString(16).padStart(2, '0')).join('');
   if (left > 0 || found !== sha256) throw new Error('the file does not match its checksum');

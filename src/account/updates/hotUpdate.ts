@@ -108,6 +108,10 @@ export class HotUpdate extends Component {
         console.warn(`update: ${report.message}`);
         this.retry();
         break;
+      case 'not stored':
+        console.warn('hot Update 报错了...', report.message);
+        this.fail();
+        break;
       case 'up to date':
         this.finish();
         this.passHandler?.();

@@ -1,4 +1,4 @@
-import { assets } from '../../engine';
+import { assets, inTime } from '../../engine';
 import type { Manifest } from './download';
 import { startAttempts } from './startAttempts';
 import { storage } from './storage';
@@ -12,11 +12,17 @@ export const versionOf = ({ version }: Manifest) => (storage.running ? versionIn
 /** Redirects to the latest downloaded update and returns `true`, if it is newer than the running game. */
 export async function openUpdate(): Promise<boolean> {
   const folder = storage.searchPaths.find(path => !startAttempts.areExhausted(path));
-  if (!folder || !navigator.serviceWorker?.controller || !(await caches.has(folder))) return false;
-  const installed = versionOf(await assets.load<Manifest>('hotupdate/project_base'));
-  if (compareVersions(installed, versionIn(folder)) >= 0) return false;
-  const { scope } = await navigator.serviceWorker.ready;
-  startAttempts.count(folder);
-  location.replace(`${scope}${folder}index.html${location.search}`);
-  return true;
+  if (!folder || !navigator.serviceWorker?.controller) return false;
+  try {
+    if (!(await inTime(caches.has(folder)))) return false;
+    const installed = versionOf(await assets.load<Manifest>('hotupdate/project_base'));
+    if (compareVersions(installed, versionIn(folder)) >= 0) return false;
+    const { scope } = await inTime(navigator.serviceWorker.ready);
+    startAttempts.count(folder);
+    location.replace(`${scope}${folder}index.html${location.search}`);
+    return true;
+  } catch (error) {
+    console.warn('the update cannot be opened:', error);
+    return false;
+  }
 }
