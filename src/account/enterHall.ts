@@ -24,6 +24,7 @@ export class JumpToMain extends IJumpToMain {
 
   stop(): void {
     this.onLoaded = undefined;
+    stage.cancelLoad('main');
   }
 
   private loadMain(): void {

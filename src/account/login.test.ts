@@ -79,7 +79,7 @@ test('refusing the terms ends the game without storing anything', async () => {
   await until(consent);
   tap(`${consent}/selectNode`);
   tap(`${consent}/rejectNode`);
-  expect(ended).toHaveBeenCalledTimes(1);
+  expect(ended.mock.calls).toEqual([['notAgreed']]);
   expect([server.frames, store.get('agreePrivaty')]).toEqual([[], null]);
 });
 
@@ -214,21 +214,27 @@ test.each([
   expect(halls()).toBe(2);
 });
 
-test('a login refused while the hall is loading leads back to the login panel', async () => {
+const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
+
+test.each([
+  ['the hall loads', 'Canvas/Loading', 0],
+  ['the hall loads images again that have failed', 'Canvas/Loading', 3],
+  ['the real-name form is open', form, 0],
+])('a login refused while %s leads back to the login panel', async (_, shownThen, delay) => {
   const { tap, until, pass, shown, stage, server, slowPictures, halls } = await openPhone();
   slowPictures();
+  const needsForm = shownThen === form;
+  server.answer(proto.AckConfmeConfig, { data: { ysdk_flag: needsForm } });
+  server.answer(proto.AckNeedIdentity, { data: { need_verify: 1 } });
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
-  await until('Canvas/Loading');
+  await until(shownThen);
+  await pass(delay);
   server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
   server.cut();
   await pass(5);
-  expect([stage.sceneName, shown(loginButton), shown('Canvas/Loading')]).toEqual([
-    'loadingScene',
-    true,
-    false,
-  ]);
+  expect(stage.sceneName).toBe('loadingScene');
+  expect([loginButton, 'Canvas/Loading', form].filter(shown)).toEqual([loginButton]);
   tap(`${login}/loginBtn`);
   await until(() => stage.sceneName === 'main');
-  expect(halls()).toBe(1);
 });

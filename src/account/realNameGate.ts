@@ -11,6 +11,8 @@ import { AuthPopView } from './realNameForm';
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
   private readonly _dectorater = new JumpToMain();
+  /** Set while the jump waits for the form to close. */
+  private jump?: () => void;
 
   async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
     const jump = () => this._dectorater.jumpMaiin(net, proto);
@@ -18,8 +20,14 @@ export class JumpToMainDectorater extends IJumpToMain {
     else jump();
   }
 
+  /** The form has to close as well: it would cover the login panel, and nobody could submit it. */
   stop(): void {
+    this.confmeFun = undefined;
+    this.needIdentity = undefined;
+    this.jump = undefined;
     this._dectorater.stop();
+    const popups = objectMgr.Single(IPopUpBus);
+    if (popups.GetPopup(AuthPopView)?.activable?.active) popups.SetActiveImmediately(AuthPopView, false);
   }
 
   /** Sends both requests at once. If a later jump takes over the replies, this promise never settles. */
@@ -39,8 +47,12 @@ export class JumpToMainDectorater extends IJumpToMain {
     const popups = objectMgr.Single(IPopUpBus);
     popups.SetActiveImmediately(AuthPopView, true);
     const form = popups.GetPopup(AuthPopView);
-    if (form) form.onClose.Once(jump);
-    else jump(); // the hall does not contain the form
+    if (!form) {
+      jump(); // the hall does not contain the form
+      return;
+    }
+    this.jump = jump;
+    form.onClose.Once(() => this.jump?.());
   }
 }
 

@@ -108,6 +108,11 @@ export const stage = {
     });
   },
 
+  /** Withdraws a `load` that still waits for images. */
+  cancelLoad(name: string): void {
+    requests = requests.filter(request => request.name !== name);
+  },
+
   /** Loads the images that a scene waits for, or `all` that it shows. Resolves even if some of them fail. */
   preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
     return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
