@@ -43,7 +43,7 @@ async function start(home: HTMLElement): Promise<void> {
   // If a font fails to load, the browser uses a system font.
   const fonts = fontFolders.map(folder => assets.loadFolder(folder).catch(console.error));
   await Promise.all([...fonts, ...pictures, loginToken.load()]);
-  app.onEnd(() => showNotice(hasAgreed() ? 'goodbye' : 'notAgreed'));
+  app.onEnd(reason => showNotice(reason === 'notAgreed' ? 'notAgreed' : 'goodbye'));
   if (settings.drive) Object.assign(window, { engineDrive: await import('./engine/drive') });
   stage.scenes(scenes, loadFirst);
   stage.load('hotupdate', uncover);

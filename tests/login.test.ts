@@ -32,7 +32,7 @@ test('a new player enters the hall with two taps', async () => {
 test('the page explains why the game has ended or cannot start', async () => {
   const { page } = await openPage(browser, address);
   await tap(page, `${consent}/rejectNode`);
-  await page.getByText('游戏已退出').waitFor();
+  await page.getByText('后方可进入游戏').waitFor();
   await page.route('**/settings.json', route => route.fulfill({ body: '{"servers":[]}' }));
   await page.getByText('重新进入').click();
   await page.getByText('游戏设置文件缺失或有误').waitFor();

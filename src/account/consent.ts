@@ -85,7 +85,7 @@ export class PrivacyView extends Component implements IPrivacyView {
     this.agreeNode.on('down', () => this.agree());
     this.rejectNode.on('down', () => {
       report('b_click_cancel');
-      app.end();
+      app.end('notAgreed');
     });
   }
 

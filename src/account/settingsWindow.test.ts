@@ -124,5 +124,5 @@ test('an account is deleted only when every consequence has been ticked', async 
   expect(toast).toHaveBeenLastCalledWith('注销成功');
   expect([server.accounts, store.get('agreePrivaty'), end.mock.calls]).toEqual([[], null, []]);
   await pass(2);
-  expect(end).toHaveBeenCalledTimes(1);
+  expect(end.mock.calls).toEqual([[]]);
 });

@@ -1,20 +1,21 @@
 type Listener = () => void;
+type EndListener = (reason?: string) => void;
 
 /** Adds a listener and returns a function that removes it. */
-function listen(all: Set<Listener>, fn: Listener): () => void {
+function listen<F>(all: Set<F>, fn: F): () => void {
   all.add(fn);
   return () => all.delete(fn);
 }
 
 const hiding = new Set<Listener>();
 const showing = new Set<Listener>();
-const ending = new Set<Listener>();
+const ending = new Set<EndListener>();
 
 export const app = {
   hidden: false,
   onHide: (fn: Listener) => listen(hiding, fn),
   onShow: (fn: Listener) => listen(showing, fn),
-  onEnd: (fn: Listener) => listen(ending, fn),
+  onEnd: (fn: EndListener) => listen(ending, fn),
 
   /** Called by the page or the host application when the game goes to the background. */
   hide(): void {
@@ -29,9 +30,9 @@ export const app = {
     for (const fn of showing) fn();
   },
 
-  /** Shuts the game down; only a reload starts it again. */
-  end(): void {
-    for (const fn of ending) fn();
+  /** Shuts the game down; only a reload starts it again. The listeners receive the reason. */
+  end(reason?: string): void {
+    for (const fn of ending) fn(reason);
   },
   restart(): void {
     globalThis.location?.reload();

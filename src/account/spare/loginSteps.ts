@@ -32,8 +32,10 @@ export class AutoLoginAndroid implements IAutoLogin {
       if (!user_id || !token) return;
       Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: reply.valur?.uid });
       objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
+      log('auto login data =>', json.code); // the rest is secret
     } else if (stage.sceneName !== 'loadingScene') {
       console.error('token过期,重新登陆', json.code);
+      console.error('微信登陆', json.code);
       objectMgr.Single(IJumpSceneManager).jumpLoading(() => showLogin(true));
     }
   }

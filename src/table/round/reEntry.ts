@@ -52,9 +52,11 @@ import {
 export class LoginBus implements ILoginBus {
   /** The step that follows the latest login. */
   private next?: Timer;
+  private isFirst = true;
 
   Process(_net: INet, answer: LoginAck): void {
-    log('LoginBus');
+    log(this.isFirst && !objectMgr.Single(ITableInfoBus).isInTable ? 'LoginBus' : 'ReconnectLoginBus');
+    this.isFirst = false;
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     this.next?.stop();
