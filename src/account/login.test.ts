@@ -221,7 +221,7 @@ test.each([
   ['the hall loads images again that have failed', 'Canvas/Loading', 3],
   ['the real-name form is open', form, 0],
 ])('a login refused while %s leads back to the login panel', async (_, shownThen, delay) => {
-  const { tap, until, pass, shown, stage, server, slowPictures, halls } = await openPhone();
+  const { tap, until, pass, shown, stage, server, slowPictures } = await openPhone();
   slowPictures();
   const needsForm = shownThen === form;
   server.answer(proto.AckConfmeConfig, { data: { ysdk_flag: needsForm } });
