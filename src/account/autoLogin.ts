@@ -8,6 +8,7 @@ import {
 } from '../connection';
 import { device, log, stage } from '../engine';
 import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { IPendingClaims } from '../hall/rewards/interfaces';
 import { IRequestedTiers } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ITips } from '../toolkit';
@@ -25,7 +26,9 @@ import {
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    objectMgr.Single(IRequestedTiers).Clear(); // requests on the old connection get no reply
+    // Requests on the old connection get no reply.
+    objectMgr.Single(IRequestedTiers).Clear();
+    objectMgr.Single(IPendingClaims).Clear();
     const reconnect = objectMgr.Single(IReconnect);
     log('ConnectDealer', reconnect.isRun);
     if (reconnect.isRun) {

@@ -1,4 +1,12 @@
-import { INorvikHeader, type PlatformText, readReply, ToStr } from '../connection';
+import {
+  INorvikHeader,
+  numberOf,
+  type PlatformNumber,
+  type PlatformText,
+  readReply,
+  ToStr,
+  textOf,
+} from '../connection';
 import { log } from '../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../guide/interfaces';
@@ -13,24 +21,31 @@ import { ICardLookerBus } from '../table/cards/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../table/seats/interfaces';
 import { IJumpWebViewModel, IUserInfoResProto } from './interfaces';
 
-interface UserInfo extends ReceiveGuideConfig {
-  cash_balance: number;
-  gold_balance: number;
-  gold_balance_yuan: number;
-  wechat_head_image_url?: string | null;
+interface UserInfo {
+  cash_balance?: PlatformNumber;
+  gold_balance?: PlatformNumber;
+  gold_balance_yuan?: PlatformNumber;
+  wechat_head_image_url?: PlatformText;
   wechat_nick_name?: PlatformText;
-  level?: number;
+  level?: PlatformNumber;
   level_percentage?: PlatformText;
-  gender: string;
-  create_time: string;
-  user_agreement?: string;
-  user_privacy_url?: string;
-  is_new_pattern?: number;
+  gender?: PlatformText;
+  create_time?: PlatformText;
+  guide_flag?: PlatformNumber;
+  guide_first_flag?: PlatformNumber;
+  guide_flag_data?: {
+    max_cash?: PlatformNumber;
+    ad_type?: PlatformText;
+    auxiliary_type?: PlatformNumber;
+  } | null;
+  user_agreement?: string | null;
+  user_privacy_url?: string | null;
+  is_new_pattern?: PlatformNumber;
 }
 
 interface Navigation {
-  turntable?: { need_num: number; surplus_num: number; available_quantity: number } | null;
-  task?: { task_count?: number | null } | null;
+  turntable?: { [K in 'need_num' | 'surplus_num' | 'available_quantity']?: PlatformNumber } | null;
+  task?: { task_count?: PlatformNumber } | null;
 }
 
 /** Distributes the player information, which arrives in a single message, to the features that show it. */
@@ -49,15 +64,9 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     this.showPlayer(user);
     objectMgr.Single(IRecorderButtonBus).Process({ count: value.cardRecorderNum });
     objectMgr.Single(ICardLookerBus).Process(value.watchHandNum);
-    objectMgr.Single(IExtractPageBus).Process({
-      cash: user.cash_balance,
-      gold: user.gold_balance_yuan,
-      desc: '',
-      cashTitle: '',
-      goldTitle: '',
-    });
-    const { guide_flag, guide_first_flag, guide_flag_data } = user;
-    objectMgr.Single(IGuideCtrl).runConfig1({ guide_flag, guide_first_flag, guide_flag_data });
+    const { cash, gold_yuan: gold } = objectMgr.Single(ILobby);
+    objectMgr.Single(IExtractPageBus).Process({ cash, gold, desc: '', cashTitle: '', goldTitle: '' });
+    objectMgr.Single(IGuideCtrl).runConfig1(this.guideConfig(user));
     this.reportPlayer(user);
 
     const pages = objectMgr.Single(IJumpWebViewModel);
@@ -69,33 +78,50 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     this.updateVaryModel(user);
   }
 
+  /** A balance that is missing in the reply stays as it is. */
   private showPlayer(user: UserInfo): void {
+    const known = objectMgr.Single(ILobby);
+    const own = objectMgr.Single(IOwnUserModel);
     const lobby = {
-      headUrl: user.wechat_head_image_url ?? undefined,
+      headUrl: user.wechat_head_image_url?.toString(),
       nickName: user.wechat_nick_name?.toString(),
-      cash: user.cash_balance,
-      gold_yuan: user.gold_balance_yuan,
-      userLv: user.level,
-      gender: user.gender,
-      gold: user.gold_balance,
+      cash: numberOf(user.cash_balance, known.cash),
+      gold_yuan: numberOf(user.gold_balance_yuan, known.gold_yuan),
+      userLv: numberOf(user.level),
+      gender: textOf(user.gender),
+      gold: numberOf(user.gold_balance, own.diamond ?? 0),
     };
     const { headUrl, nickName, cash, gold_yuan, gender, gold } = lobby;
-    objectMgr.Single(IOwnUserModel).diamond = gold;
+    own.diamond = gold;
     objectMgr.Single(IOwnUserBus).UpdateUserinfo({ money: cash, headUrl, name: nickName });
     objectMgr.Single(ILobbyBus).Process(lobby);
-    Object.assign(objectMgr.Single(ILobby), { cash, gold_yuan, nickName, headUrl, gender });
+    Object.assign(known, { cash, gold_yuan, nickName, headUrl, gender });
     objectMgr.Single(IGoldBus).Process({ gold });
   }
 
-  private reportPlayer({ gender, create_time, cash_balance }: UserInfo): void {
+  private guideConfig({ guide_flag, guide_first_flag, guide_flag_data }: UserInfo): ReceiveGuideConfig {
+    return {
+      guide_flag: numberOf(guide_flag),
+      guide_first_flag: numberOf(guide_first_flag, -1), // 0 starts a guide
+      guide_flag_data: guide_flag_data
+        ? {
+            max_cash: numberOf(guide_flag_data.max_cash),
+            ad_type: textOf(guide_flag_data.ad_type),
+            auxiliary_type: numberOf(guide_flag_data.auxiliary_type),
+          }
+        : undefined,
+    };
+  }
+
+  private reportPlayer({ gender, create_time }: UserInfo): void {
     const { user_id } = objectMgr.Single(INorvikHeader);
-    objectMgr.Single(ISdkLogin).SetUserInfo(user_id, gender, create_time);
-    objectMgr.Single(ISdkEvent).userBalance(String(cash_balance), user_id);
+    objectMgr.Single(ISdkLogin).SetUserInfo(user_id, textOf(gender), textOf(create_time));
+    objectMgr.Single(ISdkEvent).userBalance(textOf(objectMgr.Single(ILobby).cash), user_id);
   }
 
   private showLevel({ level, level_percentage }: UserInfo): void {
     const info = objectMgr.Single(IUserLvInfo);
-    info.level = level || info.level;
+    info.level = numberOf(level) || info.level;
     info.level_percentage = level_percentage?.toString() || info.level_percentage;
     for (const view of objectMgr.GetNewedObjects(IUserLvView)) view.updateView();
   }
@@ -103,11 +129,16 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private showOffers({ turntable, task }: Navigation): void {
     if (turntable) {
       const { need_num, surplus_num, available_quantity } = turntable;
-      objectMgr.Single(ITurnTableModel).update(need_num, surplus_num, available_quantity);
+      const wheel = objectMgr.Single(ITurnTableModel);
+      wheel.update(
+        numberOf(need_num, wheel.needNum),
+        numberOf(surplus_num, wheel.surplusNum),
+        numberOf(available_quantity, wheel.available_quantity),
+      );
     }
     if (task) {
       log('任务完成数量:', task.task_count);
-      objectMgr.Single(ITaskHandler).canGetRewardNum = task.task_count ?? 0;
+      objectMgr.Single(ITaskHandler).canGetRewardNum = numberOf(task.task_count);
     }
   }
 

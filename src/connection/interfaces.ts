@@ -135,6 +135,9 @@ export abstract class INorvikHeaderSeter {
 /** A string field in platform JSON. Some contain numbers instead, and unknown values are null. */
 export type PlatformText = string | number | null;
 
+/** A number in platform JSON. Some arrive as strings, and unknown values are null. */
+export type PlatformNumber = string | number | null;
+
 export abstract class IJson {
   /** Returns the `data` of a platform reply, or undefined if the request was refused. */
   abstract Parse<T>(text: string): T | undefined;

@@ -1,6 +1,7 @@
 import { Button, call, Label, part, ref } from '../engine';
 import { WinRepeatedlyPopView } from '../hall/winStreak/interfaces';
 import {
+  WinRepeatedlyAdButton,
   WinRepeatedlyCloseHandler,
   WinRepeatedlyFinish,
   WinRepeatedlyUIView,
@@ -27,6 +28,7 @@ export const WinRepeatedly = popUp('WinRepeatedly', {
       videoButton('getRewardBtn', {
         text: '开红包',
         key: 'video_match',
+        view: WinRepeatedlyAdButton,
         pos: [0, -290],
         size: [480, 140],
         with: [part(WinRepeatedlyFinish)],

@@ -58,7 +58,7 @@ export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
   /** Queues the pop-up while another is open; closing opens the next in the queue. `delay` is in seconds. */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
-  /** Opens or closes at once, whatever else is open. */
+  /** Opens or closes at once, whatever else is open. The queue does not wait for a pop-up opened this way. */
   abstract SetActiveImmediately(type: PopupType, active: boolean): void;
 }
 

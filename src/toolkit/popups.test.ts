@@ -118,6 +118,16 @@ test.each<[string, Step[], string[]]>([
     ],
     ['0 +A', '1 -A', '2 +C', '3 -C', '3 +B'],
   ],
+  [
+    'a pop-up opened above the queued one does not open the next one when it closes',
+    [
+      [0, open(A), open(B)],
+      [1, now(C, true)],
+      [2, close(C)],
+      [3, close(A)],
+    ],
+    ['0 +A', '1 +C', '2 -C', '3 -A', '3 +B'],
+  ],
   ['closing does not cancel an opening that is still delayed', [[0, open(A, 1), close(A)]], ['0 -A', '1 +A']],
   [
     'opening a missing pop-up is ignored, closing it opens the next one',

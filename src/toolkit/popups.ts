@@ -54,8 +54,10 @@ export class PopupBus implements IPopUpBus {
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];
-  /** Set while a pop-up that did not come from the queue is open. */
+  /** Set while a pop-up that did not have to wait in the queue is open. */
   private busy = false;
+  /** Pop-ups that were opened by `SetActive` and have not been closed since. */
+  private readonly opened = new Set<PopupType>();
 
   constructor() {
     super();
@@ -64,22 +66,38 @@ export class QueuedPopBus extends PopupBus {
       if (!(component instanceof APopupView)) return;
       this.queue = [];
       this.busy = false;
+      this.opened.clear();
     });
   }
 
   SetActive(type: PopupType, active: boolean, delay = 0): void {
     if (!active) {
+      const isAbove = this.isAboveOpened(type);
       super.SetActive(type, false);
-      clock.after(delay, () => this.doQueue());
+      if (!isAbove) clock.after(delay, () => this.doQueue());
       return;
     }
     if (!this.GetPopup(type)) return;
-    const open = () => void clock.after(delay, () => super.SetActive(type, true));
+    const open = () => {
+      this.opened.add(type);
+      clock.after(delay, () => super.SetActive(type, true));
+    };
     if (this.busy || this.queue.length > 0) this.queue.push(open);
     else {
       this.busy = true;
       open();
     }
+  }
+
+  override SetActiveImmediately(type: PopupType, active: boolean): void {
+    if (!active) this.opened.delete(type);
+    super.SetActiveImmediately(type, active);
+  }
+
+  /** Whether the pop-up was opened immediately, above one that the queue still waits for. */
+  private isAboveOpened(type: PopupType): boolean {
+    const isOpen = this.GetPopup(type)?.activable?.active === true;
+    return isOpen && this.opened.size > 0 && !this.opened.has(type);
   }
 
   /** Opens the first pop-up in the queue. */

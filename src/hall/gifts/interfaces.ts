@@ -1,6 +1,6 @@
+import type { PlatformNumber, PlatformText } from '../../connection';
 import { type IId, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
 import { IPopUpView } from '../../toolkit';
-import type { Amount } from '../rewards/interfaces';
 
 // card counters
 
@@ -53,21 +53,21 @@ export abstract class CardRecorderPopView extends IPopUpView {}
 
 /** The server's data for a gift with a limited number of claims per day. */
 export interface CardRecorderOffer {
-  reward_num: Amount;
+  reward_num?: PlatformNumber;
   /** Claims left today. */
-  surplus_times: Amount;
+  surplus_times?: PlatformNumber;
   /** Sent back with the claim. */
-  ad_type?: string;
+  ad_type?: PlatformText;
 }
 
 export interface ICardRecorder extends IModel {
   /** Card counters per claim. */
-  itemNum: Amount;
-  leftTimes: Amount;
+  itemNum?: PlatformNumber;
+  leftTimes?: PlatformNumber;
 }
 
 export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
-  abstract adType?: string;
+  abstract adType?: PlatformText;
   /** Called when a settlement offers the gift. */
   abstract openCardRecord(data: CardRecorderOffer): void;
 }
@@ -76,15 +76,15 @@ export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
   /** Rewards per claim. */
-  list?: { reward_type: number; reward_num: Amount }[];
+  list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
 }
 
 export interface IDaily extends IModel {
-  freeTimes: Amount;
+  freeTimes?: PlatformNumber;
 }
 
 export abstract class IDailyViewBus extends IProcesser<IDaily> {
-  abstract adType?: string;
+  abstract adType?: PlatformText;
   /** Called when a settlement offers the gift. */
   abstract openDaily(data: DailyOffer): void;
   abstract setViewData(

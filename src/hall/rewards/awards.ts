@@ -1,3 +1,4 @@
+import { numberOf } from '../../connection';
 import { log } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ICardLookerBus } from '../../table/cards/interfaces';
@@ -13,7 +14,6 @@ import {
 } from '../gifts/interfaces';
 import { WinRepeatedlyPopView } from '../winStreak/interfaces';
 import {
-  type Amount,
   type AwardEntry,
   type AwardKey,
   type Awards,
@@ -52,16 +52,16 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;
-    if (!Number(extra)) return;
+    if (!numberOf(extra)) return;
     if (entry.gold == null) items.push({ rewardType: Lngots, rewardNum: `${extra}` });
     else {
       const gold = items.find(({ rewardType }) => rewardType === Lngots);
-      if (gold) gold.rewardNum = this.formatExGold(entry.gold, extra!);
+      if (gold) gold.rewardNum = this.formatExGold(numberOf(entry.gold), numberOf(extra));
     }
   }
 
-  private formatExGold(gold: Amount, extra: Amount): string {
-    return `${Number(gold) + Number(extra)}`;
+  private formatExGold(gold: number, extra: number): string {
+    return `${gold + extra}`;
   }
 }
 
@@ -91,7 +91,7 @@ export class DailyAward extends AAuxiliaryAward {
     const { cash, card_recorder, watch_hand } = entry;
     log(`cash${cash}card_recorder${card_recorder} watch_hand${watch_hand}`);
     super.dealData(entry);
-    objectMgr.Single(ICardLookerBus).Process(Number(watch_hand ?? 0));
+    objectMgr.Single(ICardLookerBus).Process(numberOf(watch_hand));
   }
 }
 
@@ -145,7 +145,7 @@ export class CardRecorderAward extends AAuxiliaryAward {
   override dealData(entry: AwardEntry): void {
     super.dealData(entry);
     log('card_recorder_reward', entry.reward_num);
-    objectMgr.Single(IRecorderButtonBus).Process({ count: Number(entry.reward_num ?? 0) });
+    objectMgr.Single(IRecorderButtonBus).Process({ count: numberOf(entry.reward_num) });
   }
 }
 

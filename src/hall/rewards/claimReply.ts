@@ -14,7 +14,13 @@ import {
   LuckyRedPacketAward,
   WinRepeatedlyAward,
 } from './awards';
-import { type Awards, type IAuxiliaryAward, IAuxiliaryResProto, IVideoAdInfo } from './interfaces';
+import {
+  type Awards,
+  type IAuxiliaryAward,
+  IAuxiliaryResProto,
+  IPendingClaims,
+  IVideoAdInfo,
+} from './interfaces';
 
 /** Handles the reply to a claim: shows the awards and requests the new balances. */
 @autoJoin(IAuxiliaryResProto)
@@ -32,6 +38,7 @@ export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
 
   Deal(_net: INet, { value }: IAuxiliaryResProto): void {
     log('辅助类奖励领取信息：', ToStr(value.jsonResp));
+    objectMgr.Single(IPendingClaims).Clear();
     const reply = readReply<Awards>(value);
     if (!reply) return;
     if (reply.code !== 0) {

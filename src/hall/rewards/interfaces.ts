@@ -1,6 +1,15 @@
-import type { PlatformText } from '../../connection';
+import type { PlatformNumber, PlatformText } from '../../connection';
 import { Component, type Point, type SceneNode } from '../../engine';
-import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
+import {
+  type IClearable,
+  IModel,
+  IProcesser,
+  IProcesser1,
+  IProto,
+  IViewModel,
+  protoRef,
+  protoType,
+} from '../../framework';
 import { proto } from '../../protocol';
 import type { IFinishModel } from '../../table/round/interfaces';
 import { IPopUpView, type PopupType } from '../../toolkit';
@@ -63,6 +72,13 @@ export abstract class IPopupCloseBus {
 
 // claims and awards
 
+/** Keeps a video button off while its claim waits for the reply, so that no video is watched for nothing. */
+export abstract class IPendingClaims implements IClearable {
+  abstract add(button: SceneNode): void;
+  /** Turns the buttons on again. Called after each reply, and when the connection has been lost. */
+  abstract Clear(): void;
+}
+
 export const { AuxiliaryType } = proto;
 export type AuxiliaryType = proto.AuxiliaryType;
 
@@ -80,19 +96,16 @@ export class IAuxiliaryResProto extends IProto {
   value!: proto.AckAuxiliaryReward;
 }
 
-/** An amount as the platform sends it. */
-export type Amount = number | string;
-
 /** The content of an award. Each kind of award has some of these fields. */
 export interface AwardEntry {
   /** In yuan. */
-  cash?: Amount;
-  gold?: Amount;
-  card_recorder?: Amount;
+  cash?: PlatformNumber;
+  gold?: PlatformNumber;
+  card_recorder?: PlatformNumber;
   /** Card lookers, which reveal the bottom cards. */
-  watch_hand?: Amount;
-  reward_num?: Amount;
-  reward_type?: Amount;
+  watch_hand?: PlatformNumber;
+  reward_num?: PlatformNumber;
+  reward_type?: PlatformNumber;
 }
 
 export type AwardKey =
@@ -106,7 +119,7 @@ export type AwardKey =
   | 'level_gift';
 
 /** All awards of a claim, and extra gold. */
-export type Awards = { gold?: Amount } & { [K in AwardKey]?: AwardEntry | null };
+export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Handles one kind of award. */
 export interface IAuxiliaryAward {

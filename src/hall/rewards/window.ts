@@ -174,7 +174,8 @@ export class GainItem extends Component {
   numLabel!: Label;
 
   init(iconType: RewardType, num: GainItemData['rewardNum']): void {
-    this.numLabel.text = `${textOf(num)}${labUnit[iconType - 1] ?? ''}`;
+    const amount = textOf(num);
+    this.numLabel.text = amount && `${amount}${labUnit[iconType - 1] ?? ''}`;
     this.iconSprite.picture = this.icons[iconType - 1] ?? this.iconSprite.picture;
   }
 }

@@ -1,8 +1,7 @@
-import type { PlatformText } from '../../connection';
+import type { PlatformNumber, PlatformText } from '../../connection';
 import { IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit';
-import type { Amount } from '../rewards/interfaces';
 
 // video reward after a round, which increases a gain or reduces a loss
 
@@ -15,8 +14,8 @@ export class IAdRewardReq extends IProto {
 export interface AdReward {
   ad_type?: PlatformText;
   /** In yuan. */
-  cash?: Amount;
-  gold?: Amount;
+  cash?: PlatformNumber;
+  gold?: PlatformNumber;
 }
 
 @protoRef(IAdRewardReq)

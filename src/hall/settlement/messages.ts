@@ -3,7 +3,7 @@ import { log } from '../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { proto } from '../../protocol';
-import { IVideoAdInfoSeter } from '../rewards/interfaces';
+import { IPendingClaims, IVideoAdInfoSeter } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq, IAdRewardRes } from './interfaces';
 
 export const AdRewardSerializabler = encodesWithHeader(
@@ -25,6 +25,7 @@ export const AdRewardDeserializabler = decodes(IAdRewardRes, proto.AckGetAdAward
 export class AdRewardDealer implements IProtoDealer<IAdRewardRes> {
   Deal(_net: INet, { data }: IAdRewardRes): void {
     log('AdRewardDealer', data);
+    objectMgr.Single(IPendingClaims).Clear();
     if (data) for (const bus of objectMgr.GetNewedObjects(IAdRewardBus)) bus.Process(data);
   }
 }

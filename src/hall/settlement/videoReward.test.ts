@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { buttons, reward, settlement, startButton, table } from '../../../tests/nodePaths';
-import { enterByWechat, host } from '../../../tests/phone';
+import { enterByWechat, host, watch } from '../../../tests/phone';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
@@ -120,6 +120,30 @@ test('a failed video can be retried, but not within five seconds', async () => {
   await until(`${reward}/content/gainItem`);
   expect([videos() - before, asked(claim).length]).toEqual([2, 1]);
   tap(`${reward}/gainButton`);
+  await until(startButton, 2);
+});
+
+test('no second video can be watched until the claim has failed', async () => {
+  await play('win');
+  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const before = videos();
+  const failures = [
+    () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":1}' }),
+    () => server.cut(),
+    () => pass(5), // without a reply, the claim counts as lost after ten seconds
+  ];
+  for (const [i, fail] of failures.entries()) {
+    server.answer(proto.AckGetAdAward, 'drop');
+    await watch(video.win);
+    await pass(5);
+    tap(video.win);
+    expect(videos() - before).toBe(i + 1);
+    await fail();
+    await pass(3);
+  }
+  await watch(video.win);
+  expect(videos() - before).toBe(4);
+  tap(buttons.close);
   await until(startButton, 2);
 });
 

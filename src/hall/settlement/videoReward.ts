@@ -1,12 +1,19 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { textOf, Value } from '../../connection';
+import { numberOf, textOf } from '../../connection';
 import { log } from '../../engine';
 import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel, IOwnTokenBus, Result } from '../../table/seats/interfaces';
 import { IPopUpBus } from '../../toolkit';
-import { AAdFinish, type GainItemData, IGainBus, IPopupCloseBus, RewardType } from '../rewards/interfaces';
+import {
+  AAdFinish,
+  type GainItemData,
+  IGainBus,
+  IPendingClaims,
+  IPopupCloseBus,
+  RewardType,
+} from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
 /** Claims the reward after the video. Even if the claim fails, the player can close the settlement now. */
@@ -15,6 +22,7 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
+    objectMgr.Single(IPendingClaims).add(this.node);
     if (reward) send(IAdRewardReq, { type: reward.type });
     objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
   }
@@ -35,7 +43,7 @@ export class FinishAdReward implements IAdRewardBus {
 
   Process(data: AdReward): void {
     if (textOf(data.ad_type) !== this.type) return;
-    this.changeGold(Value(Number, data, 'cash'), Value(Number, data, 'gold'));
+    this.changeGold(numberOf(data.cash), numberOf(data.gold));
   }
 
   private changeGold(cash: number, gold: number): void {

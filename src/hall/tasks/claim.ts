@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { readReply, ToStr } from '../../connection';
+import { numberOf, type PlatformNumber, readReply, ToStr } from '../../connection';
 import { Component, type Label, log, type SceneNode } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
@@ -8,6 +8,7 @@ import {
   type GainItemData,
   IGainProcesser,
   IGainViewShow,
+  IPendingClaims,
   IVideoAdInfo,
   RewardType,
 } from '../rewards/interfaces';
@@ -45,6 +46,7 @@ export class TaskFinishReward extends AAdFinish {
     if (!isReward) return;
     const { taskId } = objectMgr.Single(ITaskHandler);
     log(`广告看完请求任务奖励:${taskId}`);
+    objectMgr.Single(IPendingClaims).add(this.node);
     send(ITaskRewardReq, { taskId });
   }
 }
@@ -53,14 +55,15 @@ export class TaskFinishReward extends AAdFinish {
 export class TaskRewardProtoDealer implements IProtoDealer<TaskRewardResProto> {
   Deal(_net: INet, { value }: TaskRewardResProto): void {
     log('任务领取奖励返回：', ToStr(value.jsonResp));
-    const { code, data } = readReply<{ cash: number; gold?: number }>(value) ?? {};
+    objectMgr.Single(IPendingClaims).Clear();
+    const { code, data } = readReply<{ cash?: PlatformNumber; gold?: PlatformNumber }>(value) ?? {};
     if (code !== 0 || !data) {
       console.error('任务奖励领取失败');
       return;
     }
     const { cash, gold } = data;
     const rewards: GainItemData[] = [{ rewardType: RewardType.RedEnvelope, rewardNum: cash }];
-    if (gold) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
+    if (numberOf(gold)) rewards.push({ rewardType: RewardType.Lngots, rewardNum: gold });
     objectMgr.Single(IGainProcesser).Process(rewards);
     objectMgr.Single(IGainViewShow).setActive(true);
     send(IUserInfoProto);

@@ -1,4 +1,4 @@
-import { type PlatformText, readReply, ToStr, textOf } from '../../connection';
+import { numberOf, type PlatformNumber, type PlatformText, readReply, ToStr, textOf } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import {
@@ -75,12 +75,12 @@ export class TaskSorter implements ITaskSorter {
 
 interface Task {
   task_id?: PlatformText;
-  task_type: number;
-  need_finish_num: number;
-  already_finish_num?: number | null;
+  task_type?: PlatformNumber;
+  need_finish_num?: PlatformNumber;
+  already_finish_num?: PlatformNumber;
   /** In yuan. */
-  max_reward: number;
-  task_status: number;
+  max_reward?: PlatformNumber;
+  task_status?: PlatformNumber;
   desc?: PlatformText;
 }
 
@@ -102,13 +102,14 @@ export class TaskDealer implements IProtoDealer<IResTaskProto> {
   }
 
   private toModel(task: Task): ITaskModel {
+    const max = numberOf(task.need_finish_num);
     return {
       id: textOf(task.task_id),
-      type: task.task_type,
-      max: task.need_finish_num,
-      current: Math.min(task.already_finish_num || 0, task.need_finish_num),
-      rewardCount: task.max_reward,
-      state: states[task.task_status] ?? TaskState.None,
+      type: numberOf(task.task_type),
+      max,
+      current: Math.min(numberOf(task.already_finish_num), max),
+      rewardCount: numberOf(task.max_reward),
+      state: states[numberOf(task.task_status)] ?? TaskState.None,
       des: textOf(task.desc),
     };
   }

@@ -1,5 +1,8 @@
 import { animate, type ClipPlayer, Component, log, type SceneNode } from '../../engine';
 
+/** Number of sectors on the wheel. */
+export const SECTORS = 6;
+
 export class TurnTableRotationAni extends Component {
   ground!: SceneNode;
   rewardLayer!: SceneNode;

@@ -1,5 +1,5 @@
-import { IDelayRunner } from '../../connection';
-import { Button, clock, Drawable, log } from '../../engine';
+import { IDelayRunner, numberOf } from '../../connection';
+import { clock, log } from '../../engine';
 import { objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { IPopUpBus, ISoundBus, IToastBus, type PopupType } from '../../toolkit';
@@ -13,8 +13,9 @@ import {
   IGainBus,
   RewardType,
 } from '../rewards/interfaces';
+import { setClickable } from '../rewards/pendingClaims';
 import { AdButtonView } from '../rewards/videoButton';
-import { TurnTableResultAni, TurnTableRotationAni } from './animations';
+import { SECTORS, TurnTableResultAni, TurnTableRotationAni } from './animations';
 import {
   ITurnTableModel,
   ITurnTableProto,
@@ -39,21 +40,22 @@ export class TurnTableAdbuttonView extends AdButtonView {
 /** After the video, turns the wheel to the prize that the server has chosen, and claims it. */
 export class TurnTableFinish extends AAdFinish {
   onEnable(): void {
-    this.setButton(true);
+    setClickable(this.node, true);
   }
 
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
-    this.setButton(false);
+    setClickable(this.node, false);
     log('请求转盘奖励');
     const view = this.node.closest(TurnTableUIView);
     if (!view) return;
-    const { winId = '' } = objectMgr.Single(ITurnTableModel);
+    const { winId = '', rewardItemList = [] } = objectMgr.Single(ITurnTableModel);
+    const sector = rewardItemList.findIndex(({ id }) => id === winId);
     view.updTimeDes();
     view.setCloseBtnEnable(false);
     view.resultAni.get(TurnTableResultAni)?.playPointAniByName('animation2');
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell2' });
-    view.node.get(TurnTableRotationAni)?.rotation((Number(winId) - 1) * 60, () => this.stopped(view, winId));
+    view.node.get(TurnTableRotationAni)?.rotation((sector * 360) / SECTORS, () => this.stopped(view, winId));
   }
 
   private stopped(view: TurnTableUIView, winId: string): void {
@@ -80,12 +82,6 @@ export class TurnTableFinish extends AAdFinish {
       ad.isUseAd = isUseAd;
     }
   }
-
-  private setButton(interactable: boolean): void {
-    const button = this.node.get(Button);
-    if (button) button.interactable = interactable;
-    for (const part of this.node.getAllBelow(Drawable)) part.grey = !interactable;
-  }
 }
 
 /** Delays after the reply in seconds: for showing the prize, and for closing the wheel. */
@@ -96,7 +92,7 @@ export class TurnTableAward extends AwardBase {
   readonly key = 'turntable_reward';
 
   protected override getAwardArray({ reward_type, reward_num }: AwardEntry): GainItemData[] {
-    return [{ rewardType: Number(reward_type), rewardNum: reward_num }];
+    return [{ rewardType: numberOf(reward_type), rewardNum: reward_num }];
   }
 
   protected getPopUpType(): PopupType {
@@ -104,7 +100,7 @@ export class TurnTableAward extends AwardBase {
   }
 
   override dealData(entry: AwardEntry): void {
-    if (Number(entry.reward_type) === RewardType.Extract)
+    if (numberOf(entry.reward_type) === RewardType.Extract)
       clock.after(PRIZE_DELAY, () => this.showPaidOut(entry));
     else {
       const items = this.getItems(entry);
@@ -123,6 +119,6 @@ export class TurnTableAward extends AwardBase {
   private showPaidOut({ reward_num }: AwardEntry): void {
     const bus = objectMgr.Single(ITurntableExtractBus);
     for (const view of objectMgr.GetNewedObjects(ITurntableExtractView))
-      bus.Process({ money: Number(reward_num) }, view);
+      bus.Process({ money: numberOf(reward_num) }, view);
   }
 }

@@ -1,6 +1,6 @@
 import { Component, type Label, type Sprite } from '../../engine';
-import { AutoBind, objectMgr } from '../../framework';
-import { type ButtonAniStateComp, openAndRequest } from '../../toolkit';
+import { AutoBind, objectMgr, send } from '../../framework';
+import { type ButtonAniStateComp, openOnce } from '../../toolkit';
 import {
   ITurnTableBtnStateBus,
   ITurnTableEntryBtnView,
@@ -58,6 +58,8 @@ export class TurnTableEntryBtn extends Component {
 export const TurntableOpenHandler = {
   /** Requests the prizes on every opening. The window may be queued behind other pop-ups. */
   open(): void {
-    openAndRequest(TurnTablePop, ITurnTableProto);
+    if (!openOnce(TurnTablePop)) return;
+    objectMgr.Single(ITurnTableModel).winId = undefined; // the prize of an earlier draw would be refused
+    send(ITurnTableProto);
   },
 };

@@ -1,10 +1,11 @@
-import { type PlatformText, readReply, ToStr, textOf } from '../../connection';
+import { numberOf, type PlatformNumber, type PlatformText, readReply, ToStr, textOf } from '../../connection';
 import { type Color, Component, Drawable, Label, log, type SceneNode } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { PopupCloseBtn, type StateView } from '../../toolkit';
 import { RewardType } from '../rewards/interfaces';
-import { TurnTableRotationAni } from './animations';
+import { SECTORS, TurnTableRotationAni } from './animations';
 import {
+  type ITurnTableItemModel,
   type ITurnTableItemView,
   ITurnTableModel,
   ITurnTableResProto,
@@ -106,7 +107,14 @@ export class TurnTableUIBus implements ITurnTableUIBus {
 interface Wheel {
   ad_type?: PlatformText;
   win_id?: PlatformText;
-  list?: { reward_type: number; id: PlatformText; desc?: PlatformText }[] | null;
+  list?: { reward_type?: PlatformNumber; id?: PlatformText; desc?: PlatformText }[] | null;
+}
+
+/** Leaves out the prizes for which the wheel has no sector, but never the one that it will stop at. */
+function fitOnWheel(prizes: ITurnTableItemModel[], winId: string): ITurnTableItemModel[] {
+  const fitting = prizes.slice(0, SECTORS);
+  const won = prizes.slice(SECTORS).find(({ id }) => id === winId);
+  return won ? [...fitting.slice(0, -1), won] : fitting;
 }
 
 @autoJoin(ITurnTableResProto)
@@ -117,10 +125,14 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
     if (!list) return;
     const model = objectMgr.Single(ITurnTableModel);
     model.ad_type = textOf(ad_type);
-    const prizes = list.map(prize => ({ ...prize, id: textOf(prize.id), desc: textOf(prize.desc) }));
-    model.rewardItemList = prizes;
+    const prizes = list.map(({ reward_type, id, desc }) => ({
+      reward_type: numberOf(reward_type),
+      id: textOf(id),
+      desc: textOf(desc),
+    }));
+    model.rewardItemList = fitOnWheel(prizes, textOf(win_id));
     // A prize that is not on the wheel could not be shown, so `winId` stays empty and no video is played.
-    model.winId = prizes.find(({ id }) => id === textOf(win_id))?.id;
+    model.winId = model.rewardItemList.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);
     for (const view of views) {

@@ -1,4 +1,4 @@
-import type { PlatformText } from '../../connection';
+import type { PlatformNumber, PlatformText } from '../../connection';
 import { IModel, IProcesser1, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
@@ -16,12 +16,12 @@ export class IWinRepeatedlyResProto extends IProto {
 /** The offer as the server describes it; amounts are in yuan. */
 export interface MatchReward {
   ad_type?: PlatformText;
-  cash?: number;
-  max_cash?: number;
+  cash?: PlatformNumber;
+  max_cash?: PlatformNumber;
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** Identifies the server's current offer; sent back with the claim. */
+  /** Identifies the server's current offer; sent back with the claim. Undefined until the offer has arrived. */
   adType?: string;
   /** Whether the offer's video was watched to the end. */
   abstract videoComplete: boolean;
@@ -45,8 +45,8 @@ export abstract class WinRepeatedlyPopView extends IPopUpView {}
 /** Amounts are in yuan. */
 export interface IWinRepeatedlyUIModel extends IModel {
   moneyReward: number;
-  /** Maximum amount in the red packet. */
-  maxReward: number;
+  /** Maximum amount in the red packet; undefined until the offer has arrived. */
+  maxReward?: number;
 }
 
 export abstract class IWinRepeatedlyUIView extends IViewModel {

@@ -1,4 +1,4 @@
-import { textOf, Value } from '../../connection';
+import { numberOf, textOf } from '../../connection';
 import { Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
@@ -31,20 +31,23 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   reqRedPacketData(openWindow = false): void {
     send(IWinRepeatedlyProto);
     if (!openWindow) return;
-    objectMgr.Single(IWinRepeatedlyModel).videoComplete = false;
+    const model = objectMgr.Single(IWinRepeatedlyModel);
+    model.adType = undefined; // that of an earlier offer would be refused
+    model.videoComplete = false;
+    this.show({});
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
   }
 
   onGetPacketData(data: MatchReward): void {
     objectMgr.Single(IWinRepeatedlyModel).adType = textOf(data.ad_type);
+    this.show(data);
+  }
+
+  private show({ cash, max_cash }: MatchReward): void {
     const views = objectMgr.GetNewedObjects(IWinRepeatedlyUIView);
     log(`连胜UI窗口数量：${views.length}`);
-    for (const view of views) {
-      objectMgr.Single(IWinRepeatedlyUIBus).Process(view, {
-        moneyReward: Value(Number, data, 'cash'),
-        maxReward: Value(Number, data, 'max_cash'),
-      });
-    }
+    const reward = { moneyReward: numberOf(cash), maxReward: numberOf(max_cash, undefined) };
+    for (const view of views) objectMgr.Single(IWinRepeatedlyUIBus).Process(view, reward);
   }
 }
 

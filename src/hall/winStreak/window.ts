@@ -2,9 +2,11 @@ import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
 import { IPopUpBus } from '../../toolkit';
-import { AAdFinish, AuxiliaryType, IAuxiliaryProto } from '../rewards/interfaces';
+import { AAdFinish, AuxiliaryType, IAuxiliaryProto, IPendingClaims } from '../rewards/interfaces';
+import { AdButtonView } from '../rewards/videoButton';
 import {
   IMRewardGiveUpProto,
+  IWinRepeatedlyHandler,
   IWinRepeatedlyModel,
   IWinRepeatedlyUIBus,
   type IWinRepeatedlyUIModel,
@@ -15,7 +17,7 @@ import {
 @AutoBind(IWinRepeatedlyUIBus)
 export class WinRepeatedUIBus implements IWinRepeatedlyUIBus {
   Process(view: IWinRepeatedlyUIView, { maxReward }: IWinRepeatedlyUIModel): void {
-    view.maxReward = `${maxReward.toFixed(2)}元`;
+    view.maxReward = `${maxReward?.toFixed(2) ?? '?'}元`;
   }
 }
 
@@ -31,6 +33,14 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
   }
 }
 
+/** Opens the red packet. Without an offer the claim would be refused, so then no video is played. */
+export class WinRepeatedlyAdButton extends AdButtonView {
+  override onAdButtonClick(): void {
+    if (objectMgr.Single(IWinRepeatedlyModel).adType !== undefined) super.onAdButtonClick();
+    else objectMgr.Single(IWinRepeatedlyHandler).reqRedPacketData();
+  }
+}
+
 /** Claims the red packet after its video. A skipped video gives it up if the window is already closed. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
@@ -42,6 +52,7 @@ export class WinRepeatedlyFinish extends AAdFinish {
     }
     log('请求连胜红包');
     const { adType = '' } = model;
+    objectMgr.Single(IPendingClaims).add(this.node);
     send(IAuxiliaryProto, {
       type: AuxiliaryType.Match,
       auxiliary_sub_id: '',

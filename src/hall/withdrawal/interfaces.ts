@@ -1,4 +1,4 @@
-import type { PlatformText } from '../../connection';
+import type { PlatformNumber, PlatformText } from '../../connection';
 import {
   type IClearable,
   ICollection,
@@ -231,7 +231,7 @@ export class IWithdrawResProto extends IProto {
 /** The server's data about another player's withdrawal. */
 export interface WithdrawalNews {
   /** 1 if the banner is to be shown. */
-  is_display?: string | number;
+  is_display?: PlatformNumber;
   cash?: PlatformText;
   head?: PlatformText;
   nick_name?: PlatformText;

@@ -1,4 +1,12 @@
-import { IMoneyBus, type PlatformText, readReply, ToStr, textOf } from '../../connection';
+import {
+  IMoneyBus,
+  numberOf,
+  type PlatformNumber,
+  type PlatformText,
+  readReply,
+  ToStr,
+  textOf,
+} from '../../connection';
 import { type Class, Component, type Label, log, type SceneNode } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IPopUpBus, ListView, ListViewBus, type StateView } from '../../toolkit';
@@ -104,8 +112,8 @@ interface Withdrawal {
   extract_type?: PlatformText;
   extract_time?: PlatformText;
   /** In hundredths of a yuan. */
-  amount: number;
-  status: number;
+  amount?: PlatformNumber;
+  status?: PlatformNumber;
   tip?: PlatformText;
 }
 
@@ -119,8 +127,8 @@ export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> 
     const array = (records ?? []).map(({ extract_type, extract_time, amount, status, tip }) => ({
       extractType: textOf(extract_type),
       extractTime: textOf(extract_time),
-      amount: objectMgr.Single(IMoneyBus).ToView(amount),
-      status,
+      amount: objectMgr.Single(IMoneyBus).ToView(numberOf(amount)),
+      status: numberOf(status),
       desc: textOf(tip),
     }));
     objectMgr.Single(IExtractLogListBus).Process({ array });

@@ -1,4 +1,4 @@
-import { readReply, textOf } from '../../connection';
+import { numberOf, readReply, textOf } from '../../connection';
 import { Component, clock, type Label, log, type Sprite, type Timer } from '../../engine';
 import {
   AutoBind,
@@ -72,8 +72,9 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
 
   onGetExtractBarrageData({ data }: { data?: WithdrawalNews | null }): void {
     const { is_display, cash, head, nick_name } = data ?? {};
-    if (`${is_display}` !== '1') return;
-    const texts = { money: textOf(cash), headUrl: textOf(head), name: textOf(nick_name) };
+    const money = textOf(cash);
+    if (numberOf(is_display) !== 1 || !money) return;
+    const texts = { money, headUrl: textOf(head), name: textOf(nick_name) };
     objectMgr.Single(IWithdrawBarrageBus).Process({ ...texts, desc: '', city: '' });
   }
 

@@ -1,4 +1,11 @@
-import { IMoneyBus, type PlatformText, readReply, textOf } from '../../connection';
+import {
+  IMoneyBus,
+  numberOf,
+  type PlatformNumber,
+  type PlatformText,
+  readReply,
+  textOf,
+} from '../../connection';
 import { Component, type Label, log, type SceneNode } from '../../engine';
 import {
   AutoBind,
@@ -90,10 +97,10 @@ export class WithdrawProcessView extends Component implements IWithdrawProcessVi
 /** Amounts are in hundredths of a yuan. */
 interface Target {
   extract_cash?: {
-    cash_balance: number;
-    cash_target: number;
+    cash_balance?: PlatformNumber;
+    cash_target?: PlatformNumber;
     extract_tips?: PlatformText;
-    can_extract?: number;
+    can_extract?: PlatformNumber;
   };
 }
 
@@ -106,13 +113,14 @@ export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
       console.error('提现目标返回问题');
       return;
     }
-    const { cash_balance, cash_target, extract_tips, can_extract = 0 } = target;
-    objectMgr
-      .Single(ILobbyMoneyBus)
-      .Process({ cashDesc: textOf(extract_tips), cashCanGet: can_extract, goldDesc: '', goldCanGet: 0 });
+    const cashDesc = textOf(target.extract_tips);
+    const cashCanGet = numberOf(target.can_extract);
+    objectMgr.Single(ILobbyMoneyBus).Process({ cashDesc, cashCanGet, goldDesc: '', goldCanGet: 0 });
     objectMgr.Single(IGoldBus).Process({ gold: 0 });
-    const cash = objectMgr.Single(IMoneyBus).ToView(cash_balance);
+    const balance = numberOf(target.cash_balance, undefined);
+    const cash = balance === undefined ? undefined : objectMgr.Single(IMoneyBus).ToView(balance);
     objectMgr.Single(IExtractPageBus).Process({ cash, gold: 0, desc: '', cashTitle: '', goldTitle: '' });
+    const cash_target = numberOf(target.cash_target);
     objectMgr.Single(IWithdrawProcessBus).UpdateTarget(cash_target);
     objectMgr.Single(IVideoTipsPassive).cash_target = cash_target;
     log('提现目标返回数据:', json);

@@ -1,4 +1,12 @@
-import { IMoneyBus, type PlatformText, readReply, ToStr, textOf } from '../../connection';
+import {
+  IMoneyBus,
+  numberOf,
+  type PlatformNumber,
+  type PlatformText,
+  readReply,
+  ToStr,
+  textOf,
+} from '../../connection';
 import {
   type Class,
   Component,
@@ -175,15 +183,15 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
 
 interface Tier {
   /** In hundredths of a yuan. */
-  amount: number;
-  count: number;
-  limit_count: number;
+  amount?: PlatformNumber;
+  count?: PlatformNumber;
+  limit_count?: PlatformNumber;
   extract_id?: PlatformText;
   extract_type?: PlatformText;
-  status: number;
+  status?: PlatformNumber;
   display_content?: PlatformText;
   /** `content` is the progress in percent. */
-  desc?: { title?: PlatformText; head?: PlatformText; content?: number } | null;
+  desc?: { title?: PlatformText; head?: PlatformText; content?: PlatformNumber } | null;
 }
 
 interface Dashboard {
@@ -219,16 +227,18 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {
-    return list.map(({ amount, desc, extract_id, extract_type, status, ...tier }, id) => ({
-      ...tier,
+    return list.map(({ desc, ...tier }, id) => ({
       id,
-      amount: objectMgr.Single(IMoneyBus).ToView(amount),
+      count: numberOf(tier.count),
+      amount: objectMgr.Single(IMoneyBus).ToView(numberOf(tier.amount)),
       title: textOf(desc?.title),
       head_desc: textOf(desc?.head),
-      progress: (desc?.content ?? 0) / 100,
-      extract_id: textOf(extract_id),
-      extract_type: textOf(extract_type),
-      canPlayAni: status === 1,
+      progress: numberOf(desc?.content) / 100,
+      limit_count: numberOf(tier.limit_count),
+      extract_id: textOf(tier.extract_id),
+      extract_type: textOf(tier.extract_type),
+      canPlayAni: numberOf(tier.status) === 1,
+      display_content: tier.display_content,
     }));
   }
 }

@@ -1,5 +1,6 @@
 // Spare: gifts of cash or gold ingots, offered after a round.
 
+import { numberOf, type PlatformText } from '../../../connection';
 import { Component, type Label } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
@@ -18,14 +19,14 @@ import {
 
 @AutoBind(ILuckyRedPacketBus)
 export class LuckyRedPacketBus implements ILuckyRedPacketBus {
-  ad_type?: string;
+  ad_type?: PlatformText;
 
   onGameOver({ max_cash, ad_type }: Parameters<ILuckyRedPacketBus['onGameOver']>[0]): void {
     objectMgr.Single(IPopUpBus).SetActive(LuckyRedPacketPopView, true);
     this.ad_type = ad_type;
     const { money = 0 } = objectMgr.Single(IOwnUserModel).userInfo;
     for (const view of objectMgr.GetNewedObjects(ILuckyRedPacketView))
-      this.Process(view, { maxMoneyReward: max_cash, ownedMoney: money });
+      this.Process(view, { maxMoneyReward: numberOf(max_cash), ownedMoney: money });
   }
 
   Process(view: ILuckyRedPacketView, { maxMoneyReward, ownedMoney }: ILuckyRedPacketModel): void {
@@ -55,21 +56,21 @@ export class LuckyRedPacketFinish extends GiftFinish {
   protected readonly type = AuxiliaryType.Lucky;
   protected readonly logged = '请求幸运红包奖励';
 
-  protected get ad_type(): string | undefined {
+  protected get ad_type(): PlatformText | undefined {
     return objectMgr.Single(ILuckyRedPacketBus).ad_type;
   }
 }
 
 @AutoBind(IDiamondVideoBus)
 export class DiamondVideoBus implements IDiamondVideoBus {
-  ad_type?: string;
+  ad_type?: PlatformText;
 
   onGameOver({ max_gold, ad_type }: Parameters<IDiamondVideoBus['onGameOver']>[0]): void {
     objectMgr.Single(IPopUpBus).SetActive(DiamondVideoPop, true);
     this.ad_type = ad_type;
     const { diamond = 0 } = objectMgr.Single(IOwnUserModel);
     for (const view of objectMgr.GetNewedObjects(IDiamondVideoView))
-      this.Process(view, { diamondMax: max_gold, ownedDiamond: diamond });
+      this.Process(view, { diamondMax: numberOf(max_gold), ownedDiamond: diamond });
   }
 
   Process(view: IDiamondVideoView, { diamondMax }: IDiamondVideoModel): void {
@@ -98,7 +99,7 @@ export class DiamondVideoFinish extends GiftFinish {
   protected readonly type = AuxiliaryType.Videos;
   protected readonly logged = '请求看视频得元宝奖励';
 
-  protected get ad_type(): string | undefined {
+  protected get ad_type(): PlatformText | undefined {
     return objectMgr.Single(IDiamondVideoBus).ad_type;
   }
 }

@@ -1,5 +1,6 @@
 // Spare: card counters as a gift with a limited number of claims per day.
 
+import { numberOf, type PlatformText } from '../../../connection';
 import { Component, type Label, log, type SceneNode } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
@@ -41,7 +42,7 @@ export class CardRecorderAdFinish extends GiftFinish {
   protected readonly type = AuxiliaryType.CardRecorder;
   protected readonly logged = '请求领取记牌器发送';
 
-  protected get ad_type(): string | undefined {
+  protected get ad_type(): PlatformText | undefined {
     return objectMgr.Single(ICardRecorderBus).adType;
   }
 
@@ -53,7 +54,7 @@ export class CardRecorderAdFinish extends GiftFinish {
 
 @AutoBind(ICardRecorderBus)
 export class CardRecorderBus implements ICardRecorderBus {
-  adType?: string;
+  adType?: PlatformText;
 
   openCardRecord({ reward_num, surplus_times, ad_type }: CardRecorderOffer): void {
     objectMgr.Single(IPopUpBus).SetActive(CardRecorderPopView, true);
@@ -62,8 +63,9 @@ export class CardRecorderBus implements ICardRecorderBus {
   }
 
   Process({ itemNum, leftTimes }: ICardRecorder): void {
+    const offered = numberOf(itemNum, -1);
     for (const view of objectMgr.GetNewedObjects(ICardRecorderView)) {
-      if (Number(itemNum) >= 0) view.itemNum = `x${itemNum}`;
+      if (offered >= 0) view.itemNum = `x${offered}`;
       showTimes(view, leftTimes);
     }
   }

@@ -1,5 +1,6 @@
 // Spare: the daily gift.
 
+import { numberOf, type PlatformText } from '../../../connection';
 import { log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
@@ -11,7 +12,7 @@ import { IDailyGifgReq, IDailyView } from './interfaces';
 
 @AutoBind(IDailyViewBus)
 export class DailyViewBus implements IDailyViewBus {
-  adType?: string;
+  adType?: PlatformText;
 
   openDaily({ list, surplus_times, ad_type }: DailyOffer): void {
     objectMgr.Single(IPopUpBus).SetActive(DailyPopView, true);
@@ -21,7 +22,10 @@ export class DailyViewBus implements IDailyViewBus {
   /** Ignores an offer without a list. */
   setViewData(...[list, surplus_times, ad_type]: Parameters<IDailyViewBus['setViewData']>): void {
     if (!list) return;
-    const array = list.map(({ reward_type, reward_num }) => ({ id: reward_type, count: Number(reward_num) }));
+    const array = list.map(({ reward_type, reward_num }) => ({
+      id: numberOf(reward_type),
+      count: numberOf(reward_num),
+    }));
     objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });
     this.Process({ freeTimes: surplus_times });
     this.adType = ad_type;
@@ -59,7 +63,7 @@ export class DailyAdFinish extends GiftFinish {
   protected readonly type = AuxiliaryType.Daily;
   protected readonly logged = '请求每日礼包奖励发送';
 
-  protected get ad_type(): string | undefined {
+  protected get ad_type(): PlatformText | undefined {
     return objectMgr.Single(IDailyViewBus).adType;
   }
 

@@ -1,5 +1,6 @@
 // Spare: the red envelope for staying online.
 
+import type { PlatformText } from '../../../connection';
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
@@ -76,7 +77,7 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
   protected readonly type = AuxiliaryType.Free;
   protected readonly logged = '请求免费红包奖励';
 
-  protected get ad_type(): string | undefined {
+  protected get ad_type(): PlatformText | undefined {
     return objectMgr.Single(IFreeRedEnvelopeModel).adType;
   }
 }

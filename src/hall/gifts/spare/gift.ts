@@ -1,10 +1,11 @@
 // Spare: the code that all gifts share. A button opens the gift's window and requests its content. The player
 // then watches a video to claim the gift, and the window closes after the reward has been shown.
 
+import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openAndRequest, type PopupType } from '../../../toolkit';
-import { AAdFinish, type Amount, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
+import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import { IcdBus } from '../interfaces';
 import type { IGiftView } from './interfaces';
 
@@ -34,7 +35,7 @@ export abstract class GiftFinish extends AAdFinish {
   protected abstract readonly type: AuxiliaryType;
   protected abstract readonly logged: string;
   /** Received with the offer. */
-  protected abstract get ad_type(): string | undefined;
+  protected abstract get ad_type(): PlatformText | undefined;
 
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
@@ -44,9 +45,10 @@ export abstract class GiftFinish extends AAdFinish {
   }
 }
 
-export function showTimes(view: IGiftView, times: Amount): void {
-  view.leftTimes = `今日剩余${times}次`;
-  view.updateAdBtnState(times);
+export function showTimes(view: IGiftView, times?: PlatformNumber): void {
+  const left = numberOf(times);
+  view.leftTimes = `今日剩余${left}次`;
+  view.updateAdBtnState(left);
 }
 
 /** Shows how often the gift can still be claimed today. */
@@ -60,8 +62,8 @@ export class GiftView extends Component implements IGiftView {
     this.timesTxt.text = v;
   }
 
-  updateAdBtnState(times: Amount): void {
-    const canClaim = Number(times) > 0;
+  updateAdBtnState(times: number): void {
+    const canClaim = times > 0;
     this.adBtn.interactable = canClaim;
     for (const sprite of this.adBtnSprites) sprite.grey = !canClaim;
   }

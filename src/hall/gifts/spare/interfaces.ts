@@ -1,5 +1,6 @@
 // Spare: contracts for the gift windows and their requests.
 
+import type { PlatformNumber, PlatformText } from '../../../connection';
 import {
   ICollectionView,
   IModel,
@@ -13,14 +14,13 @@ import {
 } from '../../../framework';
 import { proto } from '../../../protocol';
 import { IListBus } from '../../../toolkit';
-import type { Amount } from '../../rewards/interfaces';
 
 // gifts with a limited number of claims per day
 
 export abstract class IGiftView extends IViewModel {
   abstract set leftTimes(v: string);
   /** Enables the video button while there are claims left. */
-  abstract updateAdBtnState(times: Amount): void;
+  abstract updateAdBtnState(times: number): void;
 }
 
 @protoType(proto.ReqCardRecorderInfo.code)
@@ -59,8 +59,8 @@ export abstract class ILuckyRedPacketView extends IViewModel {
 }
 
 export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView, ILuckyRedPacketModel> {
-  abstract ad_type?: string;
-  abstract onGameOver(data: { max_cash: number; ad_type: string }): void;
+  abstract ad_type?: PlatformText;
+  abstract onGameOver(data: { max_cash?: PlatformNumber; ad_type?: PlatformText }): void;
 }
 
 /** Gold ingots for a video. */
@@ -75,8 +75,8 @@ export abstract class IDiamondVideoView extends IViewModel {
 }
 
 export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, IDiamondVideoModel> {
-  abstract onGameOver(data: { max_gold: number; ad_type: string }): void;
-  abstract ad_type?: string;
+  abstract onGameOver(data: { max_gold?: PlatformNumber; ad_type?: PlatformText }): void;
+  abstract ad_type?: PlatformText;
 }
 
 // the red envelope for staying online
@@ -93,7 +93,7 @@ export abstract class IFreeRedEnvelopeModel extends IModel {
   /** In yuan, like `maxCash`. */
   ownedMoney?: number;
   leftSecond?: number;
-  adType?: string;
+  adType?: PlatformText;
   maxCash?: number;
 }
 
@@ -143,7 +143,7 @@ export class ILevelRewardResProto extends IProto {
 /** A privilege of a level. There are four types, 0 to 3. */
 export interface ILevelItemModel extends IModel {
   type: number;
-  value?: Amount;
+  value?: PlatformText;
 }
 
 export abstract class ILevelRewardModel extends IModel {

@@ -78,7 +78,7 @@ const privileges = ['红包额外收入', '元宝额外收入', '增加道具使
 export class LevelRewardItemBus implements ILevelRewardItemBus {
   Process({ type, value }: ILevelItemModel, row: ILevelRewardItemView): void {
     row.type = type;
-    row.additionDes = value === undefined ? '' : `+${value}`;
+    row.additionDes = value == null ? '' : `+${value}`;
     row.rewardDes = privileges[type] ?? '';
   }
 }

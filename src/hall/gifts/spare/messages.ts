@@ -1,11 +1,17 @@
 // Spare: the gifts' requests and replies.
 
-import { encodesWithHeader, readReply, ToStr } from '../../../connection';
+import {
+  encodesWithHeader,
+  numberOf,
+  type PlatformNumber,
+  type PlatformText,
+  readReply,
+  ToStr,
+} from '../../../connection';
 import { log } from '../../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../../framework';
 import { proto } from '../../../protocol';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
-import type { Amount } from '../../rewards/interfaces';
 import { type CardRecorderOffer, type DailyOffer, ICardRecorderBus, IDailyViewBus } from '../interfaces';
 import {
   ICardRecorderReq,
@@ -56,9 +62,9 @@ export const FreeRedDeserializabler = decodes(IFreeRedResProto, proto.AckFreeRed
 
 interface FreeOffer {
   /** Seconds until the envelope can be claimed. */
-  time_interval?: number;
-  ad_type?: string;
-  max_cash?: number;
+  time_interval?: PlatformNumber;
+  ad_type?: PlatformText;
+  max_cash?: PlatformNumber;
 }
 
 @autoJoin(IFreeRedResProto)
@@ -69,9 +75,9 @@ export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
     if (!offer) return;
     const model = objectMgr.Single(IFreeRedEnvelopeModel);
     model.ownedMoney = objectMgr.Single(IOwnUserModel).userInfo.money;
-    model.leftSecond = offer.time_interval || 0;
+    model.leftSecond = numberOf(offer.time_interval);
     model.adType = offer.ad_type;
-    model.maxCash = offer.max_cash;
+    model.maxCash = numberOf(offer.max_cash);
     for (const view of objectMgr.GetNewedObjects(IFreeRedEnvelopeView))
       objectMgr.Single(IFreeRedEnvelopeBus).Process(view, model);
   }
@@ -83,8 +89,8 @@ export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, proto.Ac
 }));
 
 interface Levels {
-  current_level?: { level: number; need_watch_num: number; already_watch_num: number } & {
-    [K in `vipright_${1 | 2 | 3 | 4}`]?: Amount;
+  current_level?: { [K in 'level' | 'need_watch_num' | 'already_watch_num']?: PlatformNumber } & {
+    [K in `vipright_${1 | 2 | 3 | 4}`]?: PlatformText;
   };
   /** Missing at the highest level. */
   next_level?: object | null;
@@ -101,9 +107,9 @@ export class LevelRewardProtoDealer implements IProtoDealer<ILevelRewardResProto
       return;
     }
     const model = objectMgr.Single(ILevelRewardModel);
-    model.currentLevel = now.level;
-    model.need_watch_num = now.need_watch_num;
-    model.already_watch_num = now.already_watch_num;
+    model.currentLevel = numberOf(now.level);
+    model.need_watch_num = numberOf(now.need_watch_num);
+    model.already_watch_num = numberOf(now.already_watch_num);
     model.isMaxLevel = reply.data?.next_level == null;
     model.privilegeItems = ([1, 2, 3, 4] as const).map(i => ({ type: i - 1, value: now[`vipright_${i}`] }));
     for (const view of objectMgr.GetNewedObjects(ILevelRewardView))

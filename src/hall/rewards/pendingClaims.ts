@@ -1,0 +1,31 @@
+import { Button, clock, Drawable, type SceneNode, type Timer } from '../../engine';
+import { AutoBind } from '../../framework';
+import { IPendingClaims } from './interfaces';
+
+/** Seconds without a reply after which a claim counts as lost. */
+const TIMEOUT = 10;
+
+export function setClickable(button: SceneNode, clickable: boolean): void {
+  const control = button.get(Button);
+  if (control) control.interactable = clickable;
+  for (const part of button.getAllBelow(Drawable)) part.grey = !clickable;
+}
+
+@AutoBind(IPendingClaims)
+export class PendingClaims implements IPendingClaims {
+  private buttons: SceneNode[] = [];
+  private timeout?: Timer;
+
+  add(button: SceneNode): void {
+    setClickable(button, false);
+    this.buttons.push(button);
+    this.timeout?.stop();
+    this.timeout = clock.after(TIMEOUT, () => this.Clear());
+  }
+
+  Clear(): void {
+    this.timeout?.stop();
+    for (const button of this.buttons) setClickable(button, true);
+    this.buttons = [];
+  }
+}
