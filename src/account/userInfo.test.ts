@@ -3,6 +3,7 @@ import { enterHall, pass, server } from '../../tests/world';
 import { prefab } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
+import { ITurnTableModel } from '../hall/wheel/interfaces';
 import { proto } from '../protocol';
 import { scenes } from '../scenes';
 import { IUserInfoProto } from './interfaces';
@@ -12,22 +13,37 @@ beforeAll(async () => {
   await enterHall({ ...scenes, main: prefab({}) });
 });
 
+const known = { level: 3, pattern: 0, name: 'A', cash: 1.5, missing: 2 };
+
 test.each([
-  ['an error code', '{"code":12003,"data":{"user_info":{"level":9}}}', [3, 0, 'A']],
-  ['invalid JSON', 'oops', [3, 0, 'A']],
-  ['a reply without a player', '{"code":0,"data":{}}', [3, 0, 'A']],
+  ['an error code', '{"code":12003,"data":{"user_info":{"level":9}}}', {}],
+  ['invalid JSON', 'oops', {}],
+  ['a reply without a player', '{"code":0,"data":{}}', {}],
   [
     'an incomplete reply',
-    '{"code":0,"data":{"user_info":{"wechat_nick_name":5,"level":0,"is_new_pattern":2},"navigation_info":null}}',
-    [3, 1, '5'],
+    '{"code":0,"data":{"user_info":{"wechat_nick_name":5,"level":0,"is_new_pattern":2},"navigation_info":{"turntable":{}}}}',
+    { pattern: 1, name: '5' },
   ],
-])('player information in the hall after %s', async (_, json, expected) => {
+  [
+    'a reply with numbers as strings',
+    '{"code":0,"data":{"user_info":{"wechat_nick_name":"B","level":"4","cash_balance":"12.50","is_new_pattern":"2"},"navigation_info":{"turntable":{"surplus_num":"1"}}}}',
+    { level: 4, name: 'B', cash: 12.5, missing: 1 },
+  ],
+])('player information in the hall after %s', async (_, json, changes) => {
   const level = objectMgr.Single(IUserLvInfo);
   const variant = objectMgr.Single(IViewVaryModel);
   const lobby = objectMgr.Single(ILobby);
-  [level.level, variant.is_new_pattern, lobby.nickName] = [3, 0, 'A'];
+  const wheel = objectMgr.Single(ITurnTableModel);
+  [level.level, variant.is_new_pattern, lobby.nickName] = [known.level, known.pattern, known.name];
+  [lobby.cash, wheel.surplusNum] = [known.cash, known.missing];
   server.answer(proto.AckGetUserInfo, { json });
   NetMgr.GetNet()?.Send(IUserInfoProto);
   await pass(0.1);
-  expect([level.level, variant.is_new_pattern, lobby.nickName]).toEqual(expected);
+  expect({
+    level: level.level,
+    pattern: variant.is_new_pattern,
+    name: lobby.nickName,
+    cash: lobby.cash,
+    missing: wheel.surplusNum,
+  }).toEqual({ ...known, ...changes });
 });

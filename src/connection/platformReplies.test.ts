@@ -17,4 +17,5 @@ test.each([
 test('numbers may arrive as strings; everything else reads as the fallback', () => {
   expect(['12.5', 3, 0].map(value => numberOf(value, -1))).toEqual([12.5, 3, 0]);
   for (const value of ['', ' ', 'x', null, undefined, {}, Number.NaN]) expect(numberOf(value, -1)).toBe(-1);
+  expect([numberOf('x'), numberOf('x', undefined)]).toEqual([0, undefined]);
 });

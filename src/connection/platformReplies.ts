@@ -12,10 +12,13 @@ export interface PlatformReply<T> {
 
 export const textOf = (text?: PlatformText | null): string => `${text ?? ''}`;
 
-/** Reads a number that may arrive as a string. Returns `fallback` if it is missing or not a number. */
-export function numberOf<T = 0>(value: unknown, fallback: T = 0 as T): number | T {
+/** Reads a number that may arrive as a string. Returns `fallback`, or 0, if it is missing or not a number. */
+export function numberOf(value: unknown): number;
+export function numberOf<T>(value: unknown, fallback: T): number | T;
+export function numberOf(value: unknown, ...fallback: unknown[]): unknown {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
-  return Number.isFinite(number) ? number : fallback;
+  if (Number.isFinite(number)) return number;
+  return fallback.length > 0 ? fallback[0] : 0; // a default parameter would also replace undefined
 }
 
 /** Returns undefined if the JSON is missing or not an object. */

@@ -54,6 +54,7 @@ test('the barrage setting takes effect immediately, and also when the hall is lo
 
 test('lines never overlap, however many there are', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
+  objectMgr.Single(IMarquessProcesser).Process(Array(300_000).fill({ head: '', desc: '满堂彩' }));
   const manager = find(rows).get(BarrageManager)!;
   manager.creatorItemTime = 0.3;
   manager.open();

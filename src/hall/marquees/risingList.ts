@@ -73,7 +73,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   speed!: number;
   /** Durations in seconds: before a line starts to fade, and the fading itself. */
   fading!: { after: number; time: number };
-  private readonly lines: MarquessData[] = [];
+  private lines: MarquessData[] = [];
   /** Lines that have arrived and can be reused. */
   private readonly cache: NodeMove[] = [];
   private timer?: Timer;
@@ -102,7 +102,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   }
 
   set list(v: MarquessData[]) {
-    this.lines.push(...v);
+    this.lines = [...this.lines, ...v];
   }
 
   private rise(): void {

@@ -189,6 +189,6 @@ export class BarrageView extends Component implements IMarquessView {
   }
 
   set list(v: MarquessData[]) {
-    this.barrageMng.itemInfoList.push(...v);
+    this.barrageMng.itemInfoList = [...this.barrageMng.itemInfoList, ...v];
   }
 }

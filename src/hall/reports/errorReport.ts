@@ -6,26 +6,48 @@ import { IErrorReport } from './interfaces';
 /** Seconds to wait for the log server. */
 const TIMEOUT = 10;
 
+/** Messages for failed requests, by the name of the error. Any other error is a failure of the network. */
+const failures: Record<string, string> = {
+  TimeoutError: 'http_post: request time out.....',
+  AbortError: 'http_post: request onabort......',
+};
+
+interface Report {
+  uid: string;
+  deviceId: string;
+  content: string;
+}
+
 /** Posts each report in a request of its own, without retries. */
 @AutoBind(IErrorReport)
 export class ErrorReport implements IErrorReport {
   reportError(content: string): void {
     const { user_id: uid, device_id: deviceId } = objectMgr.Single(INorvikHeader);
     const url = settings.logUrl;
-    this.send(url, { uid, deviceId, content }).then(
-      () => log('请求服务端', url, '成功了', content),
+    this.doPost(url, { uid, deviceId, content }).then(
+      reply => log('请求服务端', url, '成功了', ...reply),
       error => console.error('请求服务端', url, '报错了!!!', 'sendData ==>', content, 'error ==>', error),
     );
   }
 
-  private async send(url: string, body: object): Promise<void> {
+  /** Returns the status and the text of the reply. */
+  private async doPost(url: string, body: Report): Promise<[status: number, text: string]> {
     if (!url) throw new Error('no log server configured'); // an empty URL would post to the page itself
-    const { ok, status } = await fetch(encodeURI(url), {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
+    const method = 'POST';
+    const headers = { 'content-type': 'application/json' };
+    log('HttpService, doHttp url=', url, ', method=', method);
+    log('doHttp:headers = ', JSON.stringify(headers));
+    log('doHttp:parmas = ', JSON.stringify({ ...body, deviceId: undefined })); // the device id is confidential
+    const response = await fetch(encodeURI(url), {
+      method,
+      headers,
       body: JSON.stringify(body),
       signal: AbortSignal.timeout(TIMEOUT * 1000),
+    }).catch((error: Error) => {
+      log(failures[error.name] ?? 'http_post: request onerror......');
+      throw error;
     });
-    if (!ok) throw new Error(`HTTP ${status}`);
+    if (!response.ok) throw new Error(`HTTP ${response.status}`);
+    return [response.status, await response.text()];
   }
 }

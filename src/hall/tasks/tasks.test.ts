@@ -71,7 +71,13 @@ test('any number of tasks is listed in order, also when the window is opened aga
   ] as const;
   const more = Array.from({ length: 15 }, (_, i) => [3, 2, 10 + i, `${5 + i}`] as const);
   const list = [...known, ...more].map(([task_status, task_type, need_finish_num, desc]) => {
-    return { task_id: 1, task_type, need_finish_num, max_reward: 8, task_status, desc };
+    return {
+      task_id: 1,
+      task_type,
+      need_finish_num: `${need_finish_num}`,
+      task_status: `${task_status}`,
+      desc,
+    };
   });
   for (const pause of [0.1, 0.5]) {
     server.answer(proto.AckTaskList, { data: { list } });

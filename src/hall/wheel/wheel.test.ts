@@ -135,6 +135,21 @@ test.each([
   },
 );
 
+test('the wheel makes room for its prize if the server sends too many', async () => {
+  const list = Array.from({ length: 8 }, (_, i) => ({ id: 10 + i, reward_type: '1', desc: `${i}` }));
+  server.answer(proto.AckTurntableInfo, { data: { list, win_id: 17 } });
+  objectMgr.Single(ITurnTableModel).update(3, 0, 1);
+  tap(`${home}/lotteryBtn`);
+  await until(draw);
+  await watch(draw);
+  await until(() => wonSector().length > 0);
+  expect([wonSector(), text(sector(6).find('desTxt')!)]).toEqual([[6], '7']);
+  expect(find(`${wheel}/Node/ground`).angle).toBe(5 * 60 - 4 * 360);
+  await pass(1);
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+});
+
 test('after a refused claim the wheel stays at its prize until the player closes it', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);

@@ -51,6 +51,25 @@ test('a win streak leads to a red packet after the result, which can be given up
   await until(startButton);
 });
 
+test('if the offer is lost, the button requests it again and plays no video', async () => {
+  await win();
+  server.answer(proto.AckMatchRewardInfo, 'drop');
+  await press('close');
+  await until(streak);
+  await pass(0.5);
+  const amount = `${streak}/Node/Packet/Letter/Amount`;
+  const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
+  const before = videos();
+  expect(text(amount)).toBe('?元');
+  await watch(`${streak}/Node/getRewardBtn`);
+  expect([videos(), text(amount)]).toEqual([before, '5.00元']);
+  await watch(`${streak}/Node/getRewardBtn`);
+  await until(prize);
+  expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([{ ad_type: 'match-1' }]);
+  tap(`${reward}/gainButton`);
+  await until(startButton);
+});
+
 test.each([
   ['watched', 1, 0],
   ['skipped', 0, 1],

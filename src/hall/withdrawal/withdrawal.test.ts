@@ -141,12 +141,18 @@ test('the announced amount is that of the request, even after a lost reply', asy
   await close();
 });
 
-const offer = (count: number, limit_count = 1) => ({ amount: 30, count, limit_count, extract_id: '1' });
+const offer = (count: number | string, limit_count: number | string = 1) => ({
+  amount: 30,
+  count,
+  limit_count,
+  extract_id: '1',
+});
 
 test.each([
   ['the first visible one is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
   ['none is selected if the first one in the list is hidden', 0, [offer(0), offer(1)], ['0.3']],
   ['none is visible', 1, [offer(0)], []],
+  ['numbers as strings', 1, [offer('0'), offer('0', '0')], ['[0.3]']],
 ])('used-up tiers are hidden: %s', async (_, extractBtnId, extract_list, shows) => {
   Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
@@ -178,12 +184,24 @@ test('numbers are accepted as strings, and null as an empty string or list', asy
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list: null } } });
   await open();
   expect(amounts()).toEqual([]);
-  for (const records of [[{ amount: 30, status: 2, extract_time: 7, tip: null }], null]) {
+  for (const records of [[{ amount: '30', status: '1', extract_time: 7, tip: null }], null]) {
     server.push(proto.AckExtractRecords, { jsonResp: JSON.stringify({ code: 0, data: { records } }) });
     await pass(0.3);
     expect(shown(`${log}/Node/emptyTip`)).toBe(!records);
+    const amounts = find(`${log}/Node/logList/content`).getAllBelow(ExtractLogView);
+    expect(amounts.map(row => row.extractAmountTxt.text)).toEqual(records ? ['+0.3'] : []);
   }
   tap(`${log}/CloseBtn`);
+
+  const balance = `${content}/header/countLab`;
+  for (const [extract_cash, shows] of [
+    [{ cash_balance: '1234', cash_target: '3000' }, '12.34元'],
+    [{}, '12.34元'],
+  ]) {
+    server.push(proto.AckExtractTarget, { jsonResp: JSON.stringify({ code: 0, data: { extract_cash } }) });
+    await pass(0.1);
+    expect(text(balance)).toBe(shows);
+  }
   await close();
 });
 
