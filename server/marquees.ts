@@ -1,7 +1,7 @@
 import type { Outcome } from './replies';
 import { strangers } from './strangers';
 
-const AMOUNTS = [0.3, 0.5, 1, 10, 30, 100];
+const AMOUNTS = [0.3, 0.5, 1, 10, 100, 300];
 const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
 
 /** An invented player who has just received a withdrawal, in yuan. */

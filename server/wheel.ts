@@ -5,25 +5,22 @@ import { payOut } from './withdrawal';
 
 enum Prize {
   Cash = 1,
-  Gold,
-  Recorder,
-  Looker,
-  PaidOut,
+  Looker = 4,
+  PaidOut = 5,
 }
 
+/** In the order of the wheel's sectors. `chance` is in percent. */
 const prizes = [
-  { reward_type: Prize.Cash, reward_num: 0.3, desc: '0.3元' },
-  { reward_type: Prize.Gold, reward_num: 50, desc: '50金锭' },
-  { reward_type: Prize.Recorder, reward_num: 1, desc: '记牌器' },
-  { reward_type: Prize.Cash, reward_num: 1, desc: '1元' },
-  { reward_type: Prize.Looker, reward_num: 1, desc: '看底牌' },
-  { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元' },
+  { reward_type: Prize.Cash, reward_num: 0.3, desc: '0.3元', chance: 30 },
+  { reward_type: Prize.Cash, reward_num: 5, desc: '5元', chance: 5 },
+  { reward_type: Prize.Looker, reward_num: 1, desc: '看底牌', chance: 25 },
+  { reward_type: Prize.Cash, reward_num: 1, desc: '1元', chance: 15 },
+  { reward_type: Prize.Looker, reward_num: 3, desc: '看底牌×3', chance: 10 },
+  { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元', chance: 15 },
 ];
 
-/** Never drawn: the game has no image for a reward of ingots alone, and card counters are never used up. */
-const excluded = [Prize.Gold, Prize.Recorder];
-/** The ids of the prizes on which the wheel may stop. */
-const winIds = prizes.flatMap(({ reward_type }, i) => (excluded.includes(reward_type) ? [] : [`${i + 1}`]));
+/** The ids of the prizes, which start with 1. Each is repeated according to its chance. */
+const lots = prizes.flatMap(({ chance }, i) => Array<string>(chance).fill(`${i + 1}`));
 
 const ROUNDS_PER_DRAW = 3;
 
@@ -31,7 +28,7 @@ const ROUNDS_PER_DRAW = 3;
 export const newWheel = (draws = 0) => ({
   draws,
   missing: ROUNDS_PER_DRAW,
-  win_id: winIds[Math.floor(Math.random() * winIds.length)],
+  win_id: lots[Math.floor(Math.random() * lots.length)]!,
 });
 
 const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.draws + 1}`;
@@ -55,8 +52,6 @@ export function draw(account: Account, id: string, ad_type: string): Outcome {
     return '抽奖次数不足';
   const { reward_type, reward_num } = prize;
   if (reward_type === Prize.Cash) account.pay({ cash: reward_num });
-  if (reward_type === Prize.Gold) account.pay({ gold: reward_num });
-  if (reward_type === Prize.Recorder) account.recorders += reward_num;
   if (reward_type === Prize.Looker) account.lookers += reward_num;
   if (reward_type === Prize.PaidOut) payOut(account, reward_num * 100);
   account.wheel = newWheel(wheel.draws + 1);

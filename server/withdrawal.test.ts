@@ -26,6 +26,8 @@ test('withdrawals are validated, limited and recorded', () => {
     [2, 1],
     [0, 1],
     [0, 0],
+    [0, 0],
+    [0, 0],
   ]);
   const target = {
     cash_balance: 9920,
@@ -34,4 +36,11 @@ test('withdrawals are validated, limited and recorded', () => {
     can_extract: 1,
   };
   expect(get(proto.ReqExtractTarget).extract_cash).toEqual(target);
+  // The player is only promised what they can withdraw. The first tier is used up.
+  const goals = [0, 10000, 35000, 99900].map(cash => {
+    account.cash = cash;
+    return get(proto.ReqExtractTarget).extract_cash.cash_target;
+  });
+  expect(goals).toEqual([100, 30000, 88800, 88800]);
+  expect(tiers.map((tier: { amount: number }) => tier.amount)).toEqual(expect.arrayContaining(goals));
 });

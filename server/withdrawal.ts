@@ -19,16 +19,17 @@ export interface Withdrawal {
   tip: string;
 }
 
-/** A `limit_count` of 0 means no limit. */
+/** The smallest first. A `limit_count` of 0 means no limit. */
 const tiers = [
   { extract_id: '1', amount: 30, limit_count: 1, display_content: '新人专享' },
   { extract_id: '2', amount: 100, limit_count: 3, display_content: '限提3次' },
   { extract_id: '3', amount: 1000, limit_count: 0, display_content: null },
   { extract_id: '4', amount: 10000, limit_count: 0, display_content: null },
+  { extract_id: '5', amount: 30000, limit_count: 0, display_content: null },
+  { extract_id: '6', amount: 88800, limit_count: 0, display_content: null },
 ];
 type Tier = (typeof tiers)[number];
 
-const TARGETS = [3000, 10000, 30000, 100000];
 const yuan = (amount: number) => `${amount / 100}元`;
 
 /** The Swedish locale formats dates as needed here: 2024-05-01 12:00:00. */
@@ -89,11 +90,12 @@ export const withdrawalLog = (account: Account): Outcome => ({
   })),
 });
 
-/** The next amount to save up for. A comma separates the two lines of the text. */
+/** The next tier to save up for. A comma separates the two lines of the text. */
 export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;
-  const next = TARGETS.find(each => each > cash);
-  const cash_target = next ?? Math.max(...TARGETS);
+  const open = tiers.filter(tier => isOpen(account, tier)).map(({ amount }) => amount);
+  const next = open.find(amount => amount > cash);
+  const cash_target = next ?? open.at(-1)!;
   return {
     extract_cash: {
       cash_balance: cash,

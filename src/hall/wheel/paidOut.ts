@@ -1,7 +1,8 @@
-import { Component, type Label } from '../../engine';
+import { Component, type Label, log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
 import {
+  ITurnTableUIBus,
   ITurntableExtractBus,
   type ITurntableExtractModel,
   ITurntableExtractView,
@@ -14,6 +15,13 @@ export class TurntableExtractBus implements ITurntableExtractBus {
     view.extractMoney = `${money}元`;
     objectMgr.Single(IPopUpBus).SetActiveImmediately(TurntableExtractPop, true);
   }
+
+  /** Not used yet: a handler for the next closing of the notice. */
+  readonly onClose = (): void => {
+    log('转盘自动提现窗口关闭');
+    objectMgr.Single(IPopUpBus).GetPopup(TurntableExtractPop)?.onClose.Remove(this.onClose);
+    objectMgr.Single(ITurnTableUIBus).onGotReward();
+  };
 }
 
 /** Notice that a prize has already been paid to the player's WeChat account. */

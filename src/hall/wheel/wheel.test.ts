@@ -34,7 +34,7 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   await until(draw);
   expect([text(`${wheel}/Node/Count/desLabel`), text(sector(3).find('desTxt')!)]).toEqual([
     '剩余1次',
-    '记牌器',
+    '看底牌',
   ]);
 
   await watch(draw, 'skipped');
@@ -47,13 +47,13 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   for (const part of ['ground', 'rewardLayer'])
     expect(find(`${wheel}/Node/${part}`).angle).toBe(2 * 60 - 4 * 360);
   await until(prize);
-  expect(find(`${reward}/content/gainItem/skeAni/icon`).get(Sprite)?.picture?.path).toContain('abacus');
+  expect(find(`${reward}/content/gainItem/skeAni/icon`).get(Sprite)?.picture?.path).toContain('magnifying');
   expect(sent(proto.ReqAuxiliaryReward)).toMatchObject([
     { auxiliary_type: 4, auxiliary_sub_id: '3', ad_type: 'wheel-1', cpm: 0 },
   ]);
   await pass(1);
-  expect([account().recorders, shown(wheel), text(`${entry}/progressDes`)]).toEqual([
-    3,
+  expect([account().lookers, shown(wheel), text(`${entry}/progressDes`)]).toEqual([
+    1,
     false,
     '再打3局可抽大奖',
   ]);

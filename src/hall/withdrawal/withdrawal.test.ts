@@ -61,7 +61,7 @@ test.each([
   expect(notice()).toMatch(/^1\. 由于微信提现支付需要实名制/);
   await pass(0.6);
   expect(notice()).toBe('提现金额将转入您的微信零钱\n到账可能有延迟，请耐心等待');
-  expect(amounts()).toEqual(['[0.3]', '1', '10', '100']);
+  expect(amounts()).toEqual(['[0.3]', '1', '10', '100', '300', '888']);
   expect(text(`${content}/header/countLab`)).toBe('100.5元');
   expect(text(`${content}/header/IdLab`)).toBe('ID: 10000001');
   expect(text(`${content}/header/level/lab`)).toBe('3级');
@@ -83,7 +83,7 @@ test('a double tap pays only once, and the log lists the withdrawals', async () 
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
   await pass(0.7);
   expect(text(`${content}/header/countLab`)).toBe('100.2元');
-  expect(amounts()).toEqual(['[1]', '10', '100']);
+  expect(amounts()).toEqual(['[1]', '10', '100', '300', '888']);
   await pass(3);
   expect([shown(success), shown(banner)]).toEqual([false, false]);
 
@@ -120,7 +120,7 @@ test('the announced amount is that of the request, even after a lost reply', asy
   const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
-  expect(amounts()).toEqual(['0.3', '1', '[10]', '100']);
+  expect(amounts()).toEqual(['0.3', '1', '[10]', '100', '300', '888']);
   expect(text(`${content}/info/descTxt`)).toContain('满10元可提现');
   tap(withdraw);
   tap(tier('1'));
