@@ -109,12 +109,40 @@ test('updates are signed with the key from the settings', async () => {
   expect(files['index.html'].size).toBe(19);
 });
 
+test('a copy of the game on another origin can send reports and load updates', async () => {
+  const body = JSON.stringify({ uid: '1', deviceId: 'phone', content: 'lost' });
+  const preflight = await fetch(`${address}/log/record`, { method: 'OPTIONS' });
+  expect(preflight.headers.get('access-control-allow-headers')).toBe('content-type');
+  const report = await fetch(`${address}/log/record`, { method: 'POST', body });
+  const manifest = await fetch(`${address}/update/other/project.json`);
+  const script = await fetch(`${address}/assets/main-12345678.js`);
+  for (const response of [preflight, report, manifest, script]) {
+    expect(response.ok).toBe(true);
+    expect(response.headers.get('access-control-allow-origin')).toBe('*');
+  }
+});
+
+async function open() {
+  const socket = new WebSocket(`ws://127.0.0.1:${server.port}/plexo`);
+  await new Promise(opened => socket.on('open', opened));
+  return socket;
+}
+
+test('a client that never reads its messages is disconnected', async () => {
+  const socket = await open();
+  socket.on('error', () => {}); // sending to the closed connection
+  socket.send(frame(proto.ReqAutoLogin.code, new Uint8Array()));
+  await new Promise(received => socket.once('message', received));
+  socket.pause();
+  const request = frame(proto.ReqScrollMsg.code, new Uint8Array());
+  for (let i = 0; i < 100 && socket.readyState === WebSocket.OPEN; i++) {
+    for (let j = 0; j < 1000; j++) socket.send(request);
+    await new Promise(setImmediate);
+  }
+  expect(socket.readyState).not.toBe(WebSocket.OPEN);
+});
+
 test('a message that is too long closes only its own connection', async () => {
-  const open = async () => {
-    const socket = new WebSocket(`ws://127.0.0.1:${server.port}/plexo`);
-    await new Promise(opened => socket.on('open', opened));
-    return socket;
-  };
   const [long, short] = [await open(), await open()];
   const closed = new Promise(done => long.on('close', done));
   long.send(new Uint8Array(16 * 1024 + 1));

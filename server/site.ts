@@ -11,7 +11,6 @@ const SERVICE_CALL = 'service';
 interface Page {
   type: string;
   body: string | Buffer;
-  headers?: Record<string, string>;
 }
 const html = (body: string): Page => ({ type: 'text/html; charset=utf-8', body });
 const json = (body: unknown): Page => ({ type: 'application/json', body: JSON.stringify(body) });
@@ -22,13 +21,12 @@ const images = import.meta.glob<string>('../assets/made/avatars/*.png', {
   query: '?inline',
   import: 'default',
 });
-/** The avatar images. They may be loaded by pages of any origin. */
+/** The avatar images. */
 const avatars = Object.fromEntries(
   Object.entries(images).map(([file, address]) => {
     const [name] = file.match(/\d+/) ?? [];
     const body = Buffer.from(address.replace(/.*,/, ''), 'base64');
-    const headers = { 'Access-Control-Allow-Origin': '*' };
-    return [`/avatar/${name}`, () => ({ type: 'image/png', body, headers })];
+    return [`/avatar/${name}`, () => ({ type: 'image/png', body })];
   }),
 );
 
@@ -36,15 +34,11 @@ const avatars = Object.fromEntries(
 export const originOf = ({ headers }: IncomingMessage) =>
   `${/^(https|wss)\b/.test(String(headers['x-forwarded-proto'])) ? 'https' : 'http'}://${headers.host}`;
 
-/** Allows scripts only from the game itself; game servers, avatars and embedded pages may have any origin. */
-const securityPolicy = [
-  "default-src 'self'",
-  "style-src 'self' 'unsafe-inline'",
-  'connect-src * ws: wss: data:',
-  'frame-src *',
-  "base-uri 'none'",
-  "object-src 'none'",
-].join('; ');
+/** For copies of the game on another origin, as in the Android application: they load avatars and updates. */
+const sharing = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Headers': 'content-type',
+};
 
 const filesOf = (folder: string) =>
   sirv(folder, {
@@ -55,7 +49,8 @@ const filesOf = (folder: string) =>
     setHeaders(response, path) {
       // The names of these files change with their content.
       const isImmutable = path.startsWith('/assets/');
-      response.setHeader('Content-Security-Policy', securityPolicy);
+      // The rest of the policy is in index.html, where this part would have no effect.
+      response.setHeader('Content-Security-Policy', "frame-ancestors 'self'");
       response.setHeader('Cache-Control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });
@@ -94,8 +89,9 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
   };
 
   return async (request: IncomingMessage, response: ServerResponse) => {
-    const respond = (status: number, { type, body, headers }: Page) => {
-      response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-cache', ...headers }).end(body);
+    for (const [name, value] of Object.entries(sharing)) response.setHeader(name, value);
+    const respond = (status: number, { type, body }: Page) => {
+      response.writeHead(status, { 'Content-Type': type, 'Cache-Control': 'no-cache' }).end(body);
     };
     const address = originOf(request) + request.url;
     if (!URL.canParse(address)) return respond(400, plain('invalid address'));
@@ -106,6 +102,7 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
       if (report) core.report(report);
       return report ? respond(200, json({ code: 0 })) : respond(400, json({ code: 1 }));
     }
+    if (request.method === 'OPTIONS') return response.writeHead(204).end();
     if (request.method !== 'GET' && request.method !== 'HEAD')
       return respond(405, plain('method not allowed'));
 

@@ -4,6 +4,7 @@ import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Page } from 'playwright-core';
 import sirv from 'sirv';
 import { afterAll, afterEach, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { version } from '../release.json';
@@ -27,7 +28,11 @@ async function enterHall({ page, errors }: Awaited<ReturnType<typeof openPage>>)
   expect(errors).toEqual([]);
 }
 
-test('the built server needs no packages, serves compressed files and allows no foreign scripts', async () => {
+/** The page's own policy has to prevent it, as few hosts send one. */
+const expectNoForeignScripts = ({ page }: { page: Page }) =>
+  expect(page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
+
+test('the built server needs no packages and serves compressed files', async () => {
   const home = mkdtempSync(join(tmpdir(), 'dist-'));
   cpSync('dist/client', join(home, 'client'), { recursive: true });
   cpSync('dist/server', join(home, 'server'), { recursive: true });
@@ -50,7 +55,6 @@ test('the built server needs no packages, serves compressed files and allows no 
   });
   await enterHall(game);
   expect([...encodings]).toEqual(['br']);
-  await expect(game.page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
 });
 
 test('the game can be hosted in a folder of any web host, with its game server elsewhere', async () => {
@@ -78,6 +82,7 @@ test('the game can be hosted in a folder of any web host, with its game server e
     });
   });
   await enterHall(game);
+  await expectNoForeignScripts(game);
 });
 
 test('an installed game updates itself from a static host', async () => {
@@ -105,7 +110,8 @@ test('an installed game updates itself from a static host', async () => {
 
   // Another origin than that of the updates, as in the installed application.
   const installed = `http://localhost:${port}/cards`;
-  const { page } = await openPage(browser, `${installed}/?host=fake`);
-  await page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);
-  await waitForNode(page, 'Canvas');
+  const game = await openPage(browser, `${installed}/?host=fake`);
+  await game.page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);
+  await waitForNode(game.page, 'Canvas');
+  await expectNoForeignScripts(game);
 });
