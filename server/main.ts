@@ -1,5 +1,6 @@
 import { existsSync, realpathSync } from 'node:fs';
 import { createServer } from 'node:http';
+import { networkInterfaces } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import { parseArgs } from 'node:util';
 import { WebSocketServer } from 'ws';
@@ -17,6 +18,9 @@ interface Options {
   folder?: string;
   log?: (line: string) => void;
 }
+
+/** In bytes. A client that leaves this much unread gets disconnected, before its messages fill the memory. */
+const MAX_UNREAD = 1024 * 1024;
 
 /** The built game is next to the built server. When the server runs from source, it is in `dist`. */
 const defaultFolder = () =>
@@ -47,7 +51,12 @@ export async function start({
   sockets.on('connection', (socket, request) => {
     const connection = core.open({
       origin: originOf(request),
-      send: bytes => socket.send(bytes),
+      send(bytes) {
+        socket.send(bytes);
+        if (socket.bufferedAmount <= MAX_UNREAD || socket.readyState !== socket.OPEN) return;
+        log?.('closed a connection because the client does not read its messages');
+        socket.terminate();
+      },
       drop: () => socket.terminate(),
     });
     socket.on('message', (data, isBinary) =>
@@ -76,6 +85,17 @@ export async function start({
   };
 }
 
+/** Tells where to open the game, on this machine and, if the server accepts them, on other devices. */
+function printAddresses(host: string, port: number) {
+  const isOpen = ['0.0.0.0', '::'].includes(host);
+  const name = isOpen ? 'localhost' : host.includes(':') ? `[${host}]` : host;
+  console.log(`The game is running at http://${name}:${port}`);
+  if (!isOpen) return;
+  for (const { family, internal, address } of Object.values(networkInterfaces()).flatMap(each => each ?? []))
+    if (family === 'IPv4' && !internal)
+      console.log(`On a phone in the same network, open http://${address}:${port}`);
+}
+
 /** The command behind `npm start`. Prints a failure in one line and sets the exit code. */
 export async function run(args: string[]) {
   try {
@@ -92,7 +112,7 @@ export async function run(args: string[]) {
     const setup = JSON.parse(values.set);
     const { core, port } = await start({ host, port: Number(values.port), drive, log: console.log });
     core.set(setup);
-    console.log(`The game is running at http://${host === '0.0.0.0' ? 'localhost' : host}:${port}`);
+    printAddresses(host, port);
   } catch (error) {
     const isPortTaken =
       error instanceof Error && 'port' in error && 'code' in error && error.code === 'EADDRINUSE';
