@@ -9,6 +9,8 @@ import { createKey, createUpdates } from './updates';
  * installed phones. Returns the public key for their settings.
  */
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
+  if (!/^\d+(\.\d+){3,}$/.test(newest))
+    throw new Error(`phones ignore version "${newest}". release.json needs four numbers, such as 1.3.0.0`);
   const updates = createUpdates(readKey(keyFile), folder);
   for (const channel of channels) {
     const target = join(folder, 'update', channel);
