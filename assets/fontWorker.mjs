@@ -6,4 +6,5 @@ import subset from 'subset-font';
 
 const { file, characters, targetFormat } = workerData;
 const font = readFileSync(createRequire(import.meta.url).resolve(file));
-parentPort.postMessage(await subset(font, characters, { targetFormat }));
+const LICENCE_URL = 14;
+parentPort.postMessage(await subset(font, characters, { targetFormat, preserveNameIds: [LICENCE_URL] }));

@@ -1,0 +1,81 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import type { Plugin } from 'vite';
+
+/** For works that are distributed without the text of their licence. */
+const mit = (...holders: string[]) => `MIT License
+
+${holders.map(holder => `Copyright (c) ${holder}`).join('\n')}
+
+Permission is hereby granted, free of charge, to any person obtaining a copy
+of this software and associated documentation files (the "Software"), to deal
+in the Software without restriction, including without limitation the rights
+to use, copy, modify, merge, publish, distribute, sublicense, and/or sell
+copies of the Software, and to permit persons to whom the Software is
+furnished to do so, subject to the following conditions:
+
+The above copyright notice and this permission notice shall be included in all
+copies or substantial portions of the Software.
+
+THE SOFTWARE IS PROVIDED "AS IS", WITHOUT WARRANTY OF ANY KIND, EXPRESS OR
+IMPLIED, INCLUDING BUT NOT LIMITED TO THE WARRANTIES OF MERCHANTABILITY,
+FITNESS FOR A PARTICULAR PURPOSE AND NONINFRINGEMENT. IN NO EVENT SHALL THE
+AUTHORS OR COPYRIGHT HOLDERS BE LIABLE FOR ANY CLAIM, DAMAGES OR OTHER
+LIABILITY, WHETHER IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM,
+OUT OF OR IN CONNECTION WITH THE SOFTWARE OR THE USE OR OTHER DEALINGS IN THE
+SOFTWARE.`;
+
+/** The licence of an installed package, with its copyright notice. */
+function licenceOf(folder: string): string {
+  const file = readdirSync(folder).find(name => /^licen[cs]e/i.test(name));
+  if (file) return readFileSync(`${folder}/${file}`, 'utf8').trim();
+  const { license, author } = JSON.parse(readFileSync(`${folder}/package.json`, 'utf8'));
+  if (license !== 'MIT' || !author?.name)
+    throw new Error(`${folder} contains no licence: add its notice to tools/notices.ts`);
+  return mit(`${author.name} <${author.email}>`);
+}
+
+/** Works that both builds contain: the server sends avatars, which are images of the game. */
+const shared = () => ({
+  'Fluent Emoji (icons in images)': mit('Microsoft Corporation.'),
+  'Vite and Rolldown (helper functions)': mit(
+    '2019-present, VoidZero Inc. and Vite contributors',
+    '2024-present VoidZero Inc. & Contributors',
+  ),
+});
+
+/** Works that only the client contains. */
+const media = () => ({
+  'Noto Sans SC (fonts, reduced to the characters in use)': licenceOf(
+    'node_modules/@fontsource/noto-sans-sc',
+    // The package names its publisher instead of the copyright holder.
+  ).replace(
+    /^Google Inc\.$/m,
+    "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.",
+  ),
+  'ZCOOL KuaiLe (fonts, reduced to the characters in use)': licenceOf(
+    'node_modules/@fontsource/zcool-kuaile',
+  ),
+  'Fluid (R3) General MIDI SoundFont (instruments in the music)': mit(
+    '2000-2002, 2008 Frank Wen',
+    '2008 Toby Smithe',
+  ),
+});
+
+/** Adds `licenses.txt` to a build, with the licence of each work of others that the build contains. */
+export const notices: Plugin = {
+  name: 'notices',
+  generateBundle(_, bundle) {
+    const works: Record<string, string> = this.environment.name === 'client' ? media() : {};
+    Object.assign(works, shared());
+    for (const file of Object.values(bundle)) {
+      for (const id of file.type === 'chunk' ? file.moduleIds : []) {
+        const [folder, name] = /^.*\/node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(id) ?? [];
+        if (folder && name) works[name] ??= licenceOf(folder);
+      }
+    }
+    const source = Object.entries(works)
+      .map(([name, licence]) => `${name}\n${'='.repeat(name.length)}\n\n${licence}\n`)
+      .join('\n\n');
+    this.emitFile({ type: 'asset', fileName: 'licenses.txt', source });
+  },
+};
