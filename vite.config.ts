@@ -1,9 +1,10 @@
+/// <reference types="vitest/config" />
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, gzip } from 'node:zlib';
-import type { Plugin } from 'vite';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vite';
+import { notices } from './tools/notices.ts';
 
 /** Preloads the files that the first screen needs, so that they load in parallel with the script. */
 const preload: Plugin = {
@@ -41,7 +42,9 @@ const compress: Plugin = {
   apply: (_, { isSsrBuild }) => !isSsrBuild,
   async writeBundle({ dir = '.' }) {
     const names = await readdir(dir, { recursive: true });
-    const texts = names.filter(name => /\.(html|js|css|json|svg)$/.test(name)).map(name => join(dir, name));
+    const texts = names
+      .filter(name => /\.(html|js|css|json|svg|txt)$/.test(name))
+      .map(name => join(dir, name));
     for (const [extension, encode] of Object.entries(encoders))
       await Promise.all(
         texts.map(async file => writeFile(`${file}.${extension}`, await encode(await readFile(file)))),
@@ -52,9 +55,10 @@ const compress: Plugin = {
 // The dependency container looks classes up by name, so the minifier has to keep class names.
 export default defineConfig(({ isSsrBuild }) => ({
   base: './',
-  plugins: [title, preload, compress],
+  plugins: [title, preload, notices, compress],
   build: {
     outDir: 'dist/client',
+    copyPublicDir: !isSsrBuild,
     target: 'chrome85',
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {
@@ -71,7 +75,11 @@ export default defineConfig(({ isSsrBuild }) => ({
     projects: [
       {
         extends: true,
-        test: { name: 'unit', include: ['src/**/*.test.ts', 'server/**/*.test.ts'] },
+        test: {
+          name: 'unit',
+          include: ['src/**/*.test.ts', 'server/**/*.test.ts'],
+          globalSetup: 'tools/generate.mjs',
+        },
       },
       {
         extends: true,

@@ -1,14 +1,8 @@
 // Vite configuration for `npm run dev`. Besides the client code it watches messages, images, fonts and the game
 // server, and rebuilds or restarts what has changed.
-import { spawn } from 'node:child_process';
 import { mergeConfig, normalizePath, runnerImport } from 'vite';
 import config from '../vite.config.ts';
-
-/** Runs the generators. They skip what is up to date and print their own errors. */
-async function generate() {
-  for (const script of ['tools/protocol.mjs', 'assets/build.mjs'])
-    await new Promise(done => spawn(process.execPath, [script], { stdio: 'inherit' }).on('close', done));
-}
+import generate from './generate.mjs';
 
 const target = { host: '127.0.0.1', port: 0 };
 let running;
