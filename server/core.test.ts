@@ -305,6 +305,7 @@ test.each<[string, { code: number }, number, object]>([
 
 test('a result that was lost with its connection is sent again after the next login', () => {
   const core = createCore();
+  core.set({ seed: 1 }); // with some others a heartbeat follows the result at once and confirms it
   core.answer(proto.NotSettlement, 'drop');
   const before = new ProtocolPlayer(core);
   const login = before.login();
