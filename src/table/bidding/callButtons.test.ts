@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { cards } from '../../../tests/cards';
 import { openTable, pass, Send } from '../../../tests/client';
 import { panels, seats } from '../../../tests/nodePaths';
@@ -9,6 +9,7 @@ import { ICardsBus, IOwnCardsViewAnimBus } from '../cards/interfaces';
 import { ICallScoreReq } from '../messages/interfaces';
 import { GameState } from '../round/interfaces';
 import { IUserOperationBus } from '../turns/interfaces';
+import { CallScoreErrorDealer } from './calls';
 import { IMasterOperationViewBus } from './interfaces';
 
 const user = objectMgr.Single(IUserOperationBus);
@@ -31,14 +32,17 @@ test('a call must raise the bid', async () => {
     [true, false, false],
     [true, false, false],
   ]);
-  for (const button of buttons) tap(button);
+  tap(buttons[2]!);
+  expect(Send).not.toHaveBeenCalled();
   objectMgr.Single(IMasterOperationViewBus).Process({ score: { value: 1 } });
   tap(buttons[2]!);
-  expect(Send.mock.calls).toEqual([
-    [ICallScoreReq, { score: 0 }],
-    [ICallScoreReq, { score: 2 }],
-  ]);
-  expect(shown(buttons[0]!)).toBe(true);
+  expect(Send.mock.calls).toEqual([[ICallScoreReq, { score: 2 }]]);
+  expect(shown(buttons[0]!)).toBe(false);
+
+  vi.spyOn(console, 'error').mockReturnValueOnce();
+  new CallScoreErrorDealer().Deal(undefined!, { errcode: 1 });
+  tap(buttons[0]!);
+  expect(Send).toHaveBeenLastCalledWith(ICallScoreReq, { score: 0 });
 });
 
 test('the call buttons appear with the last card of the deal', async () => {

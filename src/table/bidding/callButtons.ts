@@ -9,6 +9,7 @@ import {
 } from '../../framework';
 import { type IOperationView, OperationView } from '../../toolkit';
 import { ICallScoreReq } from '../messages/interfaces';
+import { IUserOperationBus } from '../turns/interfaces';
 import {
   type IMasterOperationModel,
   IMasterOperationTri,
@@ -43,6 +44,7 @@ export class MasterOperationTri implements IMasterOperationTri {
   Do(id: number): void {
     const { value: score } = objectMgr.Single(IScores).array[id]!;
     send(ICallScoreReq, { score });
+    objectMgr.Single(IUserOperationBus).Sent();
   }
 }
 

@@ -19,11 +19,12 @@ import {
 import { ScoreView, ScoreViewBus } from './callButtons';
 import { ILastScoreViewBus, IMasterOperationViewBus, IScore, IScoreBus, IScoreView } from './interfaces';
 
-/** The call buttons are still visible, so the player can call again. */
+/** After a refused bid, the player can call again. */
 @autoJoin(ICallScoreRes)
 export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
   Deal(_net: INet, { errcode }: ICallScoreRes): void {
     console.error('CallScoreErrorDealer', errcode);
+    if (errcode !== 0) objectMgr.Single(IUserOperationBus).Refused();
   }
 }
 

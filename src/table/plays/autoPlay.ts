@@ -16,7 +16,10 @@ export class AutoOutCard implements IAutoOutCard {
     const hand = objectMgr.Single(ICardSelectBus).takeHandCards();
     if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
-    if (!state.isTrust && cards.cards.length) this.toggle(cards, objectMgr.Single(IRules).getRule(hand).type);
+    const { type } = objectMgr.Single(IRules).getRule(hand);
+    // In trust, the server may have played only some of the last cards.
+    if (state.isAutoOut && hand.length && !this.isOpen(type)) this.setAutoOut(false);
+    else if (!state.isTrust && cards.cards.length) this.toggle(cards, type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
   }
 
@@ -31,7 +34,9 @@ export class AutoOutCard implements IAutoOutCard {
   }
 
   private setAutoOut(on: boolean): void {
-    objectMgr.Single(ISystemOpState).isAutoOut = on;
+    const state = objectMgr.Single(ISystemOpState);
+    state.isAutoOut = on;
+    if (state.isTrust) return;
     objectMgr
       .Single(IStateViewBus)
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });

@@ -134,6 +134,20 @@ test.each([
   expect([sent, WhoPlays[panel.state]]).toEqual([reply === undefined ? [] : [reply], plays]);
 });
 
+test.each([false, true])(
+  'automatic play ends if its cards form no single play any more (trust: %s)',
+  isTrust => {
+    const state = objectMgr.Single(ISystemOpState);
+    deal('266654');
+    Object.assign(state, { isTrust, isAutoOut: true });
+    play(0, '26');
+    play(1);
+    play(2);
+    const expected = isTrust ? WhoPlays.Nobody : WhoPlays.Player;
+    expect([state.isAutoOut, sent, panel.state]).toEqual([false, [], expected]);
+  },
+);
+
 test('trust does not switch automatic play on or off', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;

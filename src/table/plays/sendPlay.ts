@@ -4,6 +4,7 @@ import { ICardSelectBus } from '../cards/interfaces';
 import { IDiscardReq } from '../messages/interfaces';
 import { IDiscardRes } from '../messages/plays';
 import { IPassSound } from '../sounds/interfaces';
+import { IUserOperationBus } from '../turns/interfaces';
 import { IOutCardsTri, IRules, RuleType } from './interfaces';
 
 /** Sends the player's plays and passes. The cards stay in the hand until the server confirms the play. */
@@ -12,19 +13,25 @@ export class OutCardTri implements IOutCardsTri {
   Do(): void {
     const { cards } = objectMgr.Single(ICardSelectBus).takeSelectCards();
     const cardType = objectMgr.Single(IRules).getRule(cards).type;
-    send(IDiscardReq, { cardType, cards });
+    this.send({ cardType, cards });
   }
 
   Pass(): void {
-    send(IDiscardReq, { cardType: RuleType.None, cards: [] });
+    this.send({ cardType: RuleType.None, cards: [] });
     objectMgr.Single(IPassSound).Play();
+  }
+
+  private send(play: IDiscardReq): void {
+    send(IDiscardReq, play);
+    objectMgr.Single(IUserOperationBus).Sent();
   }
 }
 
-/** Nothing changes after a refused play, so the player can choose again. */
+/** After a refused play, the player can choose again. */
 @autoJoin(IDiscardRes)
 export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
   Deal(_net: INet, { errorCode }: IDiscardRes): void {
     log('DiscardErrorDealer', errorCode);
+    if (errorCode !== 0) objectMgr.Single(IUserOperationBus).Refused();
   }
 }

@@ -29,6 +29,10 @@ export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;
+  /** Hides the buttons once the player has decided. The server would take another decision for the next turn. */
+  abstract Sent(): void;
+  /** Shows the buttons of this turn again, because the server has refused the decision. */
+  abstract Refused(): void;
 }
 
 /** The play button. */

@@ -9,6 +9,7 @@ import { IStateViewBus } from '../../toolkit';
 import { ICardSelectTri, ICardsBus, ICardsSelectModel, IOwnCardsViewAnimBus } from '../cards/interfaces';
 import { IDiscardReq } from '../messages/interfaces';
 import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
+import { DiscardErrorDealer } from '../plays/sendPlay';
 import { Place } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, IUserOperationBus, TurnButtons, WhoPlays } from './interfaces';
 
@@ -69,6 +70,11 @@ test('playing needs a selection that beats the table, and passing needs a play t
   objectMgr.Single(ICardSelectTri).Apply();
   expect(usable()).toEqual([true, true]);
   tap(`${outcard}/outcardBtn`);
+  expect(find(outcard).shown).toBe(false);
+  new DiscardErrorDealer().Deal(undefined!, { errorCode: 0 });
+  expect(find(outcard).shown).toBe(false);
+  new DiscardErrorDealer().Deal(undefined!, { errorCode: 1 });
+  expect(usable()[1]).toBe(true);
   tap(`${outcard}/pass`);
   expect(Send.mock.calls).toEqual([
     [IDiscardReq, { cardType: 14, cards: cards('Q') }],

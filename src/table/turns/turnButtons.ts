@@ -9,7 +9,7 @@ import {
   IOutCardsTri,
   ITargetCardsModel,
 } from '../plays/interfaces';
-import { IOwnTokenBus } from '../seats/interfaces';
+import { IOwnTokenBus, Place } from '../seats/interfaces';
 import {
   type IOperationBus,
   type IOperationModel,
@@ -37,6 +37,9 @@ abstract class OperationBus implements IOperationBus {
 /** Offers only the pass button if no cards in the hand beat the table. */
 @AutoBind(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
+  /** The buttons for the current turn. */
+  private offered: IOperationModel = { id: Place.Nobody, state: TurnButtons.None };
+
   MasterState(id: number): void {
     this.Process({ id, state: TurnButtons.Call });
   }
@@ -49,11 +52,20 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     this.Process({ id, state: TurnButtons.PassOnly });
   }
 
+  Sent(): void {
+    super.processInternal({ ...this.offered, state: TurnButtons.None });
+  }
+
+  Refused(): void {
+    super.processInternal(this.offered);
+  }
+
   protected override processInternal({ id, state }: IOperationModel): void {
     const tips = objectMgr.Single(ICardTipBus);
     const mustPass = state === TurnButtons.Play && !tips.tipable;
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
-    super.processInternal({ id, state: mustPass ? TurnButtons.PassOnly : state });
+    this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
+    super.processInternal(this.offered);
   }
 
   protected getOperationIViewType(): Class<IStateView> {
