@@ -1,4 +1,4 @@
-import { IJson, ToStr, Value } from '../../connection';
+import { IJson, numberOf, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { AutoBind, bindProto, type IDeserializable, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -44,14 +44,14 @@ export class FinishConvert implements IFinishConvert {
   toModel({ win, gold, jsonData = {} }: IFinishNotify): IFinishModel {
     return {
       win: objectMgr.Single(IWinBus).getWin(win.id, objectMgr.Single(IToken).id),
-      money: Value(Number, jsonData, 'cash'),
-      vedioMoney: Value(Number, jsonData, 'video_cash'),
+      money: numberOf(jsonData.cash),
+      vedioMoney: numberOf(jsonData.video_cash),
       gold: { gold },
       isCloseActive: this.isCloseBtnActive(jsonData),
     };
   }
 
   isCloseBtnActive({ force_video }: SettlementData): boolean {
-    return Boolean(Number(force_video ?? 0));
+    return numberOf(force_video) !== 0;
   }
 }

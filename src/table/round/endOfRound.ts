@@ -1,4 +1,4 @@
-import { textOf, Value } from '../../connection';
+import { numberOf, textOf } from '../../connection';
 import { log } from '../../engine';
 import {
   AutoBind,
@@ -37,12 +37,14 @@ import { ShowFinishWindow } from './settlementWindow';
 @autoJoin(IFinishNotify)
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
-    log('FinishDealer', notice);
+    log('FinishDealer');
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(ITableInfo).id = ''; // the player leaves the table with the result
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;
+    log('FinishDealer.goldTips', notice.moneyTips);
     objectMgr.Single(IGameingBus).Stop();
+    log('结算dealer:', notice);
     objectMgr.Single(ITurnTableModel).onSettlement();
     this.processFinishBus(notice);
     this.showSpecalEffect();
@@ -50,7 +52,11 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     recorder.close();
     recorder.openRecorderView(false);
     const { jsonData } = notice;
-    if (jsonData) objectMgr.Single(IGuideCtrl).runConfig2(jsonData.guide_flag, jsonData.guide_first_flag);
+    if (!jsonData) return;
+    const { guide_flag, guide_first_flag } = jsonData;
+    objectMgr
+      .Single(IGuideCtrl)
+      .runConfig2(numberOf(guide_flag, undefined), numberOf(guide_first_flag, undefined));
   }
 
   /** Delayed so that the player can see the remaining cards before the window opens. */
@@ -75,13 +81,18 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     if (!jsonData) return;
     log('FinishDeserializabler.data', jsonData);
     const { ad_type } = jsonData;
-    if (ad_type) for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) reward.type = textOf(ad_type);
-    notice.gold = Value(Number, jsonData, 'gold');
+    if (ad_type) {
+      for (const reward of objectMgr.GetNewedObjects(IAdRewardBus)) {
+        log('ProcessJson.award', reward);
+        reward.type = textOf(ad_type);
+      }
+    }
+    notice.gold = numberOf(jsonData.gold);
   }
 
   /** A new player's first round is always presented as a win. */
   private processPostFinish({ jsonData = {} }: IFinishNotify): void {
-    if (Value(Number, jsonData, 'guide_flag') <= 0) return;
+    if (numberOf(jsonData.guide_flag) <= 0) return;
     for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;
   }
 
