@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { matching, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
-import { enterHall, pass, server, until } from '../../tests/world';
+import { enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
 import { shown } from '../engine/drive';
@@ -57,6 +57,23 @@ test('a player who misses the deal does not see the bottom cards of the previous
   server.set({ seed: 15 });
   server.cut(proto.NotStartGame);
   await playRound();
+});
+
+test('bottom cards that the server does not send stay face down', async () => {
+  server.set({ seed: 13, seat: 0, firstBidder: 1 });
+  await playRound();
+  server.answer(proto.NotDealCard, 'drop');
+  server.answer(proto.NotConfirmKing, 'drop');
+  await start();
+  const snapshot = () => server.accounts[0]!.table!.snapshot('');
+  await until(() => snapshot().table?.gamePhase === proto.GamePhase.Playing);
+  const { table, ...more } = snapshot();
+  server.push(proto.AckEnterTable, { ...more, table: { ...table, finalCards: undefined } });
+  await pass(0.1);
+  expect(look()).toMatchObject({ middle: ['?', '?', '?'], bottom: [] });
+  server.cut();
+  await playOn(check);
+  await leave();
 });
 
 test('automatic play of the last cards stops after a disconnect', async () => {
@@ -119,6 +136,26 @@ test('a reloaded scene shows the running round, and the next one', async () => {
   await playRound();
 });
 
+test('the next round starts without the old bid if its id is the same after a restart of the server', async () => {
+  const restart = () => Object.assign(server.matching, { tables: 0 });
+  server.set({ seat: 0, firstBidder: 0 });
+  restart();
+  await start();
+  await playOn();
+  restart();
+  for (const scene of ['loadingScene', 'main']) {
+    stage.load(scene);
+    await until(() => stage.sceneName === scene);
+  }
+  server.cut();
+  await pass(3);
+  await start();
+  await until(isTurn);
+  expect(look()).toMatchObject({ score: '0底', buttons: ['call0', 'call1', 'call2'] });
+  await playOn();
+  await leave();
+});
+
 test('a settlement window that is about to open does not appear in a reloaded scene', async () => {
   await start();
   await until(isTurn);
@@ -179,6 +216,20 @@ test.each([
   await start();
   await until(() => shown(startButton) && !shown(matching), 5);
   await playRound();
+});
+
+test('a table that is found before the client asks for it is entered without a detour', async () => {
+  server.set({ search: 0.1 });
+  Socket.network.latency = 300;
+  await start();
+  await until(() => {
+    expect(shown(startButton)).toBe(false);
+    return isTurn();
+  });
+  server.set({ search: 0 });
+  await playOn();
+  await leave();
+  Socket.network.latency = 0;
 });
 
 test('a login between the tap and the request for a table does not bring back the hall', async () => {

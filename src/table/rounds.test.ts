@@ -1,9 +1,11 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { deck } from '../../server/cards';
 import { buttons, own, settlement, startButton } from '../../tests/nodePaths';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
-import { enterHall, pass, server, until } from '../../tests/world';
-import { shown, tap, text } from '../engine/drive';
+import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
+import { drag, point, shown, tap, text } from '../engine/drive';
+import { objectMgr } from '../framework';
+import { IGuideCtrl } from '../guide/interfaces';
 import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
@@ -79,24 +81,54 @@ test('a double tap counts once', async () => {
   tap(startButton);
   tap(startButton);
   await until(isTurn);
-  tap(buttons.call2);
-  tap(buttons.call2);
+  const bid = point(buttons.call2);
+  drag([bid]);
+  drag([bid]);
   await until(() => ready('hint'));
   await pass(1.5);
   await press('hint');
-  tap(buttons.play);
-  tap(buttons.play);
+  const play = point(buttons.play);
+  drag([play]);
+  drag([play]);
   await pass(0.1);
   expect(look()).toMatchObject(truth());
   await playOn();
   await leave();
 });
 
-test.each(['{', ''])('the round ends even if the settlement data are "%s"', async json => {
+test('on a slow connection, another tap does not count for the next turn', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  Socket.network.latency = 2000;
+  const decisions = () => asked(proto.ReqCallScore).length + asked(proto.ReqDiscard).length;
+  const earlier = decisions();
+  let turns = 0;
+  await start();
+  await playOn(async () => {
+    turns++;
+    if (ready('hint') && !ready('pass')) touch(look().hand[0]!);
+    const button = point(buttons[(['call0', 'pass', 'mustPass', 'play'] as const).find(ready)!]);
+    drag([button]);
+    await pass(0.5);
+    drag([button]);
+    expect(decisions() - earlier).toBe(turns);
+  });
+  expect(turns).toBeGreaterThan(3);
+  await leave();
+  Socket.network.latency = 0;
+});
+
+test.each([
+  ['{', '0.00元'],
+  ['', '0.00元'],
+  ['{"code":"0","data":{"video_cash":"1.5","cash":"?","guide_flag":"0"}}', '1.50元', 0],
+])('the round ends if the settlement data are %s', async (json, amount, ...guideFlag) => {
+  const guide = vi.spyOn(objectMgr.Single(IGuideCtrl), 'runConfig2');
   server.answer(proto.NotSettlement, { json });
   await start();
   await playOn();
-  expect(text(`${settlement}/Anim/Node/Results/Win/money`)).toBe('0.00元');
+  expect(text(`${settlement}/Anim/Node/Results/Win/money`)).toBe(amount);
+  expect(guide.mock.calls.map(([flag]) => flag)).toEqual(guideFlag);
+  guide.mockRestore();
   await leave();
 });
 
@@ -105,6 +137,13 @@ test.each([
   [
     'the deal contained an empty list of them',
     () => server.answer(proto.NotDealCard, { finalCards: { cards: [] } }),
+  ],
+  [
+    'they are known and not sent again',
+    () => {
+      Object.assign(server.accounts[0]!, { lookers: 1 });
+      server.answer(proto.NotConfirmKing, { bottomCard: [] });
+    },
   ],
 ])('the landlord gets the bottom cards when %s', async (_, prepare) => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });

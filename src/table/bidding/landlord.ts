@@ -50,8 +50,12 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /** Bottom cards that are already face up stay as they are, unless they belong to an earlier round. */
+  /**
+   * Bottom cards that are already face up stay as they are, unless they belong to an earlier round. The notice
+   * may omit them if the player knows them.
+   */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
+    if (!lastCards.cards.length) return;
     const views = objectMgr.Single(ILastCardAnimBus);
     if (views.isShowed()) {
       const bus = objectMgr.Single(ICardBus);

@@ -29,7 +29,8 @@ export class LastCardBus implements ILastCardBus {
       objectMgr.Single(ILastCardAnimBus).Show();
     } else {
       const secret = [new CardModel(), new CardModel(), new CardModel()];
-      this.UpdateLastCard(new Cards(objectMgr.Single(IConfig).lastCardId, secret));
+      objectMgr.Single(ICardsBus).Process(new Cards(objectMgr.Single(IConfig).lastCardId, secret));
+      objectMgr.Single(ILastCardsModel).models = [];
     }
   }
 

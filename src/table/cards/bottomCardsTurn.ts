@@ -93,6 +93,9 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
+/** The server may name the landlord without the bottom cards. */
+const isKnown = () => objectMgr.Single(ILastCardsModel).models.length > 0;
+
 /** The large bottom cards. They turn over, fly to the corner of the table and give way to the small strip. */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
@@ -112,7 +115,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 
   Show(): void {
-    for (const card of this.cards()) card.Play();
+    if (isKnown()) for (const card of this.cards()) card.Play();
   }
 
   Play(): void {
@@ -126,7 +129,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
 
   PlayEnd(): void {
     this.anim?.PlayEnd();
-    for (const card of this.cards()) card.PlayEnd();
+    if (isKnown()) for (const card of this.cards()) card.PlayEnd();
     this.shrink();
   }
 
@@ -140,8 +143,9 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return this.array;
   }
 
+  /** Cards that are still unknown stay in place of the strip, face down. */
   private shrink(): void {
-    this.node.get(CardsView)?.Clear();
+    if (isKnown()) this.node.get(CardsView)?.Clear();
     const { models } = objectMgr.Single(ILastCardsModel);
     objectMgr.Single(ICardsBus).Process(new Cards(objectMgr.Single(IConfig).lastSmallCardId, models));
   }

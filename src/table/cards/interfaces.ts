@@ -192,6 +192,7 @@ export abstract class IDragSelectTri {
 // bottom cards
 
 export abstract class ILastCardsModel extends IModel {
+  /** Empty while the bottom cards are secret. */
   abstract models: ICardModel[];
   /** Their ids in the own hand. Set only while the hand is rendered with the bottom cards added. */
   abstract modelIds: number[];

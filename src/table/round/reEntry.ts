@@ -11,6 +11,7 @@ import {
   ICardsBus,
   ILastCardAnimBus,
   ILastCardBus,
+  ILastCardsModel,
   IOwnCardsViewAnimBus,
   IRecorderBus,
 } from '../cards/interfaces';
@@ -47,6 +48,7 @@ import {
   ITableInfo,
   ITableInfoBus,
 } from './interfaces';
+import { forgetTableRequests, tableReplied } from './tableRequests';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
@@ -57,6 +59,7 @@ export class LoginBus implements ILoginBus {
   Process(_net: INet, answer: LoginAck): void {
     log(this.isFirst && !objectMgr.Single(ITableInfoBus).isInTable ? 'LoginBus' : 'ReconnectLoginBus');
     this.isFirst = false;
+    forgetTableRequests();
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     this.next?.stop();
@@ -72,8 +75,9 @@ export class LoginBus implements ILoginBus {
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { result, table }: IEnterTableRes): void {
     log('EnterTableDealer', table);
+    const isRefused = !table && result !== 0;
+    tableReplied(isRefused ? () => this.leave() : undefined);
     if (table) this.show(table);
-    else if (result !== 0) this.leave();
   }
 
   private show(table: Snapshot): void {
@@ -83,8 +87,10 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IGameingBus).Run();
     objectMgr.Single(IHomeBus).Show(false);
     const round = objectMgr.Single(IRoundModel);
-    // The last round may have ended without a settlement.
-    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear();
+    if (round.value !== table.roundId) {
+      objectMgr.Single(IClearBus).Clear(); // the last round may have ended without a settlement
+      objectMgr.Single(ILastCardsModel).models = [];
+    }
     round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
@@ -103,6 +109,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const { state } = table.gameState;
     objectMgr.Single(ISystemOpState).isAutoOut = false; // decided again after the next own play
     objectMgr.Single(ICountDownBus).Process(table.countDown);
+    log('EnterTableDealer.sys', table.systemStates);
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
     log('EnterTableDealer.playstate', own);
     if (own) objectMgr.Single(ISystemOpBus).Process(own);
@@ -111,8 +118,10 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IPlayerBus).Process(table.players);
     objectMgr.Single(ICardsBus).Process(table.cards);
     objectMgr.Single(ICardCountBus).Process(table.cardCounts);
+    log(table.outCards);
     for (const play of this.inPlayOrder(table)) objectMgr.Single(IOutCardBus).MuteProcess(play);
     if (state === GameState.Settled) objectMgr.Single(IMoneyTipBus).Process(table.golds);
+    log('EnterTableDealer', table.gameState);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
     // `GameState` and `TurnButtons` share their numbers.
@@ -138,7 +147,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: Snapshot): void {
     const { id, cards } = lastCards;
     const bottom = objectMgr.Single(ILastCardBus);
-    if (gameState.state === GameState.Bidding) {
+    const isSecret = !cards && !objectMgr.Single(ILastCardsModel).models.length;
+    if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && isSecret)) {
       objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which may have been missed
       bottom.Process(lastCards);
     } else if (cards) {

@@ -14,7 +14,6 @@ import { IActivableViewBus, IStateViewBus, OperationView } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
 import { IEnterRoomReq } from '../messages/interfaces';
-import { IEnterTableReq } from '../messages/snapshot';
 import { IOwnUserModel, IPlayerBus } from '../seats/interfaces';
 import {
   AppUIType,
@@ -23,11 +22,13 @@ import {
   IHomeBus,
   IMatchView,
   type IReInGameModel,
+  IRoundModel,
   IStartGameBus,
   IStartGameTri,
   ITableInfo,
   ITableInfoBus,
 } from './interfaces';
+import { requestTable } from './tableRequests';
 
 // Delays after the tap, in seconds. The table is prepared before the server can reply.
 const PREPARE_DELAY = 0.05;
@@ -50,7 +51,7 @@ export class StartGameTri implements IStartGameTri {
 function goToTable(info?: ITableInfo): void {
   Object.assign(objectMgr.Single(ITableInfo), info);
   objectMgr.Single(IGameingBus).Run();
-  send(IEnterTableReq);
+  requestTable();
 }
 
 /** Continues to the table even after a refusal. The reply to that request then reports the missing table. */
@@ -77,6 +78,8 @@ export class StartGameBus implements IStartGameBus {
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
       objectMgr.Single(IGameingBus).Run(); // from here on only `ITableBus` brings back the home panel
+      // After a restart, the server uses the same ids again. The snapshot must still count as a new round.
+      if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
     });
   }
