@@ -39,8 +39,10 @@ export class TurnTableAdbuttonView extends AdButtonView {
 
 /** After the video, turns the wheel to the prize that the server has chosen, and claims it. */
 export class TurnTableFinish extends AAdFinish {
+  /** Called whenever the wheel opens. */
   onEnable(): void {
     setClickable(this.node, true);
+    this.node.closest(TurnTableUIView)?.updTimeDes();
   }
 
   override onAdFinish(isReward: boolean): void {

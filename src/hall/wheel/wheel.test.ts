@@ -30,6 +30,7 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   await start();
   await playOn();
   expect([text(`${entry}/progressDes`), bar(), shown(wheel)]).toEqual(['立即抽奖', 1, false]);
+  server.answer(proto.AckGetUserInfo, 'drop'); // without it, the client's own count applies
   await press('close');
   await until(draw);
   expect([text(`${wheel}/Node/Count/desLabel`), text(sector(3).find('desTxt')!)]).toEqual([
