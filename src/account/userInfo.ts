@@ -142,6 +142,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     }
   }
 
+  /** Unlike the other numbers, this one does not count if it is a string. */
   private updateVaryModel({ is_new_pattern }: UserInfo): void {
     objectMgr.Single(IViewVaryModel).is_new_pattern = is_new_pattern === 2 ? 1 : 0;
   }
