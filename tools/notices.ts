@@ -34,7 +34,7 @@ function licenceOf(folder: string): string {
   return mit(`${author.name} <${author.email}>`);
 }
 
-/** Works that both builds contain: the server sends avatars, which are images of the game. */
+/** Works in both builds. The server contains images too, the avatars. */
 const shared = () => ({
   'Fluent Emoji (icons in images)': mit('Microsoft Corporation.'),
   'Vite and Rolldown (helper functions)': mit(
@@ -44,29 +44,28 @@ const shared = () => ({
 });
 
 /** Works that only the client contains. */
-const media = () => ({
-  'Noto Sans SC (fonts, reduced to the characters in use)': licenceOf(
-    'node_modules/@fontsource/noto-sans-sc',
-    // The package names its publisher instead of the copyright holder.
-  ).replace(
-    /^Google Inc\.$/m,
-    "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.",
-  ),
-  'ZCOOL KuaiLe (fonts, reduced to the characters in use)': licenceOf(
-    'node_modules/@fontsource/zcool-kuaile',
-  ),
-  'Fluid (R3) General MIDI SoundFont (instruments in the music)': mit(
-    '2000-2002, 2008 Frank Wen',
-    '2008 Toby Smithe',
-  ),
-});
+function media() {
+  const notoHolder = "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.";
+  const noto = licenceOf('node_modules/@fontsource/noto-sans-sc');
+  return {
+    // The package names the publisher of the font instead of the copyright holder.
+    'Noto Sans SC (fonts, reduced to the characters in use)': noto.replace(/^Google Inc\.$/m, notoHolder),
+    'ZCOOL KuaiLe (fonts, reduced to the characters in use)': licenceOf(
+      'node_modules/@fontsource/zcool-kuaile',
+    ),
+    'Fluid (R3) General MIDI SoundFont (instruments in the music)': mit(
+      '2000-2002, 2008 Frank Wen',
+      '2008 Toby Smithe',
+    ),
+  };
+}
 
 /** Adds `licenses.txt` to a build, with the licence of each work of others that the build contains. */
 export const notices: Plugin = {
   name: 'notices',
   generateBundle(_, bundle) {
-    const works: Record<string, string> = this.environment.name === 'client' ? media() : {};
-    Object.assign(works, shared());
+    const isClient = this.environment.name === 'client';
+    const works: Record<string, string> = { ...shared(), ...(isClient && media()) };
     for (const file of Object.values(bundle)) {
       for (const id of file.type === 'chunk' ? file.moduleIds : []) {
         const [folder, name] = /^.*\/node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(id) ?? [];
