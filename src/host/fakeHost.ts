@@ -40,7 +40,6 @@ export class FakeHost {
   readonly events: ReportData[] = [];
   readonly script: Script;
   private readonly app: { hide(): void; show(): void };
-  private readonly cover = overlay('启动中…', 'inset:0;padding-top:45vh;background:#0a3d33');
   private readonly steps: { step: () => void; wait: number }[] = [];
 
   constructor({ app = engineApp, script }: Options = {}) {
@@ -92,7 +91,7 @@ export class FakeHost {
     requestHSDid: ['()V', () => this.script.id !== null && this.report('onHSDidCall', this.script.id)],
     getDate: ['()T', () => '2024-05-01'],
     getVideoCount: ['()I', () => 0],
-    hideLoading: ['()V', () => this.cover?.remove()],
+    hideLoading: ['()V'],
     getDeviceStatus: ['()T', () => 'ok'],
     setVibrator: ['(T)V'],
     cancelVibrator: ['()V'],
@@ -164,7 +163,7 @@ function callBack(name: string, text = ''): void {
 }
 
 function toast(text: string): void {
-  const shown = overlay(text, 'inset:auto 10% 20%;border-radius:8px;background:#000c;pointer-events:none');
+  const shown = overlay(text, 'inset:auto 10% 7%;border-radius:8px;background:#000c;pointer-events:none');
   clock.after(2, () => shown?.remove());
 }
 

@@ -35,6 +35,9 @@ test('dialogs and the loading overlay block the table in every scene, toasts do 
   loading.Show({ msg: '正在登录中,请稍等!' });
   expect(text('CanvasTips/DisconnectLoading/View/tip')).toBe('正在登录中,请稍等!');
   expect(() => tap('Table/Everywhere')).toThrow();
+  const { opacity } = find('CanvasTips/DisconnectLoading/View');
+  await run(0.7);
+  expect([opacity, find('CanvasTips/DisconnectLoading/View').opacity]).toEqual([0, 255]);
   loading.Show();
   loading.Hide();
   loading.Hide();

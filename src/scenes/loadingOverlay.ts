@@ -1,7 +1,7 @@
 import { Label, type NodeData, part, ref } from '../engine';
-import { LoadingRotate, LoadingViewEx } from '../toolkit';
+import { Fade, LoadingRotate, LoadingViewEx } from '../toolkit';
 import { image } from './shared';
-import { fadeInOut, mask } from './windows';
+import { fadeTimes, mask } from './windows';
 
 /** A ring of dots of increasing opacity. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
@@ -12,7 +12,7 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   }),
 );
 
-/** Blocks the screen while the game waits for the server. */
+/** Blocks the screen while the game waits for the server. A short wait, as after a video, remains unseen. */
 export const loadingOverlay: NodeData = {
   name: 'DisconnectLoading',
   fill: true,
@@ -27,7 +27,7 @@ export const loadingOverlay: NodeData = {
       name: 'View',
       active: false,
       fill: true,
-      with: [fadeInOut],
+      with: [part(Fade, { ...fadeTimes, delay: 0.5 })],
       children: [
         mask,
         image('ui/tip', { name: 'Plate', size: [560, 320] }),

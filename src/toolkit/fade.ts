@@ -8,6 +8,8 @@ export class Fade extends Component {
   /** Durations in seconds. */
   fadeIn!: number;
   fadeOut!: number;
+  /** Seconds before the node becomes visible. It blocks touches from the start. */
+  delay = 0;
   private _presence = 0;
 
   /** Progress of the fade: 0 is hidden, 1 fully visible. */
@@ -22,8 +24,11 @@ export class Fade extends Component {
 
   onEnable(): void {
     this.stopFade(false);
-    // The easing lets a node appear as fast as the one that it replaces disappears.
-    animate<Fade>(this).to({ presence: 1 }, this.fadeIn, 'quadOut').start();
+    animate<Fade>(this)
+      .wait(this.presence > 0 ? 0 : this.delay)
+      // The easing lets a node appear as fast as the one that it replaces disappears.
+      .to({ presence: 1 }, this.fadeIn, 'quadOut')
+      .start();
     this.applyOpacity();
   }
 
