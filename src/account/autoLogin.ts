@@ -4,10 +4,11 @@ import {
   IDelayRunner,
   INorvikHeader,
   IReconnect,
+  onLostReply,
   readReply,
 } from '../connection';
 import { device, log, stage } from '../engine';
-import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { autoJoin, IClose, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPendingClaims } from '../hall/rewards/interfaces';
 import { IRequestedTiers } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/round/interfaces';
@@ -63,6 +64,9 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
     objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
   }
 }
+
+// Renewing the connection repeats the login. If that fails too often, the player is asked.
+onLostReply(IAutoLoginReqProto, () => send(IClose));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

@@ -1,9 +1,11 @@
 // Start-up, step 7: on Android, initialise the host services, then send the first request.
 // Next: autoLogin.ts, which handles the reply.
 
+import { onLostReply } from '../connection';
 import { device, log } from '../engine';
-import { AutoBind, objectMgr, send } from '../framework';
+import { AutoBind, IClose, objectMgr, send } from '../framework';
 import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
+import { IToastBus } from '../toolkit';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
@@ -39,6 +41,12 @@ export class InitSdk implements IInitSdk {
     EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
   }
 }
+
+// Renewing the connection starts the login again from step 6.
+onLostReply(INorvikUserConfigReq, () => {
+  objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
+  send(IClose);
+});
 
 @AutoBind(IInitNorvikUserConfig)
 export class InitNorvikUserConfig implements IInitNorvikUserConfig {

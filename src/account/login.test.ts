@@ -6,6 +6,7 @@ import { proto } from '../protocol';
 const consent = 'Canvas/privacyPanel/frame';
 const overlay = 'CanvasTips/DisconnectLoading/View';
 const dialog = 'CanvasTips/AlertView/main';
+const loginButton = 'Canvas/LoginPanel/wxLogin';
 
 /** Opens the game in a fresh module registry, with a server of its own. */
 async function openPage(isPhone = false) {
@@ -100,6 +101,22 @@ test.each([
   expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
 });
 
+test.each([
+  ['first request', proto.AckUserConfig],
+  ['login', proto.AckAutoLogin],
+  ['real-name configuration', proto.AckConfmeConfig],
+  ['identity check', proto.AckNeedIdentity],
+  ['player information', proto.AckGetUserInfo],
+])('recovers when the reply to the %s is lost, but not the connection', async (_, answer) => {
+  const isPhone = answer === proto.AckUserConfig;
+  const { agree, until, server, asked } = await openPage(isPhone);
+  server.answer(answer, 'drop');
+  server.answer(proto.AckConfmeConfig, { data: { ysdk_flag: true } });
+  await agree();
+  const times = answer === proto.AckGetUserInfo ? 2 : 1;
+  await until(isPhone ? loginButton : () => asked(proto.ReqGetUserInfo).length === times);
+});
+
 test('the login reply may contain the user ID as a number', async () => {
   const { agree, inHall, server, asked } = await openPage();
   server.answer(proto.AckAutoLogin, { data: { user_id: 10000001 } });
@@ -143,7 +160,6 @@ test('after the retries have run out, the player can reconnect to a server that 
   expect([server.accounts.length, player?.session !== undefined]).toEqual([1, true]);
 });
 
-const loginButton = 'Canvas/LoginPanel/wxLogin';
 const login = 'Canvas/LoginPanel/LoginPanel2';
 
 /** Opens the game as in its Android application and goes on to the first WeChat login. */

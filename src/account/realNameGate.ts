@@ -1,7 +1,7 @@
 // Start-up, step 9: ask for the player's real name if the server requires it. Next: enterHall.ts.
 
 import type { LoginReply } from '../connection';
-import { readReply } from '../connection';
+import { onLostReply, readReply } from '../connection';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { JumpToMain } from './enterHall';
@@ -56,7 +56,11 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 }
 
-/** Passes one reply to the jump that waits for it. If the service fails, the player is let in. */
+// If the service fails or does not respond, the player is let in.
+onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
+onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
+
+/** Passes one reply to the jump that waits for it. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;
   protected abstract readonly funcName: 'confmeFun' | 'needIdentity';

@@ -1,6 +1,7 @@
 import {
   INorvikHeader,
   numberOf,
+  onLostReply,
   type PlatformNumber,
   type PlatformText,
   readReply,
@@ -8,7 +9,7 @@ import {
   textOf,
 } from '../connection';
 import { log } from '../engine';
-import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../guide/interfaces';
 import { IRecorderButtonBus } from '../hall/gifts/interfaces';
 import { ILobby, ILobbyBus, IUserLvInfo, IUserLvView, IViewVaryModel } from '../hall/lobby/interfaces';
@@ -19,7 +20,7 @@ import { IExtractBarrageCtrl, IExtractPageBus } from '../hall/withdrawal/interfa
 import { ISdkEvent, ISdkLogin } from '../host';
 import { ICardLookerBus } from '../table/cards/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../table/seats/interfaces';
-import { IJumpWebViewModel, IUserInfoResProto } from './interfaces';
+import { IJumpWebViewModel, IUserInfoProto, IUserInfoResProto } from './interfaces';
 
 interface UserInfo {
   cash_balance?: PlatformNumber;
@@ -47,6 +48,9 @@ interface Navigation {
   turntable?: { [K in 'need_num' | 'surplus_num' | 'available_quantity']?: PlatformNumber } | null;
   task?: { task_count?: PlatformNumber } | null;
 }
+
+// Without it the hall shows neither the player nor their balance.
+onLostReply(IUserInfoProto, () => send(IUserInfoProto));
 
 /** Distributes the player information, which arrives in a single message, to the features that show it. */
 @autoJoin(IUserInfoResProto)

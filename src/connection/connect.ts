@@ -5,6 +5,7 @@ import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
 import { GameCoding } from './frames';
 import { IAutoLoginResProto, INetConfig, INetDectorater, IWeChatLoginResProto } from './interfaces';
+import { LostReplies } from './lostReplies';
 import { LoginDecorater } from './redirect';
 import { settings } from './settings';
 import { Web_SocketEx } from './socket';
@@ -13,8 +14,10 @@ import { Web_SocketEx } from './socket';
 export class NetInitor extends Component {
   onLoad(): void {
     if (NetMgr.GetNet()) return;
-    const net = new Net(new Web_SocketEx(settings.wsPath), new GameCoding());
+    const socket = new Web_SocketEx(settings.wsPath);
+    const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
+    new LostReplies().watch(net, socket);
     // Wrapped last and so called first: a login that is redirected must not reach any other dealer.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
