@@ -8,7 +8,7 @@ import { IcdBus } from './interfaces';
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
-test('a gift shows its cooldown and the claims left', async () => {
+test('a gift shows the remaining cooldown and the number of claims left', async () => {
   const cooldowns = objectMgr.Single(IcdBus);
   const label = { with: [part(Label)] };
   const gift = prefab({

@@ -4,8 +4,8 @@ import { IPopUpView } from '../../toolkit';
 
 // card counters
 
-/** Number of card counters that the player owns; undefined until the server has sent it. */
 export abstract class IRecorderButton extends IModel {
+  /** Number of card counters that the player owns. Undefined until the server has sent the number. */
   count?: number;
 }
 
@@ -17,12 +17,12 @@ export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
 // cooldowns
 
-/** Cooldown of a gift. The id is the number of its button. */
+/** Cooldown of a gift. `id` is the number of the gift's button, such as 1 for the daily gift. */
 export interface IcdModel extends IModel, IId {
   id: number;
-  /** Seconds left. */
+  /** Remaining cooldown in seconds. */
   cd: number;
-  /** Claims left. */
+  /** Number of times the gift can still be claimed. */
   times: number;
 }
 
@@ -39,14 +39,14 @@ export abstract class IcdBus extends IProcesser<IcdModel> {
 
 export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
-// gifts offered by a settlement or a button; no scene has their windows yet, and their code is in `spare`
+// gifts whose windows are not in any scene yet (implemented in `spare`)
 
 export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
-/** Gold ingots for a video. */
+/** Offers gold ingots for watching a video. */
 export abstract class DiamondVideoPop extends IPopUpView {}
 
-/** A reward for staying online. */
+/** Offers a red packet for staying online. */
 export abstract class FreeRedEnvelopePopView extends IPopUpView {}
 
 export abstract class CardRecorderPopView extends IPopUpView {}
@@ -56,26 +56,26 @@ export interface CardRecorderOffer {
   reward_num?: PlatformNumber;
   /** Claims left today. */
   surplus_times?: PlatformNumber;
-  /** Sent back with the claim. */
+  /** The client returns this value when it claims the gift. */
   ad_type?: PlatformText;
 }
 
 export interface ICardRecorder extends IModel {
-  /** Card counters per claim. */
+  /** Number of card counters per claim. */
   itemNum?: PlatformNumber;
   leftTimes?: PlatformNumber;
 }
 
 export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
   abstract adType?: PlatformText;
-  /** Called when a settlement offers the gift. */
+  /** Opens the window with an offer from the settlement. */
   abstract openCardRecord(data: CardRecorderOffer): void;
 }
 
 export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
-  /** Rewards per claim. */
+  /** The rewards that the player receives for one claim. */
   list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
 }
 
@@ -85,7 +85,7 @@ export interface IDaily extends IModel {
 
 export abstract class IDailyViewBus extends IProcesser<IDaily> {
   abstract adType?: PlatformText;
-  /** Called when a settlement offers the gift. */
+  /** Opens the window with an offer from the settlement. */
   abstract openDaily(data: DailyOffer): void;
   abstract setViewData(
     array: DailyOffer['list'],
@@ -94,13 +94,13 @@ export abstract class IDailyViewBus extends IProcesser<IDaily> {
   ): void;
 }
 
-/** Rewards for the player's level, which rises with the number of videos watched. */
+/** Offers rewards for the player's level. The player reaches new levels by watching videos. */
 export abstract class LevelRewardPop extends IPopUpView {}
 
 export abstract class ILevelRewardHandler {
-  /** The last known level; -1 while it is unknown. */
+  /** The player's last known level, or -1 if the level is unknown. */
   abstract readonly level: number;
-  /** Requests the level's data from the server. */
+  /** Requests the player's level and its privileges from the server. */
   abstract update(): void;
   abstract openWindow(): void;
   abstract reqLevelReward(): void;

@@ -16,8 +16,9 @@ export class ViewVaryModel implements IViewVaryModel {
   }
 }
 
-/** Shows the node for the current appearance; `ndList` starts with the old one. */
+/** Switches a window between its old and its new appearance. */
 export class ViewVaryBaseCom extends Component implements IViewVaryBaseCom {
+  /** The nodes of the old and the new appearance, in this order. */
   ndList: SceneNode[] = [];
 
   onLoad(): void {

@@ -3,12 +3,12 @@ import { IPopUpView } from '../../toolkit';
 
 // player panel
 
-/** The player's own data, as shown in the hall. */
+/** The player's profile and balance, as shown in the hall. */
 export abstract class ILobby extends IModel {
   headUrl?: string;
   nickName?: string;
   userLv?: number;
-  /** In yuan. */
+  /** Cash balance in yuan. */
   cash?: number;
   /** Value of the gold ingots in yuan. */
   gold_yuan?: number;
@@ -27,11 +27,12 @@ export abstract class ILobbyBus extends IProcesser<ILobby> {}
 
 /** Progress towards the next withdrawal. */
 export interface ILobbyMoney extends IModel {
-  /** One line, or two lines separated by a comma. */
+  /** One or two lines of text, separated by a comma. */
   cashDesc: string;
-  /** 1 if something can be withdrawn, else 0. */
+  /** 1 if cash can be withdrawn, otherwise 0. */
   cashCanGet: number;
   goldDesc: string;
+  /** 1 if gold ingots can be withdrawn, otherwise 0. */
   goldCanGet: number;
 }
 
@@ -56,12 +57,12 @@ export abstract class IUserLvView {
   abstract updateView(): void;
 }
 
-/** Celebrates a new level. */
+/** Pop-up that celebrates a new level. */
 export abstract class UpLevelViewPop extends IPopUpView {}
 
 // appearance of windows
 
-/** Selects the old (0) or the new (1) appearance of the windows that have both. */
+/** Selects between the old (0) and the new (1) appearance of windows. */
 export abstract class IViewVaryModel extends IModel {
   abstract is_new_pattern: number;
 }

@@ -6,7 +6,7 @@ import { showAvatar } from './nameAndMoney';
 @AutoBind(IUserLvInfo)
 export class UserLvInfoModel implements IUserLvInfo {}
 
-/** The player's level, next to their balance. */
+/** Shows the player's level next to the balance. */
 export class UserLvView extends Component implements IUserLvView {
   lvLabel!: Label;
 

@@ -12,7 +12,7 @@ const panel = `${home}/HomeMoneyView`;
 
 beforeEach(openHall);
 
-test('the home panel shows the player, and keeps the avatar if a reply has none', () => {
+test('the home panel shows the latest profile and balance of the player', () => {
   const bus = objectMgr.Single(ILobbyBus);
   bus.Process({ headUrl: 'http://head/1', nickName: '清风徐来就好', userLv: 3, cash: 12.5 });
   bus.Process({ headUrl: '', nickName: '清风徐来吧', userLv: 0, cash: 0 });
@@ -33,7 +33,7 @@ test.each([
   ['', '打牌赢红包', undefined],
   [',第二行', '', '第二行'],
   ['第一行,', '第一行', ''],
-])('the withdrawal tip "%s"', (cashDesc, first, second) => {
+])('the home panel formats the withdrawal tip "%s"', (cashDesc, first, second) => {
   const bus = objectMgr.Single(ILobbyMoneyBus);
   bus.Process({ cashDesc: '甲,乙', cashCanGet: 1, goldDesc: '', goldCanGet: 0 });
   bus.Process({ cashDesc, cashCanGet: 1, goldDesc: '', goldCanGet: 0 });
@@ -42,7 +42,7 @@ test.each([
   expect(shown(line) ? text(`${line}/myCountLab2`) : undefined).toBe(second);
 });
 
-test('the panel requests the tip each time it is shown', () => {
+test('showing the home panel requests the withdrawal tip', () => {
   find(home).active = false;
   expect(Send).not.toHaveBeenCalled();
   find(home).active = true;

@@ -38,7 +38,7 @@ export class LobbyMoneyBus implements ILobbyMoneyBus {
   }
 }
 
-/** Avatar, name, level and cash on the home panel. */
+/** Shows the player's avatar, name, level and cash on the home panel. */
 export class LobbyView extends Component implements ILobbyView {
   headSp?: Sprite;
   nameTxt?: Label;
@@ -66,13 +66,13 @@ export class LobbyView extends Component implements ILobbyView {
   }
 }
 
-/** Progress towards the next withdrawal, requested from the server each time the panel is shown. */
+/** Shows the progress towards the next withdrawal. Requests new data whenever the home panel is shown. */
 export class LobbyMoneyView extends Component implements ILobbyMoneyView {
   cashDescTxt!: Label;
-  /** Holds the second line of the tip. */
+  /** Contains the second line of the withdrawal tip. */
   cashDescNode2?: SceneNode;
   goldDescTxt?: Label;
-  /** Pulses while gold can be withdrawn. */
+  /** Pulses while gold ingots can be withdrawn. */
   goldBtn!: SceneNode;
   cashAni_yes!: SceneNode;
   startScale = { x: 1, y: 1 };
@@ -97,7 +97,7 @@ export class LobbyMoneyView extends Component implements ILobbyMoneyView {
     if (label) label.text = second ?? '';
   }
 
-  /** Ignored, because the tip already says it. */
+  /** Ignored, because the text in `cashDesc` already says whether cash can be withdrawn. */
   set cashCanGet(_v: number) {}
 
   set goldDesc(v: string) {

@@ -14,7 +14,7 @@ export class IMarquessProcesserImplement implements IMarquessProcesser {
     this.Process([data]);
   }
 
-  /** The lines that were passed to the marquees most recently. */
+  /** Returns the messages that were passed to the marquees most recently. */
   getMarquessList(): MarquessData[] {
     return this.list;
   }

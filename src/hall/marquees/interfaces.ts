@@ -2,7 +2,7 @@ import type { SceneNode } from '../../engine';
 import { IModel, IProcesser, IProto, IViewModel, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 
-/** Requests lines for the marquees. */
+/** Requests more messages for the marquees. */
 @protoType(proto.ReqScrollMsg.code)
 export class INorvikScorllReq extends IProto {}
 
@@ -11,21 +11,21 @@ export class INorvikScorllRes extends IProto {
   value!: proto.AckScrollMsg;
 }
 
-/** A line of news about another player's winnings. */
+/** A marquee message about another player's winnings. */
 export interface MarquessData {
   head: string;
   desc: string;
 }
 
 export abstract class IMarquessView extends IViewModel {
-  /** Adds new lines, which the marquee shows one after the other. */
+  /** Passes new messages to the marquee. */
   abstract set list(v: MarquessData[]);
   abstract get selfNode(): SceneNode;
-  /** The moving part, which the barrage setting shows and hides. */
+  /** The node with the moving messages. The barrage setting shows or hides this node. */
   abstract get getBarrage(): SceneNode | undefined;
 }
 
-/** Passes lines to every marquee. */
+/** Controls all marquees together. */
 export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract addMarquessData(data: MarquessData): void;
   abstract setActive(active: boolean): void;
@@ -33,7 +33,7 @@ export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract closeBarrage(): void;
 }
 
-// Spare: a model for the lines.
+// Unused: a model for the marquee messages.
 
 export abstract class IMarquessModel extends IModel {
   list?: MarquessData[];

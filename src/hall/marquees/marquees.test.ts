@@ -12,10 +12,10 @@ import { BarrageManager } from './rowBarrage';
 const rows = `${home}/barragePanel/barrageMananger`;
 const rising = `${home}/rollListPanel/Box/rollList`;
 
-const lines = (panel: string) =>
+const messages = (panel: string) =>
   find(panel)
-    .children.filter(line => line.shown)
-    .map(line => line.getAllBelow(Label)[0]!.text);
+    .children.filter(item => item.shown)
+    .map(item => item.getAllBelow(Label)[0]!.text);
 
 function setBarrage(on: boolean): void {
   objectMgr.Single(IClinetLocalData).setIsBarrage(on);
@@ -24,35 +24,35 @@ function setBarrage(on: boolean): void {
 
 beforeAll(() => enterHall());
 
-test('the newest line is shown first, and more are requested before they run out', async () => {
+test('marquees show the newest message first and never run out of messages', async () => {
   const marquees = objectMgr.Single(IMarquessProcesser);
   marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
-  await until(() => lines(rising).includes('丙'), 1.4);
-  expect(lines(rising)).not.toContain('乙');
+  await until(() => messages(rising).includes('丙'), 1.4);
+  expect(messages(rising)).not.toContain('乙');
   marquees.addMarquessData({ head: '', desc: '我' });
-  await until(() => lines(rising).includes('我'), 1.4);
-  await until(() => lines(rising).includes('乙'), 1.4);
-  await until(() => lines(rows).includes('我'), 4.1);
+  await until(() => messages(rising).includes('我'), 1.4);
+  await until(() => messages(rising).includes('乙'), 1.4);
+  await until(() => messages(rows).includes('我'), 4.1);
 
   server.frames.length = 0;
   await pass(60);
   expect(asked(proto.ReqScrollMsg).length).toBeGreaterThan(0);
-  expect(lines(rising)).toHaveLength(4);
+  expect(messages(rising)).toHaveLength(4);
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
 
-test('the barrage setting takes effect immediately, and also when the hall is loaded', async () => {
+test('the barrage setting hides the marquees even after the hall is reloaded', async () => {
   setBarrage(false);
-  expect([...lines(rows), ...lines(rising)]).toEqual([]);
+  expect([...messages(rows), ...messages(rising)]).toEqual([]);
   stage.load('main');
   await pass(10);
-  expect([...lines(rows), ...lines(rising)]).toEqual([]);
+  expect([...messages(rows), ...messages(rising)]).toEqual([]);
   setBarrage(true);
   await pass(5);
-  expect([lines(rows).length, lines(rising).length]).toEqual([1, 3]);
+  expect([messages(rows).length, messages(rising).length]).toEqual([1, 3]);
 });
 
-test('lines never overlap, however many there are', async () => {
+test('messages that cross the screen never overlap', async () => {
   vi.spyOn(console, 'warn').mockReturnValue();
   objectMgr.Single(IMarquessProcesser).Process(Array(300_000).fill({ head: '', desc: '满堂彩' }));
   const manager = find(rows).get(BarrageManager)!;

@@ -19,7 +19,7 @@ export class NorvikScorllDealer implements IProtoDealer<INorvikScorllRes> {
     }
     log('提现弹幕', reply);
     if (reply.code !== 0 || !reply.data) return;
-    const lines = reply.data.map(({ head, desc }) => ({ head: textOf(head), desc: textOf(desc) }));
-    objectMgr.Single(IMarquessProcesser).Process(lines);
+    const messages = reply.data.map(({ head, desc }) => ({ head: textOf(head), desc: textOf(desc) }));
+    objectMgr.Single(IMarquessProcesser).Process(messages);
   }
 }

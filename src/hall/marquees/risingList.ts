@@ -14,7 +14,7 @@ import {
 import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
-/** Distance from the end at which a line counts as arrived. */
+/** A node counts as arrived when the remaining distance is shorter than this. */
 const NEAR = 10;
 
 /** Moves its node in a straight line at a constant speed. */
@@ -51,7 +51,7 @@ export class NodeMove extends Component {
     const [dx, dy] = [this.end.x - x, this.end.y - y];
     const left = Math.hypot(dx, dy);
     const step = this.speed * dt;
-    // Considers the step too, because a long frame could otherwise carry the node past the end.
+    // Also compares with `step`, because the node would overshoot the end in a long frame.
     if (left < Math.max(NEAR, step)) {
       this.end = undefined;
       this.onEnd?.(this.node);
@@ -61,20 +61,20 @@ export class NodeMove extends Component {
   }
 }
 
-/** Makes lines rise one after the other and fade out, the newest first. */
+/** A marquee whose messages rise one after the other and fade out, starting with the newest message. */
 export class IMarquessViewImplement extends Component implements IMarquessView {
   itemPfb!: Prefab;
   itemParent!: SceneNode;
-  /** Seconds between two lines. */
+  /** Seconds between two messages. */
   interval!: number;
   from!: Point;
   to!: Point;
-  /** In units per second. */
+  /** Speed in units per second. */
   speed!: number;
-  /** Durations in seconds: before a line starts to fade, and the fading itself. */
+  /** A message starts to fade after `after` seconds. The fade takes `time` seconds. */
   fading!: { after: number; time: number };
-  private lines: MarquessData[] = [];
-  /** Lines that have arrived and can be reused. */
+  private messages: MarquessData[] = [];
+  /** Nodes that have arrived and can be reused for new messages. */
   private readonly cache: NodeMove[] = [];
   private timer?: Timer;
 
@@ -90,7 +90,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   onDisable(): void {
     this.timer?.stop();
     this.cache.length = 0;
-    for (const line of this.itemParent.children) line.destroy();
+    for (const item of this.itemParent.children) item.destroy();
   }
 
   get selfNode(): SceneNode {
@@ -102,16 +102,16 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   }
 
   set list(v: MarquessData[]) {
-    this.lines = [...this.lines, ...v];
+    this.messages = [...this.messages, ...v];
   }
 
   private rise(): void {
-    const move = this.cache.pop() ?? this.newLine();
+    const move = this.cache.pop() ?? this.newItem();
     move.init(
       this.from,
-      line => this.fill(line),
-      line => {
-        line.active = false;
+      item => this.fill(item),
+      item => {
+        item.active = false;
         this.cache.push(move);
       },
     );
@@ -119,25 +119,25 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
     move.outOpacity(this.fading.after, this.fading.time);
   }
 
-  private newLine(): NodeMove {
-    const line = build(this.itemPfb);
-    this.itemParent.addChild(line);
-    return line.get(NodeMove)!;
+  private newItem(): NodeMove {
+    const item = build(this.itemPfb);
+    this.itemParent.addChild(item);
+    return item.get(NodeMove)!;
   }
 
-  /** Without new data the line keeps its old text. */
-  private fill(line: SceneNode): void {
-    line.active = true;
+  /** Shows the next message. The node keeps its previous text if no message is left. */
+  private fill(item: SceneNode): void {
+    item.active = true;
     const data = this.next();
-    const label = line.find('text')?.get(Label);
+    const label = item.find('text')?.get(Label);
     if (data && label) label.text = data.desc;
   }
 
   private next(): MarquessData | undefined {
-    if (this.lines.length < 3) {
-      log('发送网络消息, 获取弹幕数据', this.lines);
+    if (this.messages.length < 3) {
+      log('发送网络消息, 获取弹幕数据', this.messages);
       send(INorvikScorllReq);
     }
-    return this.lines.pop();
+    return this.messages.pop();
   }
 }

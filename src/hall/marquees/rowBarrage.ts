@@ -12,7 +12,7 @@ import {
 import { objectMgr, send } from '../../framework';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from './interfaces';
 
-/** Hands out the free rows in random order. */
+/** Assigns free rows in random order. */
 export class RandomNumberTools {
   private readonly free: number[] = [];
 
@@ -34,16 +34,16 @@ export class RandomNumberTools {
 export interface BarrageItemData {
   startX: number;
   startY: number;
-  /** The position at which the line has left the screen. */
+  /** Horizontal position where the message stops. */
   endX: number;
-  /** Units per second. */
+  /** Speed in units per second. */
   moveSpeed: number;
   row: number;
 }
 
-/** A line that crosses the screen. It releases its row as soon as the next line fits in behind it. */
+/** A message that crosses the screen. Its row becomes free as soon as another message fits behind it. */
 export class BarrageItemBase extends Component {
-  /** Minimum distance to the next line in the same row. */
+  /** Minimum distance to the next message in the same row. */
   gap!: number;
   protected selfInfo!: MarquessData;
   private manager!: BarrageManager;
@@ -60,7 +60,7 @@ export class BarrageItemBase extends Component {
     this.releaseDistance = width + this.gap;
   }
 
-  /** Called when the line gets new data. */
+  /** Subclasses override this method to show the new message in `selfInfo`. */
   protected onInit(): void {}
 
   open(): void {
@@ -97,25 +97,25 @@ export class BarrageItem extends BarrageItemBase {
   /** Padding after the text. */
   room!: number;
 
-  /** Adapts the width of the line to its text. */
+  /** Shows the text and adapts the width of the node. */
   protected override onInit(): void {
     this.content.text = this.selfInfo.desc;
     this.node.width = this.content.node.position.x + this.content.node.width + this.room;
   }
 }
 
-/** Sends lines across the screen in several rows, the newest first. */
+/** Sends messages across the screen in several rows, starting with the newest message. */
 export class BarrageManager extends Component {
   itemPrefab!: Prefab;
   viewSpaceHeight = 800;
   viewSpaceWidth = -400;
-  /** Seconds between two lines. */
+  /** Seconds between two messages. */
   creatorItemTime = 4;
   itemMoveSpeed = 300;
   itemUnitHeight = 100;
 
   itemInfoList: MarquessData[] = [];
-  /** Called when few lines are left. */
+  /** Requests more messages. Called when fewer than three messages are left. */
   onSetItemInfo?: () => void;
   randomTools!: RandomNumberTools;
   private readonly shown = new Set<BarrageItemBase>();

@@ -7,14 +7,14 @@ import { tap } from '../../engine/drive';
 
 const wheel = popUp('Turntable');
 
-/** The events reported to the host application since the last call. */
+/** Returns the events that the host application has received since the last call of this function. */
 const events = () =>
   host.events.splice(0).map(({ eventName, param }) => {
     const values = param?.map(each => ('paramName' in each ? { [each.paramName]: each.paramValue } : each));
     return [eventName, Object.assign({}, ...(values ?? []))];
   });
 
-test('the login, the visit to a window and a round are reported', async () => {
+test('analytics events are sent for the login, an opened window and a round', async () => {
   server.set({ seed: 3, seat: 0, firstBidder: 0 });
   await enterByWechat();
   const user_id = `${server.accounts[0]!.user_id}`;

@@ -38,10 +38,10 @@ export class PopEvent implements IPopEnent {
 
 @AutoBind(IGameEvent)
 export class GameEvent implements IGameEvent {
-  /** Id of the round's table. The table info may be cleared before the result is reported. */
+  /** Id of the table, stored because `ITableInfo` may be cleared before the result is reported. */
   private table = '';
 
-  /** The level comes from gifts/spare/level.ts, which no scene uses yet, so it is always -1. */
+  /** The reported level is always -1, because no scene uses gifts/spare/level.ts yet. */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);
@@ -55,7 +55,7 @@ export class GameEvent implements IGameEvent {
   }
 }
 
-/** Reports the opening and closing of each pop-up as visits to a page. */
+/** Reports each opened pop-up as a visit to a page. */
 export class QueuedPopBusWithAnalize extends QueuedPopBus {
   private readonly _dic = new Set<string>();
 
@@ -64,7 +64,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** For statistics that leave out the reward window. The reports here include it. */
+  /** Whether statistics should ignore the pop-up. The reports of this class include every pop-up. */
   isExclude(name: string): boolean {
     return name === getTypeName(GainPopView);
   }
@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Binds the analytics, including a pop-up bus that reports visits and starts with an empty queue. */
+/** Replaces the pop-up queue with an empty queue that reports visits. Without a host, events are only logged. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);
@@ -89,7 +89,7 @@ export class EventBinder implements IBinder {
   }
 }
 
-/** Reports each click on the button on the same node. */
+/** Reports each click on the node's button. */
 export class ButtonEventKey extends Component {
   key = '';
 
@@ -101,7 +101,7 @@ export class ButtonEventKey extends Component {
   }
 }
 
-/** Reports each press of the start button on the same node. */
+/** Reports each press of the start button. */
 export class BStartGameEvent extends Component {
   override start(): void {
     this.node.on('up', () => objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_start_game' }));

@@ -4,7 +4,7 @@ import { settings } from '../../connection';
 import { objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
-test('a report that the log server refuses is not sent again, but logged to the console', async () => {
+test('a report rejected by the log server is not sent again', async () => {
   await enterHall();
   vi.spyOn(console, 'error').mockReturnValue();
   const post = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('', { status: 500 }));

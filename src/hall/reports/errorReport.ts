@@ -3,10 +3,10 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
-/** Seconds to wait for the log server. */
+/** Timeout for the log server in seconds. */
 const TIMEOUT = 10;
 
-/** Messages for failed requests, by the name of the error. Any other error is a failure of the network. */
+/** Log messages for failed requests, keyed by error name. All other errors are network errors. */
 const failures: Record<string, string> = {
   TimeoutError: 'http_post: request time out.....',
   AbortError: 'http_post: request onabort......',
@@ -18,7 +18,7 @@ interface Report {
   content: string;
 }
 
-/** Posts each report in a request of its own, without retries. */
+/** Sends each report in a separate request. Failed requests are not retried. */
 @AutoBind(IErrorReport)
 export class ErrorReport implements IErrorReport {
   reportError(content: string): void {
@@ -30,7 +30,7 @@ export class ErrorReport implements IErrorReport {
     );
   }
 
-  /** Returns the status and the text of the reply. */
+  /** Returns the HTTP status and the body of the reply. */
   private async doPost(url: string, body: Report): Promise<[status: number, text: string]> {
     if (!url) throw new Error('no log server configured'); // an empty URL would post to the page itself
     const method = 'POST';

@@ -2,7 +2,7 @@ import type { IModel } from '../../framework';
 
 // errors
 
-/** The failures that are reported to the operators. */
+/** Failures that are reported to the operators. */
 export enum ErrorPoint {
   NorvikConfig = 0,
   WeChatLogin = 1,
@@ -14,7 +14,7 @@ export enum ErrorPoint {
   AdvResFail = 7,
 }
 
-/** A pending request. */
+/** A request that waits for its reply. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
   /** The deadline for the reply, as a timestamp in milliseconds. */
@@ -35,7 +35,7 @@ export abstract class IErrorReport {
 
 // player activity
 
-/** Reports how long the player stays on a page. */
+/** Reports when the player opens a page, and how long the page stays open. */
 export abstract class IPopEnent {
   abstract Start(name: string): void;
   abstract End(name: string): void;

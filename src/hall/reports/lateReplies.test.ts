@@ -16,7 +16,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
 });
 
-test('nothing is reported in a round in which every request gets a reply', async () => {
+test('a round without late replies sends no reports', async () => {
   await start();
   await playOn();
   await leave();
@@ -24,7 +24,7 @@ test('nothing is reported in a round in which every request gets a reply', async
   expect(reported()).toEqual([]);
 });
 
-test('a request without a reply is reported once, and the time counts from the first attempt', async () => {
+test('repeating an unanswered request does not extend its deadline', async () => {
   server.answer(proto.AckEnterRoom, 'drop', 2);
   await start();
   await pass(4);
@@ -36,13 +36,15 @@ test('a request without a reply is reported once, and the time counts from the f
   expect(server.reports).toEqual([{ uid, deviceId: '', content: '开局搜索比赛5s以上Matchv2' }]);
 });
 
-test('claims share a deadline, which any reply clears; an empty reply is reported as empty', async () => {
+test('one reply clears the shared deadline of all claims', async () => {
   server.answer(proto.AckReceiveTask, 'drop');
   claim();
   claim();
   await pass(11);
   expect(reported()).toEqual([]);
+});
 
+test('empty and missing replies are reported with different texts', async () => {
   server.answer(proto.AckReceiveTask, { json: '' });
   claim();
   server.answer(proto.AckRecordExtract, 'drop');

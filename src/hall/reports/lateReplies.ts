@@ -21,7 +21,7 @@ import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from '
 /** Suffix of the reports about late replies. */
 const VERSION = 'v2';
 
-/** The timeout for a reply, and the texts that are reported if it is late or empty. */
+/** The timeout of each request, and the texts that are reported for a late or an empty reply. */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
   [ErrorPoint.NorvikConfig]: [
     10,
@@ -37,7 +37,7 @@ const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]>
   [ErrorPoint.AdvResFail]: [1, '广告奖励发放失败', '广告奖励发放失败'],
 };
 
-/** The requests with a deadline, by their code. A reply has the same code as its request. */
+/** Requests with a deadline, keyed by message code. A reply has the same code as its request. */
 const watched = new Map(
   [
     new Pair(IAuxiliaryProto, ErrorPoint.AdvReqNoRes),
@@ -62,7 +62,7 @@ export class IntervalRunner extends Component {
 
 @AutoBind(IErrorReportHelper)
 export class ErrorReportHelper implements IErrorReportHelper {
-  /** One deadline per error point: that of the oldest pending request. */
+  /** Contains at most one deadline per error point: the deadline of the oldest pending request. */
   private pointsArray: IErrorModel[] = [];
 
   init(): void {
@@ -94,7 +94,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
   }
 }
 
-/** Starts the deadline when the request is encoded. */
+/** Starts the deadline when a request is encoded. */
 class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,
@@ -107,7 +107,7 @@ class AwardEventSerDectorater implements ISerializable_Internal {
   }
 }
 
-/** Clears the deadline when the reply arrives, and reports the reply if it is empty. */
+/** Clears the deadline when a reply arrives, and reports an empty reply. */
 class AwardEventDelDectorater implements IProtoDealer_Internal {
   constructor(
     private readonly _dectorater: IProtoDealer_Internal,
@@ -130,7 +130,7 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** Replies from the game table have no `jsonResp`, and do not count as empty. */
+/** Replies from the game table have no `jsonResp`, so they never count as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

@@ -1,4 +1,4 @@
-// Spare: gifts of cash or gold ingots, offered after a round.
+// Unused: windows that offer cash or gold ingots after a round.
 
 import { numberOf, type PlatformText } from '../../../connection';
 import { Component, type Label } from '../../../engine';

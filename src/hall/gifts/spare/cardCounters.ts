@@ -1,4 +1,4 @@
-// Spare: card counters as a gift with a limited number of claims per day.
+// Unused: a gift of card counters that can be claimed a limited number of times per day.
 
 import { numberOf, type PlatformText } from '../../../connection';
 import { Component, type Label, log, type SceneNode } from '../../../engine';
@@ -33,7 +33,7 @@ export class CardRecorderBtnComp extends GiftButton {
   protected readonly request = ICardRecorderReq;
 }
 
-/** Refers to the button of a reward. */
+/** Holds a reference to the button of a reward. */
 export class RewardBtnComp extends Component {
   btn!: SceneNode;
 }

@@ -1,4 +1,4 @@
-// Spare: the daily gift.
+// Unused: button and window of the daily gift.
 
 import { numberOf, type PlatformText } from '../../../connection';
 import { log, type SceneNode, type Sprite } from '../../../engine';
@@ -19,7 +19,7 @@ export class DailyViewBus implements IDailyViewBus {
     this.setViewData(list, surplus_times, ad_type);
   }
 
-  /** Ignores an offer without a list. */
+  /** Ignores an offer without a list of rewards. */
   setViewData(...[list, surplus_times, ad_type]: Parameters<IDailyViewBus['setViewData']>): void {
     if (!list) return;
     const array = list.map(({ reward_type, reward_num }) => ({
@@ -42,7 +42,7 @@ export class DailyView extends GiftView implements IDailyView {
   }
 }
 
-/** Animated while the gift can be claimed. */
+/** Opens the daily gift. The button is animated while the gift can be claimed. */
 export class DailyBtnComp extends GiftButton {
   aniNode!: SceneNode;
   btnIconSp!: Sprite;

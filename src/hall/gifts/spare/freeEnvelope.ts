@@ -1,4 +1,4 @@
-// Spare: the red envelope for staying online.
+// Unused: button and window of the red packet for staying online.
 
 import type { PlatformText } from '../../../connection';
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
@@ -62,7 +62,7 @@ export class FreeRedEnvelopeView extends Component implements IFreeRedEnvelopeVi
   }
 }
 
-/** The countdown in the window. */
+/** Shows the countdown in the red packet's window. */
 export class FreeRedUICountDown extends RedCountDownBase {
   protected override updateView(): void {
     const [view] = objectMgr.GetNewedObjects(IFreeRedEnvelopeView);

@@ -1,5 +1,5 @@
-// Spare: the code that all gifts share. A button opens the gift's window and requests its content. The player
-// then watches a video to claim the gift, and the window closes after the reward has been shown.
+// Unused: code shared by all gifts. A button opens the gift's window and requests the offer from the server.
+// The player watches a video to claim the gift. The window closes after the reward has been shown.
 
 import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
@@ -9,7 +9,7 @@ import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/in
 import { IcdBus } from '../interfaces';
 import type { IGiftView } from './interfaces';
 
-/** Opens the gift's window, or tells the player how long the cooldown still lasts. */
+/** Opens the gift's window. During the gift's cooldown, the button shows the remaining time instead. */
 export abstract class GiftButton extends Component {
   enterBtn!: Button;
   protected abstract readonly logged: string;
@@ -34,7 +34,7 @@ export abstract class GiftButton extends Component {
 export abstract class GiftFinish extends AAdFinish {
   protected abstract readonly type: AuxiliaryType;
   protected abstract readonly logged: string;
-  /** Received with the offer. */
+  /** Value from the server's offer that the claim must contain. */
   protected abstract get ad_type(): PlatformText | undefined;
 
   override onAdFinish(isReward: boolean): void {
@@ -51,11 +51,11 @@ export function showTimes(view: IGiftView, times?: PlatformNumber): void {
   view.updateAdBtnState(left);
 }
 
-/** Shows how often the gift can still be claimed today. */
+/** Shows how many times the gift can still be claimed today. */
 export class GiftView extends Component implements IGiftView {
   timesTxt!: Label;
   adBtn!: Button;
-  /** All images of the button. */
+  /** Images of the video button, which turn grey when no claims are left. */
   adBtnSprites: Sprite[] = [];
 
   set leftTimes(v: string) {

@@ -51,7 +51,7 @@ import {
 } from './freeEnvelope';
 import { IDiamondVideoBus, IFreeRedEnvelopePop, ILuckyRedPacketBus, IRedCountDownBus } from './interfaces';
 
-// No scene has windows for these gifts yet, so the test builds simple ones.
+// No scene has windows for these gifts yet, so the tests build simple windows.
 
 const size = [100, 100] as const;
 const label = (name: string): NodeData => ({ name, with: [part(Label)] });
@@ -165,7 +165,7 @@ const all = { ...scenes, main: prefab(use(scenes.main, { children: [gifts] })) }
 
 const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
 
-/** The type, offer and sub-id that each claim was sent with. */
+/** Type, offer and sub-id of each claim that the server received. */
 const claims = () =>
   asked(proto.ReqAuxiliaryReward).map(message =>
     ['auxiliary_type', 'ad_type', 'auxiliary_sub_id'].map(field => {
@@ -225,7 +225,7 @@ test.each([
     claim: [7, 'i-1', ''],
     award: { watch_videos_reward: { gold: 50 } },
   },
-])('$gift: opens, shows the offer, is claimed by a video, pays and closes', async each => {
+])('$gift: the player watches a video and receives the offered gift', async each => {
   const { gift, open, answer, shows, claim, award } = each;
   if (answer) server.answer(answer[0], { data: answer[1] });
   open();
@@ -243,7 +243,7 @@ test.each([
   expect(shown(`Gifts/${gift}/View`)).toBe(false);
 });
 
-test('a settlement opens a gift without a request; with no claims left its button is disabled', async () => {
+test('the video button of a gift is disabled when no claims are left', async () => {
   const offer = { reward_num: -1, surplus_times: 0, ad_type: 'c-2' };
   objectMgr.Single(IFinishDialogBus).Process({ auxiliary_Info: { card: offer } });
   await pass(0.2);
@@ -255,7 +255,7 @@ test('a settlement opens a gift without a request; with no claims left its butto
   await pass(0.1);
 });
 
-test('a gift on cooldown tells the player how long it lasts', async () => {
+test('tapping a gift during its cooldown shows the remaining time', async () => {
   const moves = () => [shown('Gifts/openDaily/moving'), shown('Gifts/openDaily/still')];
   objectMgr.Single(IcdBus).Process({ id: 1, cd: 15, times: 1 });
   await pass(0.1);
@@ -267,7 +267,7 @@ test('a gift on cooldown tells the player how long it lasts', async () => {
   expect(moves()).toEqual([true, false]);
 });
 
-test('the envelope counts down on its button and in its window', async () => {
+test('the button and the window of the red packet show the countdown', async () => {
   const time = 'Gifts/openFree/cover/time';
   objectMgr.Single(IRedCountDownBus).Process({ leftSecond: 65 });
   new FreeRedUICountDown().setLeftTime(61);
@@ -280,7 +280,7 @@ test('the envelope counts down on its button and in its window', async () => {
   expect([shown(time), text(time), words('Free')[0]]).toEqual([false, '00:00', '在线00:00后领取']);
 });
 
-test('the envelope opens automatically, but not during a round', async () => {
+test('the red packet opens automatically unless a round is running', async () => {
   const popUp = objectMgr.Single(IFreeRedEnvelopePop);
   const round = vi.spyOn(objectMgr.Single(IGameingBus), 'isRun').mockReturnValue(true);
   popUp.onEnterLobby();

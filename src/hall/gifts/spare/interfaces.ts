@@ -1,4 +1,4 @@
-// Spare: contracts for the gift windows and their requests.
+// Unused: contracts for the gift windows and their requests.
 
 import type { PlatformNumber, PlatformText } from '../../../connection';
 import {
@@ -19,7 +19,7 @@ import { IListBus } from '../../../toolkit';
 
 export abstract class IGiftView extends IViewModel {
   abstract set leftTimes(v: string);
-  /** Enables the video button while there are claims left. */
+  /** Enables the video button if `times`, the number of claims left, is above 0. */
   abstract updateAdBtnState(times: number): void;
 }
 
@@ -48,8 +48,9 @@ export abstract class IDailyView extends IGiftView {}
 // gifts offered after a round
 
 export interface ILuckyRedPacketModel extends IModel {
-  /** In yuan. */
+  /** Highest possible reward in yuan. */
   maxMoneyReward: number;
+  /** The player's cash balance in yuan. */
   ownedMoney: number;
 }
 
@@ -63,7 +64,7 @@ export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView
   abstract onGameOver(data: { max_cash?: PlatformNumber; ad_type?: PlatformText }): void;
 }
 
-/** Gold ingots for a video. */
+/** An offer of gold ingots for watching a video. */
 export interface IDiamondVideoModel extends IModel {
   diamondMax: number;
   ownedDiamond: number;
@@ -79,7 +80,7 @@ export abstract class IDiamondVideoBus extends IProcesser1<IDiamondVideoView, ID
   abstract ad_type?: PlatformText;
 }
 
-// the red envelope for staying online
+// the red packet for staying online
 
 @protoType(proto.ReqFreeRedInfo.code)
 export class IFreeRedProto extends IProto {}
@@ -90,10 +91,11 @@ export class IFreeRedResProto extends IProto {
 }
 
 export abstract class IFreeRedEnvelopeModel extends IModel {
-  /** In yuan, like `maxCash`. */
+  /** The player's cash balance in yuan. */
   ownedMoney?: number;
   leftSecond?: number;
   adType?: PlatformText;
+  /** Highest possible reward in yuan. */
   maxCash?: number;
 }
 
@@ -101,7 +103,7 @@ export abstract class IFreeRedEnvelopeView extends IViewModel {
   abstract set maxMoneyReward(v: string);
   abstract set ownedMoney(v: string);
   abstract set leftTime(v: string);
-  /** Whether the countdown is over, so that the envelope can be claimed. */
+  /** Whether the countdown is over and the red packet can be claimed. */
   abstract set isReady(v: boolean);
 }
 
@@ -111,7 +113,7 @@ export abstract class IFreeRedOpenHandler {
   abstract openHandler(): void;
 }
 
-/** Opens the envelope automatically when its countdown is over. */
+/** Opens the red packet automatically when its countdown is over. */
 export abstract class IFreeRedEnvelopePop {
   abstract setLeftTime(seconds?: number): void;
   abstract onEnterLobby(): void;
@@ -124,7 +126,7 @@ export abstract class IRedCountDownView extends IViewModel {
   abstract set playAni(v: boolean);
 }
 
-/** The countdown on the envelope's entry button. */
+/** The countdown on the red packet's entry button. */
 export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }> {
   abstract get isCdState(): boolean;
   abstract onUIRegister(): void;
@@ -140,7 +142,7 @@ export class ILevelRewardResProto extends IProto {
   value!: proto.AckLevelGiftInfo;
 }
 
-/** A privilege of a level. There are four types, 0 to 3. */
+/** A privilege of the player's level. `type` is a number from 0 to 3. */
 export interface ILevelItemModel extends IModel {
   type: number;
   value?: PlatformText;
@@ -148,7 +150,7 @@ export interface ILevelItemModel extends IModel {
 
 export abstract class ILevelRewardModel extends IModel {
   currentLevel?: number;
-  /** Videos needed from this level to the next. */
+  /** Number of videos that the player has to watch at this level to reach the next level. */
   need_watch_num?: number;
   already_watch_num?: number;
   isMaxLevel?: boolean;
@@ -170,7 +172,7 @@ export abstract class ILevelRewardEntryBtn extends IViewModel {
 }
 
 export abstract class ILevelRewardView extends IViewModel {
-  /** From 0 to 1. */
+  /** Progress towards the next level, as a fraction from 0 to 1. */
   abstract set progress(v: number);
   abstract set progressPercent(v: string);
   abstract set upLevelDes(v: string);

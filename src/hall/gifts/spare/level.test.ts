@@ -20,7 +20,7 @@ import { ILevelRewardModel, ILevelRewardState } from './interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';
 import { LevelRewardItemView, LevelRewardListView, LevelRewardView } from './levelWindow';
 
-// No scene has the level window yet, so the test builds a simple one.
+// No scene has the level window yet, so the tests build a simple window.
 
 const label = (name: string): NodeData => ({ name, with: [part(Label)] });
 const kinds = ['0', '1', '2', '3'];
@@ -98,7 +98,7 @@ test.each([
   [[1, 3, 2], {}, ['当前1级', '再观看视频1次可升级到VIP2', '66%'], 2 / 3],
   [[9, 4, 0], null, ['当前9级', highest, '100%'], 1],
 ])(
-  'the level window for [level, videos needed, videos watched] = %j',
+  'the level window shows the progress for [level, videos needed, videos watched] = %j',
   async ([level, need, done], next, texts, start) => {
     const current_level = { level, need_watch_num: need, already_watch_num: done, ...rights };
     server.answer(proto.AckLevelGiftInfo, {
@@ -123,7 +123,7 @@ test.each([
   },
 );
 
-test('there is a cooldown between two videos; a watched one is claimed before the level is requested', async () => {
+test('the video for a level reward can be watched only after the cooldown', async () => {
   const ani = find('openLevel').get(ButtonAniStateComp)!;
   find('Level/View/video').active = true;
   objectMgr.Single(ILevelRewardModel).how_often = 90;
@@ -138,7 +138,7 @@ test('there is a cooldown between two videos; a watched one is claimed before th
   expect(server.frames.slice(0, 3).map(({ code }) => code)).toEqual(requests.map(({ code }) => code));
 });
 
-test('a new level is reported, and also celebrated if the old one was above 1', () => {
+test('a new level is celebrated only if the previous level was above 1', () => {
   const reports = vi.spyOn(objectMgr.Single(ISdkEvent), 'userLevel');
   const opened = vi.spyOn(objectMgr.Single(IPopUpBus), 'SetActiveImmediately').mockReturnValue();
   for (const level of [1, 2, 2, 1]) handler.updateLevel(level);

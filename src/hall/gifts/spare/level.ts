@@ -1,4 +1,4 @@
-// Spare: claims and cooldown of the rewards for the player's level.
+// Unused: claims the rewards for the player's level, with a cooldown between two videos.
 
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection';
@@ -38,7 +38,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
     send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
-  /** Only stores the first known level. Reports later ones, and celebrates if the old one was above 1. */
+  /** Stores the level. Reports each change, and celebrates a change if the previous level was above 1. */
   updateLevel(val: number): void {
     const old = this.level;
     if (val === old) return;

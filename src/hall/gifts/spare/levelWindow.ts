@@ -1,4 +1,4 @@
-// Spare: the window with the rewards for the player's level.
+// Unused: the window with the rewards for the player's level.
 
 import { type Class, Component, type Label, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
@@ -108,7 +108,7 @@ export class LevelRewardListView extends ListView<ILevelRewardItemView> implemen
 }
 
 export class LevelRewardItemView extends Component implements ILevelRewardItemView {
-  /** Has one state per type of privilege. */
+  /** Shows a different node for each type of privilege. */
   stateView!: StateView;
   desTxt!: Label;
   additionTxt!: Label;

@@ -1,4 +1,4 @@
-// Spare: the gifts' requests and replies.
+// Unused: requests and replies of the gifts.
 
 import {
   encodesWithHeader,
@@ -61,7 +61,7 @@ export const FreeRedSerializabler = encodesWithHeader(IFreeRedProto, proto.ReqFr
 export const FreeRedDeserializabler = decodes(IFreeRedResProto, proto.AckFreeRedInfo, value => ({ value }));
 
 interface FreeOffer {
-  /** Seconds until the envelope can be claimed. */
+  /** Seconds until the red packet can be claimed. */
   time_interval?: PlatformNumber;
   ad_type?: PlatformText;
   max_cash?: PlatformNumber;
@@ -92,7 +92,7 @@ interface Levels {
   current_level?: { [K in 'level' | 'need_watch_num' | 'already_watch_num']?: PlatformNumber } & {
     [K in `vipright_${1 | 2 | 3 | 4}`]?: PlatformText;
   };
-  /** Missing at the highest level. */
+  /** Missing if the player has reached the highest level. */
   next_level?: object | null;
 }
 

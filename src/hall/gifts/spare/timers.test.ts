@@ -3,7 +3,7 @@ import { RedCountDownBase, StateListener } from './timers';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 
-test('a countdown updates its view every second, and a new one replaces the old one', () => {
+test('restarting a countdown replaces the running countdown', () => {
   const seen: number[] = [];
   const countdown = new (class extends RedCountDownBase {
     protected override updateView(): void {
@@ -25,7 +25,7 @@ test('a countdown updates its view every second, and a new one replaces the old 
   expect(after(9)).toEqual([3]);
 });
 
-test('a wait ends exactly once, and immediately if it has no duration', () => {
+test('restarting a timer replaces the running timer', () => {
   const seen: string[] = [];
   const wait = new (class extends StateListener {
     protected override onTimeStart(): void {

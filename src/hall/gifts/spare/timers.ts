@@ -1,8 +1,8 @@
-// Spare: timers that belong to no view, so they keep running while the player is on another screen.
+// Unused: timers that keep running while their view is hidden.
 
 import { clock, type Timer } from '../../../engine';
 
-/** Counts down every second. Subclasses update the view. */
+/** Counts down in seconds. Subclasses override `updateView` to show the remaining time. */
 export class RedCountDownBase {
   protected leftSecond = 0;
   private timerId?: Timer;
@@ -29,9 +29,9 @@ export class RedCountDownBase {
   }
 }
 
-/** Waits once. Subclasses react to the start and the end. */
+/** A one-shot timer. Subclasses override `onTimeStart` and `onTimeEndHandler`. */
 export class StateListener {
-  /** Also false before the first wait. */
+  /** Whether the timer has expired. False before the first start. */
   protected _timeEnd = false;
   private timerId?: Timer;
 

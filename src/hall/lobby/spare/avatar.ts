@@ -1,4 +1,4 @@
-// Spare: shows only the player's avatar.
+// Unused: shows the player's avatar without any other data.
 
 import { Component, type Sprite } from '../../../engine';
 import { showAvatar } from '../nameAndMoney';

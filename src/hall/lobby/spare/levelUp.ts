@@ -1,10 +1,10 @@
-// Spare: the celebration of a new level.
+// Unused: celebrates a new level.
 
 import { type ClipPlayer, Component, type Label, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
 import { ILevelRewardHandler } from '../../gifts/interfaces';
 
-/** Shows the new level once the light effect has spread. */
+/** Plays a light effect, and shows the new level one second later. */
 export class UpLevelView extends Component {
   upLevelAni!: ClipPlayer;
   levelGround!: SceneNode;

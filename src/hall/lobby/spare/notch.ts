@@ -1,4 +1,4 @@
-// Spare: keeps the top of a screen clear of the phone's notch.
+// Unused: keeps the top of a screen clear of the phone's notch.
 
 import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 
@@ -6,7 +6,7 @@ import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 export class NotchFitComp extends Component {
   /** Nodes that move down together with `toastView`. */
   offsetYNodeList: SceneNode[] = [];
-  /** Pinned to the upper edge; its distance from there is the margin that the content already has. */
+  /** A node pinned to the top edge. Its margin reduces the distance that all nodes have to move. */
   toastView!: SceneNode;
   bground!: SceneNode;
 

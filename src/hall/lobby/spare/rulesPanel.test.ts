@@ -4,7 +4,7 @@ import { boot, find, shown, tap, text } from '../../../engine/drive';
 import { RuleView } from '../../../scenes/spare/rules';
 import { GameRuleComp } from './rulesPanel';
 
-test('the rules panel closes and keeps its text', async () => {
+test('the confirm button closes the rules panel', async () => {
   await boot(
     { test: prefab({ children: [prefab({ with: [part(CanvasRoot)], children: [RuleView] })] }) },
     'test',

@@ -1,4 +1,4 @@
-// Spare: the panel with the rules of the game.
+// Unused: the panel with the rules of the game.
 
 import { Component, type Label } from '../../../engine';
 

@@ -1,4 +1,4 @@
-// Spare: a model for the lines of the marquees.
+// Unused: stores the messages of the marquees.
 
 import { AutoBind } from '../../../framework';
 import { IMarquessModel } from '../interfaces';

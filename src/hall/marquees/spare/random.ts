@@ -1,4 +1,4 @@
-// Spare: a random number between two bounds.
+// Unused: returns a random number between two bounds.
 
 export function randomItemData(min: number, max: number): number {
   return min + Math.random() * (max - min);

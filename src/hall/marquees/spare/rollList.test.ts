@@ -9,7 +9,7 @@ import { RollList, RollListItem, RollListProcesser, RollListView } from './rollL
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
 
-test('the list moves up by one place, and its first line returns to the end with a new text', async () => {
+test('the first row moves to the end of the list and gets the next message', async () => {
   const places = [0, 1, 2].map(i => ({ x: 0, y: 100 - 50 * i }));
   const panel = prefab({
     name: 'List',

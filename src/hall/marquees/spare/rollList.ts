@@ -1,4 +1,4 @@
-// Spare: a marquee whose lines move up step by step.
+// Unused: a marquee whose rows move up one place at a time.
 
 import { IClinetLocalData } from '../../../account/interfaces';
 import { animate, Component, clock, type Label, type Point, type SceneNode } from '../../../engine';
@@ -6,7 +6,7 @@ import { objectMgr, send } from '../../../framework';
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 
-/** Shows one line, and gets a new text each time it is hidden in the last place. */
+/** A row of the marquee. In the last place of the list, the row is hidden and gets the next message. */
 export class RollListItem extends Component {
   conentLabel!: Label;
   data?: RollListView;
@@ -22,20 +22,21 @@ export class RollListItem extends Component {
     const isLast = v === this.listManager!.itemNodeList.length - 1;
     this.node.active = !isLast && this.conentLabel.text !== '';
     if (this.node.active) return;
-    const line = this.data?.getData();
-    if (line) this.conentLabel.text = line.desc;
+    const message = this.data?.getData();
+    if (message) this.conentLabel.text = message.desc;
   }
 }
 
-/** The item class for use in a scene. */
+/** The component that scenes use for a row. */
 export class RollListViewItem extends RollListItem {}
 
-/** Moves its lines up by one place. The first one returns to the end. */
+/** Moves all rows up by one place. The first row returns to the end. */
 export class RollList extends Component {
   posList: Point[] = [];
   itemNodeList: SceneNode[] = [];
-  /** Durations in seconds: a step, and the pause before it. */
+  /** Duration of a step in seconds. */
   moveTime = 1;
+  /** Pause before a step in seconds. */
   intervalTime = 1;
 
   init(): void {
@@ -72,7 +73,7 @@ export class RollList extends Component {
 
 export class RollListView extends Component implements IMarquessView {
   rollList!: RollList;
-  private lines: MarquessData[] = [];
+  private messages: MarquessData[] = [];
 
   start(): void {
     objectMgr.AddToNewed(IMarquessView, this);
@@ -91,16 +92,16 @@ export class RollListView extends Component implements IMarquessView {
   }
 
   set list(v: MarquessData[]) {
-    this.lines = [...v];
+    this.messages = [...v];
   }
 
   getData(): MarquessData | undefined {
-    if (this.lines.length <= 3) send(INorvikScorllReq);
-    return this.lines.pop();
+    if (this.messages.length <= 3) send(INorvikScorllReq);
+    return this.messages.pop();
   }
 }
 
-/** Also starts the lists again, whereas the bound implementation only shows them. */
+/** Moves the lists by one more step when the barrage setting is turned on. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

@@ -4,14 +4,14 @@ import { find } from '../../../engine/drive';
 import { BarrageManager } from '../rowBarrage';
 import { RowBarrageProcesser } from './rowBarrageSwitch';
 
-test('lines cross the screen only while the barrage is on', async () => {
+test('messages cross the screen only while the barrage is on', async () => {
   await enterHall();
   const manager = find('GameCanvas_used/View/Home/View/barragePanel/barrageMananger').get(BarrageManager)!;
   manager.creatorItemTime = 0.4;
   const processor = new RowBarrageProcesser();
   const crossing = async () => {
     await pass(1);
-    return manager.node.children.filter(line => line.shown).length;
+    return manager.node.children.filter(({ shown }) => shown).length;
   };
   processor.openBarrage();
   expect(await crossing()).toBe(2);

@@ -1,9 +1,9 @@
-// Spare: an alternative way for the barrage setting to control rowBarrage.ts.
+// Unused: an alternative to allMarquees.ts for the messages of rowBarrage.ts.
 
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** Stops and starts the lines, whereas the bound implementation hides and shows them. */
+/** The barrage setting stops and restarts the messages, instead of hiding and showing their parent node. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();
