@@ -16,7 +16,7 @@ const strip = ['JOKER红色 小王', 'A黑色 黑', 'A红色 方'];
 
 beforeEach(openTable);
 
-test('the bottom cards turn over when the landlord is known, then shrink to the strip', async () => {
+test('the bottom cards turn over and then shrink to a small strip', async () => {
   const anim = objectMgr.Single(ILastCardAnimBus);
   anim.Clear();
   objectMgr.Single(ILastCardBus).Process({ id: 3 });
@@ -36,7 +36,7 @@ test('the bottom cards turn over when the landlord is known, then shrink to the 
   expect(bottom().strip).toEqual([]);
 });
 
-test('bottom cards that the player sees early are turned over only once', async () => {
+test('bottom cards that the player has already seen do not turn over again', async () => {
   const anim = objectMgr.Single(ILastCardAnimBus);
   anim.Clear();
   objectMgr.Single(ILastCardBus).Process({ id: 3, cards: cards('A♦sA♠') });
@@ -48,7 +48,7 @@ test('bottom cards that the player sees early are turned over only once', async 
   expect(bottom()).toEqual({ large: [], strip, peek: false });
 });
 
-test('on re-entry the strip is shown at once', async () => {
+test('a player who rejoins a round sees the small bottom cards at once', async () => {
   objectMgr.Single(ILastCardAnimBus).Clear();
   objectMgr.Single(ILastCardBus).UpdateLastCard({ id: 3, cards: cards('A♦sA♠') });
   objectMgr.Single(ILastCardAnimBus).PlayEnd();

@@ -45,7 +45,7 @@ export class LastCardAnimBus implements ILastCardAnimBus {
   }
 }
 
-/** A card whose cover disappears. */
+/** A face-down card that is revealed by hiding its back. */
 export class LastCardAnim extends Component implements ILastCardAnimView {
   animNode!: SceneNode;
 
@@ -66,11 +66,11 @@ export class LastCardAnim extends Component implements ILastCardAnimView {
 
 const EDGE_ON = -90;
 
-/** A card that turns over. */
+/** A card that turns over: the back rotates out of view, then the front rotates into view. */
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime = 0.5;
-  /** Delay between the two halves of the turn, in seconds, while the card is edge-on and invisible. */
+  /** Delay between the rotations of the back and the front, in seconds. */
   pause = 0.1;
 
   override Clear(): void {
@@ -93,13 +93,16 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** The server may name the landlord without the bottom cards. */
+/** Whether the server has revealed the bottom cards. It may name the landlord without doing so. */
 const isKnown = () => objectMgr.Single(ILastCardsModel).models.length > 0;
 
-/** The large bottom cards. They turn over, fly to the corner of the table and give way to the small strip. */
+/**
+ * The large bottom cards. After turning over, the cards fly to the corner of the table, where a strip of
+ * small cards replaces them.
+ */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
-  /** Time from the turn to the flight, in seconds. */
+  /** Delay before the cards fly to the corner, in seconds. */
   delayTime = 0.5;
   flightTime!: number;
 
@@ -137,13 +140,13 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return LastCardAnim;
   }
 
-  /** The cards that were rendered last. */
+  /** The views of the current cards. Rendering replaces the views, so the cached list is cleared first. */
   private cards(): readonly LastCardAnim[] {
     super.Clear();
     return this.array;
   }
 
-  /** Cards that are still unknown stay in place of the strip, face down. */
+  /** Replaces the large cards with the small strip. Secret cards stay large and face down. */
   private shrink(): void {
     if (isKnown()) this.node.get(CardsView)?.Clear();
     const { models } = objectMgr.Single(ILastCardsModel);
@@ -151,7 +154,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 }
 
-/** Shows that the player sees the bottom cards while they are still hidden from the others. */
+/** An effect on bottom cards that the player can see while the other players cannot. */
 export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
   spine!: SceneNode;
 
@@ -176,7 +179,7 @@ export class LastCardSpineAnimView extends Component implements ILastCardAnimVie
   }
 }
 
-/** Shown while the home panel is hidden. */
+/** Shows its node only while the home panel is hidden. */
 export class LastCardActiveable extends ActivableView implements IHomeView {
   start(): void {
     objectMgr.AddToNewed(IHomeView, this);

@@ -28,7 +28,7 @@ export class RecorderConvert implements IRecorderConvert {
   }
 }
 
-/** False while the count is still unknown. */
+/** Whether the player has no card counter. False until the server has sent the number of card counters. */
 function ownsNone(): boolean {
   const { count } = objectMgr.Single(IRecorderButton);
   return count !== undefined && count <= 0;
@@ -78,7 +78,7 @@ export class RecordItemBus implements IRecordItemBus {
   }
 }
 
-/** The cell of one value. */
+/** The cell for one card value in the card counter. */
 export class RecorderItemView extends Component implements IRecorderItemView {
   point = -1;
   countLabs: Label[] = [];

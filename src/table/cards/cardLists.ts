@@ -34,7 +34,7 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** A list of cards on the table. It belongs to the place of its node's nearest `TokenView`. */
+/** Displays a list of cards. The nearest `TokenView` determines the place to which the list belongs. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();
@@ -80,7 +80,7 @@ export class CardsViewBus implements ICardsViewBus {
 
 @AutoBind(ICardsBus)
 export class CardsBus implements ICardsBus {
-  /** The selection model is updated first, because the own hand reads it to lay out its cards. */
+  /** Updates the selection model first, because the view of the player's hand reads the model. */
   Process(cards: ICards): void {
     this.Sort(cards.cards);
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);
@@ -104,5 +104,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** Registers the hands revealed at the end separately, so that they stay when the other lists are cleared. */
+/** Keeps revealed hands out of `ICardsView`, so that clearing all `ICardsView` lists does not clear them. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

@@ -33,14 +33,14 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
   }
 }
 
-/** Deals a new hand card by card, and highlights the bottom cards when they join it. */
+/** The player's hand. A new hand appears card by card, and new bottom cards are highlighted. */
 export class AnimedCardsView extends CardsView {
-  /** Played when the last card has been dealt. */
+  /** Animation that starts when the last card has been dealt. */
   animGroup!: AnimViewGroup;
-  /** Time between two cards of a deal, in seconds. */
+  /** Delay between two cards of a deal, in seconds. */
   dealInterval!: number;
   private dealTimers: Timer[] = [];
-  /** Poses of the cards before the hand was last rendered again. */
+  /** Positions and angles of the previous card views. The new card views start there. */
   private previousPoses: Glide['last'][] = [];
 
   override Add(item: CardView): void {
@@ -48,7 +48,7 @@ export class AnimedCardsView extends CardsView {
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
         const { ownCardsIds } = objectMgr.Single(ICardsSelectModel);
-        // After a stall all messages arrive at once, so the card may have been played before it is dealt.
+        // On a slow connection, the message that plays this card may arrive before the card has appeared.
         if (!ownCardsIds.includes(item.id)) return;
         const { width, height } = display.visible;
         if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };
@@ -78,7 +78,7 @@ export class AnimedCardsView extends CardsView {
     super.Add(item);
   }
 
-  /** Highlights a bottom card that has joined the hand. It turns over together with those on the table. */
+  /** Highlights a bottom card that has joined the hand. A secret card also turns over. */
   private showNewCard({ node }: CardView): void {
     node.get(AnimView)?.Play();
     if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;

@@ -7,7 +7,7 @@ import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsViewBus, IShowCardsView } from './interfaces';
 
-/** The corners of a card's rank, in world coordinates. */
+/** The corners of the value printed on a card, in world coordinates. */
 const rankCorners = (card: SceneNode) => [-92, -36].flatMap(x => [67, 127].map(y => card.toWorld({ x, y })));
 function covers(card: SceneNode, point: Point): boolean {
   const { x, y } = card.toLocal(point);
@@ -19,7 +19,7 @@ const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
   );
 
 test.each([1920, 2400])(
-  "every rank in the neighbours' plays is readable on a screen %d high",
+  'the values of all cards that the neighbours play are readable on a screen %d pixels high',
   async height => {
     display.visible = { ...display.visible, height };
     await openTable();

@@ -4,12 +4,12 @@ import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-/** Fewer rows are preferred if their cards reach this share of the best possible scale. */
+/** The layout with the fewest rows is chosen whose scale reaches this fraction of the largest scale. */
 const ACCEPTABLE_SCALE = 0.9;
 
 /**
- * Cards in rows that hang down from `itemParent`, scaled to fit the space available. The anchor of
- * `itemParent` sets their alignment. The node's animation plays whenever the cards change.
+ * Arranges cards in rows below `itemParent` and scales the rows to fit the available space. The anchor of
+ * `itemParent` sets the horizontal alignment. The node's animation plays whenever the cards change.
  */
 export class RowsView extends CardsView {
   /** Distance from one card to the next. */
@@ -20,16 +20,16 @@ export class RowsView extends CardsView {
   maxWidth!: number;
   /** Lowest point that the cards may reach, measured from the lower edge of the screen. */
   minY!: number;
-  /** Height is reserved for this many rows, so that plays with fewer rows all have the same card size. */
+  /** Minimum number of rows to reserve height for. Plays with fewer rows then have the same card size. */
   reservedRows = 1;
   maxRows!: number;
-  /** A node that is kept at the lower edge of the cards. */
+  /** A node that stays at the lower edge of the cards. */
   caption?: SceneNode;
-  /** Width of the caption, which must not leave the screen below a narrow play. */
+  /** Width reserved for the caption, so that the caption of a narrow play does not leave the screen. */
   captionWidth!: number;
   /** How long the previous cards take to fade out, in seconds. */
   fadeTime!: number;
-  /** The hand from which the cards come. Cards with a `Glide` start from their place in it. */
+  /** The hand that the cards come from. Cards with a `Glide` start at their position in the hand. */
   hand?: CardsView;
 
   override Add(item: CardView): void {
@@ -71,7 +71,7 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Keeps cards of equal value together. Lower rows are longer, because they overlap the upper ones. */
+  /** Keeps cards of equal value in one row. Lower rows are longer, because they cover part of the upper rows. */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = Array.from({ length: count }, () => []);
     let groupStart = 0;
@@ -107,13 +107,13 @@ export class RowsView extends CardsView {
     };
   }
 
-  /** World position of the top of the rows. It ignores the node's scale, which may be in mid-animation. */
+  /** World position of the top of the rows. Ignores the node's scale, because an animation may change it. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
 
-  /** All cards have the same size. */
+  /** Size of the first card. All cards have the same size. */
   private get cardSize(): Size {
     return this.nodes[0]!;
   }

@@ -6,7 +6,7 @@ import { objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsBus } from './interfaces';
 
-test('played cards start from their places in the hand', async () => {
+test('played cards glide from the hand to the table', async () => {
   await openTable();
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('AKQJT9876543') });
   await pass(0.5);

@@ -4,13 +4,13 @@ interface Pose extends Point {
   angle: number;
 }
 
-/** Eases a card's visible part towards its parent node, which jumps straight to its final place. */
+/** Moves the image of a card smoothly after its parent node, which jumps to new positions. */
 export class Glide extends Component {
-  /** Time in which the remaining distance shrinks to about a third (1/e), in seconds. */
+  /** Time constant of the exponential movement, in seconds. */
   timeConstant!: number;
-  /** World pose in the last frame. If it is not set, the node appears in its final place. */
+  /** World position and angle in the previous frame. If undefined, the node appears at its final position. */
   last?: Pose;
-  /** Removes this component when the node has arrived. */
+  /** Whether to remove this component when the node has arrived. */
   once = false;
 
   update(dt: number): void {
@@ -30,7 +30,7 @@ export class Glide extends Component {
     if (arrived && this.once) this.destroy();
   }
 
-  /** World pose of the parent. */
+  /** World position and angle of the parent node. */
   private target(): Pose {
     const { a, b, x, y } = this.node.parent!.worldMatrix;
     return { x, y, angle: (Math.atan2(b, a) * 180) / Math.PI };

@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** The jokers share one value, so each has a suit of its own. */
+/** Suits of cards. The two jokers have the same value, so each of the jokers has its own suit. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -25,7 +25,6 @@ export enum Suit {
   BigJoker,
 }
 
-/** How the face of a card is laid out. */
 export enum CardLayout {
   Normal,
   Joker,
@@ -33,14 +32,14 @@ export enum CardLayout {
 
 /** A card, identified by its value and its suit. */
 export abstract class ICardModel extends IModel {
-  /** 0 to 12 stand for 3 to 10, J, Q, K, A and 2; 13 stands for both jokers. */
+  /** The value, from 0 for a 3 to 11 for an ace, 12 for a 2, and 13 for either joker. */
   abstract num: number;
-  /** A `Suit`. */
+  /** The suit, a member of `Suit`. */
   abstract color: number;
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in its list. */
+  /** Index of the card in the `ICardsView` that displays the card. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -48,15 +47,15 @@ export interface ICardView extends IViewModel {
 }
 
 export abstract class ICardBus {
-  /** Comparator for `Array.sort`, strongest card first. */
+  /** Comparator for `Array.sort` that puts the strongest card first. */
   abstract Compare(a: ICardModel, b: ICardModel): number;
   abstract Equal(a: ICardModel, b: ICardModel): boolean;
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** The `num` of the jokers. */
+  /** The highest value of `num`, which both jokers have. */
   abstract getMaxNum(): number;
-  /** The name of a value, from "3" to "2", or "JOKER". */
+  /** The name printed on cards of this value: "3" to "10", "J", "Q", "K", "A", "2" or "JOKER". */
   abstract getNumName(num: number): string;
 }
 
@@ -73,12 +72,12 @@ export abstract class IBoundaryBus {
 
 // lists of cards
 
-/** The cards of one place at the table: a hand, a play, the bottom cards. */
+/** Cards at one `Place` of the table, such as a hand, a play or the bottom cards. */
 export abstract class ICards extends IToken {
   abstract cards: ICardModel[];
 }
 
-/** Cards that the server may still keep secret. */
+/** Cards at one `Place`. The field `cards` is missing while the server keeps the cards secret. */
 export type MaybeCards = IToken & Partial<ICards>;
 
 export abstract class ICardsView
@@ -99,25 +98,25 @@ export abstract class IShowCardsView extends ICardsView {}
 export abstract class ICardsBus extends IProcesser<ICards> {
   /** Sorts the list in place, strongest card first. */
   abstract Sort(list: ICardModel[]): void;
-  /** Empties every list except the strip of bottom cards. */
+  /** Clears every list of cards except the small strip of bottom cards. */
   abstract Clear(): void;
-  /** Empties every list, including the strip. */
+  /** Clears every list of cards, including the small strip of bottom cards. */
   abstract ClearLast(): void;
 }
 
-/** Renders a list into its view. */
+/** Renders a list of cards into a view. */
 export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 
-// own hand
+// the player's hand
 
 export abstract class IOwnCardsViewAnimBus {
-  /** Whether a hand is dealt card by card. */
+  /** Whether a new hand appears card by card. */
   abstract readonly isPlayAnim: boolean;
-  /** Takes a `GameState`. */
+  /** Sets the phase of the round, which is a `GameState`. */
   abstract setGameState(state: number): void;
 }
 
-/** The two rows of the own hand, as lists of card ids. */
+/** The ids of the cards in the two rows of the player's hand. */
 export type CardRows = readonly [upper: readonly number[], lower: readonly number[]];
 
 export abstract class ICardViewSortBus {
@@ -129,19 +128,21 @@ export abstract class ICardViewSortBus {
 
 // selection
 
-/** The own hand. A card's id is its index in `ownCards`, which still contains the cards already played. */
+/** The player's hand and the selected cards. The id of a card is its index in `ownCards`. */
 export abstract class ICardsSelectModel extends IModel {
   abstract selectedCardIds: number[];
+  /** Ids of the cards that the player still holds. */
   abstract ownCardsIds: number[];
+  /** All cards that the player has received, including the cards already played. */
   abstract ownCards: ICardModel[];
 }
 
 export interface ICardSelectView extends IViewModel {
   get id(): number;
   get boundary(): IBoundaryView;
-  /** Highlighted. */
+  /** Whether the card is highlighted, as a preview while the finger is down. */
   isSelected: boolean;
-  /** Raised. */
+  /** Whether the card is raised, which marks it as selected. */
   isApplyed: boolean;
 }
 
@@ -154,20 +155,21 @@ export abstract class ICardsSelectView
 }
 
 export abstract class ICardSelectBus {
-  /** Sets the own hand. Cards of other places are ignored. */
+  /** Replaces the player's hand. Ignores cards at any other place. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** Removes the cards of an own play from the hand. Plays of other seats are ignored. */
+  /** Removes the cards that the player has played from the hand. Ignores plays by other seats. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];
+  /** Selects the given cards, except cards that have already been played. */
   abstract LoadSelectIndex(cards: ICardModel[]): void;
 }
 
 export abstract class ICardSelectTri {
-  /** Shows the current selection and updates the play button. */
+  /** Raises the selected cards, and enables the play button if they form a valid play. */
   abstract Apply(): void;
-  /** Selects or deselects a card. */
+  /** Selects a card, or deselects a selected card. */
   abstract Do(id: number): void;
 }
 
@@ -178,11 +180,11 @@ export abstract class ICardsSelectViewBus extends IProcesser<ICardsSelectModel> 
 }
 
 export abstract class IDragSelectAutoTip {
-  /** Narrows the selection after a drag to one play. `orgion` is the selection before the drag. */
+  /** After a drag, reduces the selection to a single play. `orgion` is the selection before the drag. */
   abstract Apply(orgion: number[]): void;
 }
 
-/** Handles a touch on the own hand from start to end, in world coordinates. */
+/** Handles a touch on the player's hand, from the first contact until the finger is lifted. */
 export abstract class IDragSelectTri {
   abstract Start(worldPos: Point): void;
   abstract Run(worldPos: Point): void;
@@ -192,32 +194,32 @@ export abstract class IDragSelectTri {
 // bottom cards
 
 export abstract class ILastCardsModel extends IModel {
-  /** Empty while the bottom cards are secret. */
+  /** The bottom cards. Empty while the server keeps the cards secret. */
   abstract models: ICardModel[];
-  /** Their ids in the own hand. Set only while the hand is rendered with the bottom cards added. */
+  /** Ids of the bottom cards in the player's hand. Filled only while `IMasterCardsBus` adds the cards. */
   abstract modelIds: number[];
 }
 
-/** `Process` shows the bottom cards of a deal, face up if the server has sent them. */
+/** `Process` shows the bottom cards of a new deal: face up if the server has revealed the cards. */
 export abstract class ILastCardBus extends IProcesser<MaybeCards> {
-  /** Replaces the bottom cards without turning them over. */
+  /** Replaces the bottom cards without an animation. */
   abstract UpdateLastCard(modle: ICards): void;
 }
 
-/** Takes the landlord's seat, and adds the bottom cards to the own hand if that is the own seat. */
+/** `Process` receives the landlord's seat. If the player is the landlord, the bottom cards join the hand. */
 export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
   abstract Clear(): void;
-  /** Turns the cards over, then moves them to the strip. */
+  /** Turns the bottom cards over, then shrinks the cards to a small strip. */
   abstract Play(): void;
-  /** Turns the cards over, unless they already are. */
+  /** Turns the bottom cards over if the cards are still face down. */
   abstract Show(): void;
-  /** Shows the final state at once. */
+  /** Shows the small strip at once, without an animation. */
   abstract PlayEnd(): void;
-  /** Whether the cards have been turned over in this round. */
+  /** Whether the bottom cards have been turned over in this round. */
   abstract isShowed(): boolean;
-  /** Whether the player had not seen the cards before `Play`. */
+  /** Whether the bottom cards were still face down when `Play` was called. */
   abstract wereSecret(): boolean;
 }
 
@@ -230,18 +232,16 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 
 // card counter
 
-/** Appearance of a count in the card counter. */
+/** Selects the colour of a number in the card counter. */
 export enum CountState {
   Some,
   AllFour,
   None,
 }
 
-/**
- * How many cards of one value are left. `point` is the server's number for the value: 3 to 14 for 3 to A,
- * 15 for 2, 16 and 17 for the jokers.
- */
+/** The number of cards of one value that the player has not seen yet. */
 export interface IRecorderItem extends IModel {
+  /** The server's code for the value: 3 to 14 for 3 to A, 15 for a 2, 16 and 17 for the jokers. */
   point: number;
   count: number;
 }
@@ -255,7 +255,7 @@ export abstract class IRecorderConvert {
 }
 
 export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
-  /** Shows or hides the panel. It stays hidden if the player has no card counter left. */
+  /** Shows or hides the panel. The panel stays hidden if the player has no card counter left. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
   /** Allows the player to open the panel. */
@@ -278,9 +278,9 @@ export interface IRecorderItemView extends IViewModel {
 
 export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorderItemView> {}
 
-// card looker
+// peek item
 
-/** Shows how many card lookers the player owns. Each one reveals the bottom cards of a deal early. */
+/** Shows how many peek items the player owns. A peek item reveals the bottom cards before the bidding. */
 export abstract class ICardLookerBus extends IProcesser<number> {}
 
 export abstract class ICardLookerView extends IViewModel {

@@ -47,9 +47,9 @@ const id = (card: SceneNode) => card.get(CardView)!.id;
 const rows = () => [row('Row0').map(id), row('Row1').map(id)];
 const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => from + i);
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
-/** A point on the card that no neighbour covers. */
+/** A point on the card that no neighbouring card covers. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** Where the player sees the card, which may still be gliding to its place. */
+/** Visible position of the card, which may still be gliding to its final position. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
@@ -67,7 +67,7 @@ beforeEach(async () => {
   sound.mockClear();
 });
 
-test('a hand is dealt card by card from the middle, and a new deal replaces it at once', async () => {
+test('a hand is dealt card by card, and a new deal replaces an unfinished one', async () => {
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
   showHand('22AKKQJT998766543', Bidding);
   await pass(0.1);
@@ -96,23 +96,26 @@ test('a hand is dealt card by card from the middle, and a new deal replaces it a
 });
 
 test.each([
-  { held: 20, landlord: -1, state: Playing, upper: 10 }, // re-entry: the landlord is set later
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // rejoining a round: the landlord is not set yet
   { held: 20, landlord: 0, state: Playing, upper: 10 },
-  { held: 17, landlord: 0, state: Bidding, upper: 8 }, // still the landlord of the previous round
+  { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the player was the landlord of the previous round
   { held: 17, landlord: 0, state: Playing, upper: 7 },
   { held: 17, landlord: 1, state: Playing, upper: 8 },
   { held: 10, landlord: 1, state: Playing, upper: 1 },
   { held: 10, landlord: 0, state: Playing, upper: 10 },
   { held: 9, landlord: 1, state: Playing, upper: 9 },
   { held: 0, landlord: 1, state: Playing, upper: 0 },
-])('$held cards in state $state with landlord $landlord: $upper in the upper row', async test => {
-  objectMgr.Single(IMasterModel).id = test.landlord;
-  showHand('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);
-  await pass(1);
-  expect(rows()).toEqual([ids(0, test.upper), ids(test.upper, test.held)]);
-});
+])(
+  'a hand of $held cards has $upper cards in the upper row (game state $state, landlord at seat $landlord)',
+  async test => {
+    objectMgr.Single(IMasterModel).id = test.landlord;
+    showHand('bs2222AAAAKKKKQQQQJJ'.slice(0, test.held), test.state);
+    await pass(1);
+    expect(rows()).toEqual([ids(0, test.upper), ids(test.upper, test.held)]);
+  },
+);
 
-test("the bottom cards join the landlord's hand, and the other cards make room", async () => {
+test("the bottom cards join the landlord's hand", async () => {
   showHand('22AAKKQQJJ9987654');
   objectMgr.Single(ICardSelectTri).Do(3);
   objectMgr.Single(ILastCardsModel).models = cards('bT3');
@@ -131,7 +134,7 @@ test("the bottom cards join the landlord's hand, and the other cards make room",
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
-test('unseen bottom cards stay face down in the hand until those on the table turn', async () => {
+test('secret bottom cards in the hand turn over together with the bottom cards on the table', async () => {
   const table = objectMgr.Single(ILastCardAnimBus);
   const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
   const join = () => {
@@ -152,7 +155,7 @@ test('unseen bottom cards stay face down in the hand until those on the table tu
   expect(faceDown()).toEqual([]);
 });
 
-test('the highlight follows the finger, and the cards rise when the finger lifts', async () => {
+test('touched cards are highlighted, and rise when the finger is lifted', async () => {
   showHand('22AAKKQQJJ9987654');
   drag([corner(5)]);
   expect(marked('isApplyed')).toEqual([5]);
@@ -189,7 +192,7 @@ test('the highlight follows the finger, and the cards rise when the finger lifts
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
 });
 
-test('the touch area of a card rises with it', () => {
+test('a raised card can be touched where the player sees it', () => {
   showHand('22AAKKQQJJ9987654');
   const risen = (wanted: number) => point(card(wanted), { x: -60, y: 200 });
   for (const at of [corner(5), corner(6), corner(12), risen(5), risen(12)]) drag([at]);
@@ -204,12 +207,15 @@ test.each([
   { hand: 'K54333', touched: [5, 1], best: '4333' },
   { hand: 'KK99876', before: [0, 1], touched: [4, 4], best: 'KK8' },
   { hand: 'KK99876', before: [1, 0], touched: [3, 2], best: '99' },
-])('from $hand a drag over $touched selects $best', ({ hand, before = [], touched, best }) => {
-  showHand(hand);
-  model.selectedCardIds = before;
-  drag(touched.map(corner));
-  expect(faces(selection.takeSelectCards().cards)).toBe(best);
-});
+])(
+  'dragging over the cards at positions $touched of the hand $hand selects $best',
+  ({ hand, before = [], touched, best }) => {
+    showHand(hand);
+    model.selectedCardIds = before;
+    drag(touched.map(corner));
+    expect(faces(selection.takeSelectCards().cards)).toBe(best);
+  },
+);
 
 test('cards that have been played can no longer be selected', () => {
   showHand('22AAKKQQJJ9987654');
@@ -226,7 +232,7 @@ test('cards that have been played can no longer be selected', () => {
   expect(model.selectedCardIds).toEqual([6]);
 });
 
-test('a touch has no effect on a new hand, on played cards, or while the player is in trust', () => {
+test('a touch selects nothing if the cards are gone or the server plays for the player', () => {
   const finger = objectMgr.Single(IDragSelectTri);
   showHand('22AAKKQQJJ9987654');
   finger.Start(corner(0));
@@ -247,7 +253,7 @@ test('a touch has no effect on a new hand, on played cards, or while the player 
   expect(model.selectedCardIds).toEqual([]);
 });
 
-test('in the straight hand, cards from the upper row fill gaps in the lower one', async () => {
+test('in the straight hand, cards from the upper row fill gaps in the lower row', async () => {
   const seat = { name: 'Seat', with: [part(TokenView)], children: [PlayerCardsViewDrag] };
   await boot({ table: prefab({ children: [seat] }) }, 'table');
   await pass(0.05);

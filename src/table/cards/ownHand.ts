@@ -9,7 +9,7 @@ import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBu
 const FARMER_CARDS = 17;
 const LANDLORD_CARDS = 20;
 
-/** Splits the hand into two rows, the weakest cards in the lower one. Cards of equal value share a row. */
+/** Splits the hand into two rows, with the weakest cards below. Cards of equal value stay in the same row. */
 export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
@@ -29,7 +29,7 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /** Index at which the lower row begins. `at` is the index that would fill it. */
+  /** Index of the first card in the lower row. `at` is the index that would fill the lower row completely. */
   protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);
@@ -45,8 +45,8 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 
   /**
-   * Size of the full hand. The landlord model alone is not enough: on re-entry it is set after the cards, and
-   * during a deal it still names the landlord of the previous round.
+   * Number of cards in the player's full hand. `IMasterModel` alone cannot tell: when the player rejoins a
+   * round, the landlord is set after the cards, and during a deal the model still names the last landlord.
    */
   private total(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
@@ -57,7 +57,7 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 }
 
-/** Keeps the row lengths fixed, even if that separates cards of equal value. */
+/** Keeps the row lengths fixed, even if cards of equal value end up in different rows. */
 @AutoBind(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
   protected override lowerRowStart(_ids: readonly number[], at: number): number {
@@ -71,20 +71,20 @@ interface CardNodeModel {
   readonly position: Point;
 }
 
-/** The arc on which a row's cards are placed. Angles are in degrees. */
+/** The arc along which the cards of a row are placed. Angles are in degrees. */
 interface Arc {
   readonly radius: number;
   /** Angle of the first card in a full row. */
   readonly first: number;
   /** Angle from one card to the next. */
   readonly step: number;
-  /** Angle at which a card is upright. */
+  /** Angle of the highest point of the arc, where a card stands upright. */
   readonly top: number;
-  /** Number of cards in a full row. Shorter rows are centred, longer ones extend to the right. */
+  /** Number of cards in a full row. Shorter rows are centred, longer rows extend to the right. */
   readonly full: number;
 }
 
-/** The own hand in two rows, each on an arc around the origin of its node. */
+/** The player's hand in two curved rows. */
 export class SortedCardsView1 extends AnimedCardsView {
   bottomItemParent!: SceneNode;
   arc!: Arc;
@@ -106,7 +106,7 @@ export class SortedCardsView1 extends AnimedCardsView {
     this.updateView();
   }
 
-  /** Places are kept free for cards that are yet to be dealt. */
+  /** Lays out both rows, with gaps for cards that have not been dealt yet. */
   private updateView(): void {
     const [upper, lower] = objectMgr.Single(ICardViewSortBus).getIndexs();
     this.layOut(this.itemParent, upper);

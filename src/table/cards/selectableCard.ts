@@ -3,9 +3,9 @@ import { AutoBind } from '../../framework';
 import { CardView } from './cardFace';
 import { IBoundaryBus, type IBoundaryView, type ICardSelectView } from './interfaces';
 
-/** The selection state of a card in the own hand. */
+/** Highlights and raises a card in the player's hand. */
 export class CardSelectView extends Component implements ICardSelectView {
-  /** Shown over a highlighted card. */
+  /** An overlay that is visible while the card is highlighted. */
   selectedNode!: SceneNode;
   /** The node that rises when the card is selected. */
   animNode!: SceneNode;
@@ -41,7 +41,7 @@ export class CardSelectView extends Component implements ICardSelectView {
 /** Touch area of a card. */
 export class BoundaryView extends Component implements IBoundaryView {
   boundary!: SceneNode;
-  /** The corners, in order around the area. */
+  /** First corner of the area. The corners `bNd`, `cNd` and `dNd` follow in order around the area. */
   aNd!: SceneNode;
   bNd!: SceneNode;
   cNd!: SceneNode;
@@ -59,7 +59,7 @@ export class BoundaryView extends Component implements IBoundaryView {
 
   isInside({ x, y }: Point): boolean {
     const corners = [this.aNd, this.bNd, this.cNd, this.dNd].map(node => node.worldPosition);
-    // From a point inside, a ray to the right crosses the outline an odd number of times.
+    // A horizontal ray from a point inside the area crosses the outline an odd number of times.
     const crossed = corners.filter((a, i) => {
       const b = corners.at(i - 1)!;
       return a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x;

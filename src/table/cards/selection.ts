@@ -33,7 +33,7 @@ export class DefaultCardsSelectModel implements ICardsSelectModel {
   ownCards: ICardModel[] = [];
 }
 
-/** The cards of the own hand with these ids. */
+/** Returns the cards with these ids from the player's hand. */
 function cardsOf(ids: readonly number[]): ICardModel[] {
   const { ownCards } = objectMgr.Single(ICardsSelectModel);
   return ids.map(id => ownCards[id]!);
@@ -78,7 +78,6 @@ export class CardSelectBus implements ICardSelectBus {
     return cardsOf(objectMgr.Single(ICardsSelectModel).ownCardsIds);
   }
 
-  /** Ignores cards that have already been played. */
   LoadSelectIndex(cards: ICardModel[]): void {
     const { selectedCardIds, ownCardsIds, ownCards } = objectMgr.Single(ICardsSelectModel);
     const bus = objectMgr.Single(ICardBus);
@@ -122,7 +121,7 @@ export class CardsSelectViewBus implements ICardsSelectViewBus {
   }
 }
 
-/** The cards of the own hand. The list is read afresh on each access, because cards come and go. */
+/** The card views of the player's hand. Each access collects the views again, because cards come and go. */
 export class CardsSelectView extends FromChildCollectionView<ICardSelectView> implements ICardsSelectView {
   override get array(): readonly ICardSelectView[] {
     this.Clear();
@@ -133,7 +132,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     ProxyHelper.AddTo(ICardsSelectView, this);
   }
 
-  /** The hand has already removed the card, so clearing the cached list is enough. */
+  /** Clears only the cached list, because the hand has already removed the card. */
   Remove(): void {
     this.Clear();
   }
@@ -144,7 +143,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
 }
 
 @AutoBind(ICardsSelectView)
-// biome-ignore lint/suspicious/noShadowRestrictedNames: this file does not use the global one
+// biome-ignore lint/suspicious/noShadowRestrictedNames: this file does not use the global `Proxy`
 export class Proxy extends ComponentProxy<ICardsSelectView> implements ICardsSelectView {
   get array(): readonly ICardSelectView[] {
     return this.v?.array ?? [];

@@ -15,19 +15,19 @@ import {
   IDragSelectTri,
 } from './interfaces';
 
-/** State of a touch from start to end. */
+/** State of a touch until the finger is lifted. */
 interface Drag {
-  /** Id of the card on which the touch began, or -1. */
+  /** Id of the card where the touch began, or -1 if the touch began beside the cards. */
   readonly start: number;
-  /** Id of the card that the touch last reached. */
+  /** Id of the card that the finger reached last. */
   end: number;
   /** The selection before the touch. */
   readonly backup: number[];
-  /** The model's id list when the touch began. A new hand has a new list, which ends the touch. */
+  /** The list `ownCardsIds` when the touch began. A new hand replaces the list, which cancels the touch. */
   readonly hand: readonly number[];
 }
 
-/** Toggles the cards between the one first touched and the one under the finger. */
+/** Toggles all cards from the first touched card to the card under the finger. */
 @AutoBind(IDragSelectTri)
 export class DragSelectTri implements IDragSelectTri {
   private drag?: Drag;
@@ -66,7 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Starts from the selection before the touch, so that dragging back undoes the change. */
+  /** Changes the selection from before the touch, so that dragging back undoes the change. */
   private select({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));
@@ -77,7 +77,7 @@ export class DragSelectTri implements IDragSelectTri {
     objectMgr.Single(ICardsSelectViewBus).Preview(model);
   }
 
-  /** Id of the topmost card at a point, or -1. */
+  /** Id of the topmost card at a point, or -1 if no card is there. */
   private findViewId(worldPos: Point): number {
     const bus = objectMgr.Single(IBoundaryBus);
     const cards = objectMgr.Single(ICardsSelectView).array;
@@ -85,7 +85,7 @@ export class DragSelectTri implements IDragSelectTri {
   }
 }
 
-/** If a drag has selected several cards, keeps only those that form a play. See rules/longestPlay.ts. */
+/** If a drag has selected several cards, keeps only the longest play among the selected cards. */
 @AutoBind(IDragSelectAutoTip)
 export class DragSelectAutoTip implements IDragSelectAutoTip {
   Apply(orgion: number[]): void {
@@ -99,7 +99,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
   }
 }
 
-/** Listens for touches anywhere on the screen that no control handles, until it is destroyed. */
+/** Listens to touches anywhere on the screen, except touches that a button or another control handles. */
 export abstract class ScreenListener extends Component {
   private stops: (() => void)[] = [];
 
@@ -112,7 +112,7 @@ export abstract class ScreenListener extends Component {
   }
 }
 
-/** Passes touches to the selection of the own hand. A touch beside the cards deselects all of them. */
+/** Lets the player select cards by touch. A touch beside the cards deselects all cards. */
 export class DragerForCardsSelect extends ScreenListener {
   start(): void {
     const drag = objectMgr.Single(IDragSelectTri);

@@ -6,7 +6,7 @@ import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** Larger hands are never played automatically. */
+/** Hands with more cards are never played automatically. */
 const MAX_CARDS = 5;
 
 /** Plays the last cards automatically once they form a single play. */
@@ -17,7 +17,7 @@ export class AutoOutCard implements IAutoOutCard {
     if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
     const { type } = objectMgr.Single(IRules).getRule(hand);
-    // In trust, the server may have played only some of the last cards.
+    // A server that plays for the player may have played only some of the last cards.
     if (state.isAutoOut && hand.length && !this.isOpen(type)) this.setAutoOut(false);
     else if (!state.isTrust && cards.cards.length) this.toggle(cards, type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
@@ -42,12 +42,15 @@ export class AutoOutCard implements IAutoOutCard {
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
-  /** Whether the hand forms a single play. Four cards with attachments do not count. */
+  /** Whether a hand of this type is played automatically. A bomb with attached cards is not. */
   private isOpen(type: RuleType): boolean {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether a play by another seat returns control. A single card or a bomb leaves nothing to choose. */
+  /**
+   * Whether a play by another seat ends automatic play. `type` is the type of the player's last cards. With a
+   * single card or a bomb, the player has nothing to choose, so automatic play continues.
+   */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -1,14 +1,14 @@
 import { log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
-import { ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
+import { type ICardModel, ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
 import { IReqFirstDisCardTip } from '../messages/interfaces';
 import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
-/** Offers the plays that beat the target, one after another. */
+/** Selects the plays that beat the play on the table, one after another. */
 export class CardTipBus implements ICardTipBus {
-  /** The hints as positions in the hand. Searched only once per target. */
+  /** The cached hints. Each hint is a list of positions in the hand. */
   private catche?: number[][];
   private index = 0;
 
@@ -29,6 +29,11 @@ export class CardTipBus implements ICardTipBus {
       const hint = hints[this.index++ % hints.length]!;
       model.selectedCardIds = hint.map(position => model.ownCardsIds[position]!);
     }
+    objectMgr.Single(ICardSelectTri).Apply();
+  }
+
+  Suggest(cards: ICardModel[]): void {
+    objectMgr.Single(ICardSelectBus).LoadSelectIndex(cards);
     objectMgr.Single(ICardSelectTri).Apply();
   }
 
@@ -58,13 +63,27 @@ export class CardTipBus implements ICardTipBus {
 /** Asks the server for a hint if the player leads. */
 @AutoBind(ICardTipBus)
 export class CardTipBusWithServer extends CardTipBus {
+  /** The selected cards when the server was last asked for a hint. */
+  private selectedBefore?: string;
+
   override Run(): void {
     if (objectMgr.Single(ITargetCardsModel).cards.length) {
       super.Run();
       return;
     }
+    this.selectedBefore = this.selected();
     send(IReqFirstDisCardTip);
     log('send firet');
+  }
+
+  /** On a slow connection, the player may have selected other cards before the hint arrives. */
+  override Suggest(cards: ICardModel[]): void {
+    const { selectedBefore = this.selected() } = this;
+    if (this.selected() === selectedBefore) super.Suggest(cards);
+  }
+
+  private selected(): string {
+    return objectMgr.Single(ICardsSelectModel).selectedCardIds.join();
   }
 }
 
@@ -85,7 +104,6 @@ export class AutoTipModel implements IAutoCardTipModel {
 export class FirstDisCardTipDealer implements IProtoDealer<IResFirstDisCardTip> {
   Deal(_net: INet, { cards }: IResFirstDisCardTip): void {
     log('FirstDisCardTipDealer');
-    objectMgr.Single(ICardSelectBus).LoadSelectIndex(cards);
-    objectMgr.Single(ICardSelectTri).Apply();
+    objectMgr.Single(ICardTipBus).Suggest(cards);
   }
 }

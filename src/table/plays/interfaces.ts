@@ -4,7 +4,7 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** Types of plays. Scene data contain these numbers. */
+/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples with attached cards or pairs. */
 export enum RuleType {
   None,
   KingBomb,
@@ -35,16 +35,16 @@ export interface IRule {
 }
 
 export abstract class IRules {
-  /** Whether `modelsA` may be played on `modelsB`, which is empty for a lead. */
+  /** Whether the play `modelsA` beats the play `modelsB`. For a lead, `modelsB` is empty. */
   abstract isGreat(modelsA: ICardModel[], modelsB: ICardModel[]): boolean;
   abstract getRule(models: ICardModel[]): IRule;
-  /** The plays that beat the target, best hint first, as positions in the hand. */
+  /** Finds the plays that beat `targetModels`, best play first, as lists of indexes into `selfModels`. */
   abstract GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]): number[][];
 }
 
 /** Converts card models to the types of the `rules` module. */
 export abstract class IExtraConvert {
-  /** Undefined if the cards do not form a play. */
+  /** Determines the type of a play. Returns undefined if the cards do not form a play. */
   abstract toTakeCardTypeInfo(models: ICardModel[]): TakeCardTypeInfo | undefined;
   abstract toComposition(models: ICardModel[]): CardsCompositionInfo;
   abstract toExtraModels(models: ICardModel[]): BaseCard[];
@@ -57,7 +57,7 @@ export abstract class ICardTypeConvert {
   abstract toLocal(remote: number): RuleType;
 }
 
-/** A run of cards with the same value in a list. */
+/** Consecutive cards of the same value in a list. */
 export interface IRuleCard extends IModel {
   /** Index of the first card. */
   index: number;
@@ -74,7 +74,7 @@ export abstract class IRuleCardConvert {
 /** The latest play of a seat. */
 export abstract class IOutCardsView extends ICardsView {}
 
-/** `Process` shows a play of any seat and announces it. */
+/** `Process` shows the play of a seat and announces the play with a voice. */
 export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
   /** Shows a play without sound. */
   abstract MuteProcess(modle: ICards): void;
@@ -82,7 +82,7 @@ export abstract class IOutCardBus extends IProcesser<ICards> implements IClearab
 }
 
 export abstract class IOutCardSorter {
-  /** Puts the largest groups of equal value first. */
+  /** Sorts the cards of a play so that the largest groups of equal value come first. */
   abstract Sort(cards: ICardModel[]): ICardModel[];
 }
 
@@ -92,7 +92,7 @@ export abstract class IOutCardCount extends ICardCountModel {}
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;
-  /** Whether nobody has played yet. */
+  /** Whether no seat has played any cards yet. */
   abstract isRunFirst(): boolean;
   abstract getCount(token: number): number;
 }
@@ -111,47 +111,49 @@ export abstract class ICardsTypeView extends IStateView implements ITokenView {
 
 export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
 
-// own play
+// the player's plays
 
 export abstract class ITargetCardsModel implements IClearable {
-  /** The latest play of another seat since the own seat acted. Empty if the own seat leads. */
+  /** The play to beat. Empty if the player leads. */
   abstract readonly cards: ICardModel[];
   abstract setCards(cards: ICards): void;
   abstract Clear(): void;
 }
 
-/** Enables the play button while the selection beats the target. */
+/** `Process` enables the play button if the selected cards beat the play on the table. */
 export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
 }
 
-/** Sends the player's decision. The table changes only when the server has confirmed it. */
+/** Sends the player's decision. The cards on the table change only when the server has confirmed the play. */
 export abstract class IOutCardsTri {
   /** Plays the selected cards. */
   abstract Do(): void;
   abstract Pass(): void;
 }
 
-/** Plays the last cards automatically if there are at most five and they form a single play. */
+/** Plays the player's last cards automatically if at most five cards are left and form a single play. */
 export abstract class IAutoOutCard {
-  /** To be called after every play or pass of any seat. */
+  /** Must be called after every play or pass by any seat. */
   abstract TryRun(cards: ICards): void;
 }
 
 // hints
 
 export abstract class ICardTipBus implements IClearable {
-  /** Whether the hand contains a valid play. */
+  /** Whether the player's hand contains a play that is valid in this turn. */
   abstract readonly tipable: boolean;
   /** Calls `Run` if the player has turned on automatic hints. */
   abstract AutoRun(): void;
   /** Selects the next hint. */
   abstract Run(): void;
-  /** Discards the hints. Needed whenever the hand or the target has changed. */
+  /** Selects a hint from the server, unless the player has changed the selection since the request. */
+  abstract Suggest(cards: ICardModel[]): void;
+  /** Clears the cached hints. Must be called whenever the hand or the play to beat has changed. */
   abstract Clear(): void;
 }
 
 export abstract class IAutoCardTipModel extends IModel {
-  /** Always false while the server or the client plays for the player. */
+  /** Whether hints are selected automatically. Always false while the cards are played automatically. */
   abstract isAuto: boolean;
 }

@@ -32,7 +32,7 @@ const serverTypes = ruleTypes.map(({ local, remote }) => ({
   remote: cardTypes[remote as TakeCardType],
 }));
 
-/** Several types share a code on the server. For these, `toLocal` returns the first match. */
+/** Some types of plays have the same code on the server. `toLocal` returns the first type with a code. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
   protected readonly types: readonly TypePair[] = serverTypes;
@@ -48,7 +48,7 @@ export class CardTypeConvert implements ICardTypeConvert {
   }
 }
 
-/** The type of a set of cards. */
+/** The result of `IRules.getRule`. Only `type` is implemented. */
 export class ExtraRule extends CardTypeConvert implements IRule {
   protected override readonly types = ruleTypes;
   readonly type: RuleType;

@@ -7,10 +7,10 @@ import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './inte
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
-  /** The latest play of each other seat since the own seat acted. A pass is an empty play. */
+  /** The latest play of each other seat since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** Searches from the previous seat backwards, because it acted last. */
+  /** Checks the previous seat first, because the previous seat acted last. */
   get cards(): ICardModel[] {
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);
@@ -29,7 +29,7 @@ export class TargetCardsModel implements ITargetCardsModel {
   }
 }
 
-/** Checks whether the selection can be played. The server has the final say. */
+/** Enables the play button if the selected cards are a valid play. The server checks the play again. */
 @AutoBind(ICompareBus)
 export class CompareBus implements ICompareBus {
   Process(): void {

@@ -12,7 +12,7 @@ import { IOutCardBus } from './interfaces';
 
 beforeEach(openTable);
 
-test("a play is grouped by value, and removes the next seat's previous play", async () => {
+test('a play is grouped by value and clears the previous play of the next seat', async () => {
   const sound = vi.spyOn(objectMgr.Single(IOutCardSound), 'Play');
   const plays = objectMgr.Single(IOutCardBus);
   plays.MuteProcess({ id: 2, cards: cards('sb') });

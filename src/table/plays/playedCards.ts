@@ -73,7 +73,8 @@ export class OutCardBus implements IOutCardBus {
     objectMgr.Single(ICardSelectBus).ClearSelectedCards(modle);
     objectMgr.Single(ICardSelectTri).Apply();
     objectMgr.Single(ICardTipBus).Clear();
-    this.render(new Cards(objectMgr.Single(ITokenTaker).Next(modle.id))); // the next seat acts now
+    // The next seat acts now, so its previous play disappears.
+    this.render(new Cards(objectMgr.Single(ITokenTaker).Next(modle.id)));
   }
 
   Clear(): void {
@@ -107,7 +108,10 @@ export class RuleCardConvert implements IRuleCardConvert {
   }
 }
 
-/** Starts every turn to play. The order matters: hints need the updated hand and target. */
+/**
+ * Shows a play or pass and starts the next turn. The order matters, because hints need the updated hand and
+ * the updated play to beat.
+ */
 @autoJoin(IDiscardNotify)
 export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
   Deal(_net: INet, notice: IDiscardNotify): void {

@@ -4,6 +4,7 @@ import { Action, NetMgr, objectMgr } from '../../framework';
 import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
 import { IOutCardOpView, ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
+import { FirstDisCardTipDealer } from './hints';
 import {
   IAutoCardTipModel,
   IAutoOutCard,
@@ -19,7 +20,7 @@ objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
-/** Messages sent to the server: plays as "cards type", and requests for a hint as "?". */
+/** Messages sent to the server: a play as its cards and type ("66 Two"), and a request for a hint as "?". */
 const sent: string[] = [];
 function Send(kind: unknown, play?: IDiscardReq) {
   if (kind === IReqFirstDisCardTip) sent.push('?');
@@ -57,7 +58,7 @@ beforeEach(() => {
   panel.state = WhoPlays.Nobody;
 });
 
-test('the play to beat is the latest one by another seat since the own seat acted', () => {
+test("the play to beat is the latest play since the player's last turn", () => {
   const target = () => faces(objectMgr.Single(ITargetCardsModel).cards);
   deal('2AKQJT9876');
   play(1, '5');
@@ -76,7 +77,7 @@ test('the play to beat is the latest one by another seat since the own seat acte
   expect([select(8), select(0, 1), select(4, 5, 6, 7, 8)]).toEqual([true, false, true]);
 });
 
-test('hints repeat in order, and start again after each play', () => {
+test('the hint button cycles through all plays that beat the current one', () => {
   deal('A99887s');
   play(2, '7');
   const press = () => {
@@ -98,7 +99,20 @@ test('hints repeat in order, and start again after each play', () => {
   expect(sent).toEqual(['?']);
 });
 
-test('automatic hints are off while somebody else plays for the player', () => {
+test('a late hint for a lead does not replace cards that the player has selected meanwhile', () => {
+  deal('A98');
+  const reply = () => new FirstDisCardTipDealer().Deal({} as never, { cards: selection.ownCards.slice(2) });
+  select(1);
+  hints.Run();
+  reply();
+  expect(selected()).toBe('8');
+  hints.Run();
+  select(0);
+  reply();
+  expect(selected()).toBe('A');
+});
+
+test('automatic hints are off while the server plays for the player', () => {
   const auto = objectMgr.Single(IAutoCardTipModel);
   const state = objectMgr.Single(ISystemOpState);
   deal('A9');
@@ -115,17 +129,32 @@ test('automatic hints are off while somebody else plays for the player', () => {
   expect([run(), auto.isAuto]).toEqual(['', false]);
 });
 
-// Hand before the own play, own play, plays of the other seats, reply then sent, who plays for the own seat.
+// Columns: the player's hand, the player's first play, the plays of the other two seats, the message that the
+// client then sends, and who plays for the player.
 test.each([
-  ['cards that form a single play', '2AAKKK', '2', ['', ''], 'AAKKK ThreeTwo', 'Client'],
-  ['cards that form no single play', '265433', '2', ['', ''], undefined, 'Nobody'],
-  ['more than five cards', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
-  ['a choice after a play by another seat', '266', '2', ['3', ''], undefined, 'Player'],
-  ['a last card that is too weak', '63', '6', ['', '5'], ' None', 'Client'],
-  ['a last card that is strong enough', '62', '6', ['7', '8'], '2 One', 'Client'],
-  ['a bomb', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
-  ['a higher bomb', '25555', '2', ['', '6666'], ' None', 'Client'],
-])('automatic play of the last cards: %s', (_, hand, first, others, reply, plays) => {
+  [
+    'the last cards are played automatically if they form a single play',
+    '2AAKKK',
+    '2',
+    ['', ''],
+    'AAKKK ThreeTwo',
+    'Client',
+  ],
+  [
+    'the last cards are not played automatically if they need several plays',
+    '265433',
+    '2',
+    ['', ''],
+    undefined,
+    'Nobody',
+  ],
+  ['more than five cards are not played automatically', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
+  ['a play by another seat ends automatic play', '266', '2', ['3', ''], undefined, 'Player'],
+  ['a last card that is too weak passes automatically', '63', '6', ['', '5'], ' None', 'Client'],
+  ['a last card that is strong enough is played automatically', '62', '6', ['7', '8'], '2 One', 'Client'],
+  ['a last bomb is played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
+  ['a last bomb that is too weak passes automatically', '25555', '2', ['', '6666'], ' None', 'Client'],
+])('%s', (_, hand, first, others, reply, plays) => {
   deal(hand);
   play(0, first);
   expect(sent).toEqual([]);
@@ -135,7 +164,7 @@ test.each([
 });
 
 test.each([false, true])(
-  'automatic play ends if its cards form no single play any more (trust: %s)',
+  'automatic play ends if the remaining cards need several plays (server plays for the player: %s)',
   isTrust => {
     const state = objectMgr.Single(ISystemOpState);
     deal('266654');
@@ -148,7 +177,7 @@ test.each([false, true])(
   },
 );
 
-test('trust does not switch automatic play on or off', () => {
+test('automatic play stays on or off while the server plays for the player', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

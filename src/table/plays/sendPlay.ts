@@ -27,7 +27,7 @@ export class OutCardTri implements IOutCardsTri {
   }
 }
 
-/** After a refused play, the player can choose again. */
+/** Lets the player choose again if the server has rejected a play. */
 @autoJoin(IDiscardRes)
 export class DiscardErrorDealer implements IProtoDealer<IDiscardRes> {
   Deal(_net: INet, { errorCode }: IDiscardRes): void {

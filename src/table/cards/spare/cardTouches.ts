@@ -1,4 +1,4 @@
-// Spare: other ways to select cards, either one by one under the finger or as buttons.
+// Unused: two other ways to select cards, either by moving the finger over a card or by clicking a card.
 
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';

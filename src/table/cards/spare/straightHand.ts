@@ -1,4 +1,4 @@
-// Spare: the own hand in two straight rows.
+// Unused: shows the player's hand in two straight rows.
 
 import type { SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -6,11 +6,11 @@ import type { CardView } from '../cardFace';
 import { AnimedCardsView } from '../deal';
 import { ICardViewSortBus } from '../interfaces';
 
-/** The rows are spaced by their layout components. */
+/** Adds the cards to two row nodes, whose layout components set the spacing. */
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /** Fills gaps in the lower row from the upper one. When that runs out, the lower row moves up. */
+  /** Fills a gap in the lower row with a card from the upper row, or moves up the lower row at the end. */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;
