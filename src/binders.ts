@@ -10,8 +10,9 @@ import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';
 
 /**
- * These binders register the observers of game events. account/startUp.ts runs them once, in this order, and
- * the observers of an event are called in the order in which they were registered.
+ * The binders that register the observers of game events. `account/startUp.ts` runs each binder once. The
+ * order of this list matters, because an event calls its observers in the order in which they were
+ * registered.
  */
 export const binders = [
   StartGameBinder,

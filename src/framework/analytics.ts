@@ -1,10 +1,10 @@
 import { AutoBind } from './container';
 import { DateHelper } from './dates';
 
-/** Named stopwatches, in milliseconds. */
+/** Measures durations. `mark` is the name of a measurement. */
 export abstract class IDurationBus {
   abstract Start(mark: string): void;
-  /** Returns the time since `Start`, or 0 if the stopwatch is not running. */
+  /** Returns the milliseconds since `Start`, or 0 if the measurement was never started. */
   abstract End(mark: string): number;
 }
 

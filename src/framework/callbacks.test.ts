@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
 import { Action } from './callbacks';
 
-/** Registers A, B and C, where B also runs `act`, and returns which callbacks two invocations call. */
+/**
+ * Invokes a list of the callbacks A, B and C twice. Callback B also runs `act`, which can change the list.
+ * Returns the names of the called callbacks for each invocation.
+ */
 function invokeTwice(act: (list: Action, calls: Record<string, () => void>) => void): string[] {
   const list = new Action();
   let called = '';
@@ -25,12 +28,12 @@ function invokeTwice(act: (list: Action, calls: Record<string, () => void>) => v
 }
 
 test.each<[string, Parameters<typeof invokeTwice>[0], string[]]>([
-  ['changes nothing', () => {}, ['ABC', 'ABC']],
+  ['does not change the list', () => {}, ['ABC', 'ABC']],
   ['removes itself', (list, { B }) => list.Remove(B!), ['ABC', 'AC']],
-  ['removes an earlier one', (list, { A }) => list.Remove(A!), ['ABC', 'BC']],
-  ['removes the next one', (list, { C }) => list.Remove(C!), ['AB', 'AB']],
-  ['adds another', (list, { D }) => list.Add(D!), ['ABCD', 'ABCDD']],
-  ['adds another for a single call', (list, { D }) => list.Once(D!), ['ABCD', 'ABCD']],
+  ['removes callback A', (list, { A }) => list.Remove(A!), ['ABC', 'BC']],
+  ['removes callback C', (list, { C }) => list.Remove(C!), ['AB', 'AB']],
+  ['adds callback D', (list, { D }) => list.Add(D!), ['ABCD', 'ABCDD']],
+  ['adds callback D for a single call', (list, { D }) => list.Once(D!), ['ABCD', 'ABCD']],
   [
     'removes itself and invokes the list again',
     (list, { B }) => {
@@ -38,11 +41,11 @@ test.each<[string, Parameters<typeof invokeTwice>[0], string[]]>([
     },
     ['ABACC', 'AC'],
   ],
-])('a callback that %s', (_, act, expected) => {
+])('`Invoke` calls the right callbacks if callback B %s', (_, act, expected) => {
   expect(invokeTwice(act)).toEqual(expected);
 });
 
-test('a callback added twice with `Once` is called twice', () => {
+test('a callback that is added twice with `Once` is called exactly twice', () => {
   const list = new Action();
   let count = 0;
   const call = () => count++;

@@ -1,19 +1,19 @@
 import { Remove } from './lists';
 
 /**
- * A list of callbacks that may change while it is being invoked: callbacks added meanwhile are still called,
- * removed ones are not, and a removal never causes another callback to be skipped.
+ * A list of callbacks that may change while it is being invoked. Callbacks added during an invocation are
+ * still called, and callbacks removed during an invocation are not. A removal never skips another callback.
  */
 abstract class Callbacks<A extends unknown[]> {
   private readonly values: ((...args: A) => void)[] = [];
-  /** The position of each running `Invoke`; they may be nested. */
+  /** The position of each running `Invoke`. There are several if a callback invokes the list again. */
   private readonly positions: { index: number }[] = [];
 
   Add(value: (...args: A) => void): void {
     this.values.push(value);
   }
 
-  /** Removes the first entry of `value`; returns whether there was one. */
+  /** Removes the first occurrence of `value`. Returns false if the list does not contain it. */
   Remove(value: (...args: A) => void): boolean {
     const index = this.values.indexOf(value);
     if (index < 0) return false;
@@ -42,7 +42,7 @@ abstract class Callbacks<A extends unknown[]> {
 export class Action extends Callbacks<[]> {
   private readonly onceFuncArr: (() => void)[] = [];
 
-  /** Adds a callback that is removed after its next call. */
+  /** Adds a callback that is removed after its first call. */
   Once(value: () => void): void {
     this.Add(value);
     this.onceFuncArr.push(value);

@@ -1,13 +1,15 @@
 import { type Class, Component, type SceneNode } from '../engine';
 
-/** A field, and the descendant node or component that is assigned to it. */
+/** A field decorated with `refChild`. */
 export interface propertyinfo {
   propertyName: string;
+  /** The name of the descendant node. */
   childName: string;
+  /** If set, the field receives this component of the node instead of the node itself. */
   cmpType?: Class<unknown>;
 }
 
-/** The decorated fields of one class. Subclasses do not inherit them. */
+/** The decorated fields of one class. The fields stay unassigned in instances of a subclass. */
 export interface info {
   proto: object;
   propertyinfo: propertyinfo[];
@@ -40,7 +42,10 @@ export class PropertyHelper {
   }
 }
 
-/** Field decorator: on load, the field receives the descendant node `childName` or a component of it. */
+/**
+ * Field decorator: when the component loads, the field receives the descendant node named `childName`, or the
+ * node's component of type `cmpType`.
+ */
 export function refChild(childName: string, cmpType?: Class<unknown>) {
   return (proto: PropertyComponent, field: string): void =>
     PropertyHelper.regist(proto, field, childName, cmpType);
@@ -52,7 +57,7 @@ export abstract class PropertyComponent extends Component {
   }
 }
 
-/** Finds a descendant by name. A direct child takes precedence, then the last branch with a match. */
+/** Finds a descendant by name. Direct children take precedence, followed by the last subtree with a match. */
 function getChild(node: SceneNode, name: string): SceneNode | undefined {
   let found: SceneNode | undefined;
   for (const child of node.children) {

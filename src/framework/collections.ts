@@ -17,7 +17,7 @@ export abstract class ICollectionView<T> extends IViewModel {
   abstract Get(id: number): T | undefined;
 }
 
-/** A view that creates and places its own item views. */
+/** A view that creates its own item views with `New`, and inserts them into the scene with `Add`. */
 export interface INewable<T> {
   New(): T;
   Add(item: T): void;
@@ -34,7 +34,7 @@ export class Pair<TKey, TValue> {
   ) {}
 }
 
-/** Calls methods that an object may or may not have. */
+/** Calls a method only if the object has it. */
 export class TypeHelper {
   static TryFunc(instance: object, func: string): void {
     const operation: unknown = Reflect.get(instance, func);
@@ -62,7 +62,7 @@ export abstract class CollectionView<T> extends Component implements ICollection
   }
 }
 
-/** The active item views below a node, cached until `Clear`. */
+/** Lists the active item views in the subtree of `parentNode`. The list is cached until `Clear` is called. */
 export abstract class FromChildCollectionView<T> extends CollectionView<T> implements IClearable {
   parentNode!: SceneNode;
   private _array?: T[];

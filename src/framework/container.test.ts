@@ -18,7 +18,7 @@ class ScoreView extends Component implements IScoreView {
 
 const view = (id?: number) => Object.assign(new SceneNode().add(ScoreView), { id });
 
-test('an interface has one implementation at a time, constructed when it is bound', () => {
+test('a new implementation of an interface replaces the previous one', () => {
   const constructed: string[] = [];
   class Plain implements IScoreViewBus {
     constructor() {
@@ -54,7 +54,7 @@ test('an interface has one implementation at a time, constructed when it is boun
   expect(objectMgr.GetNewedObjects(IScoreViewBus)).toEqual([further]);
 });
 
-test('models are written into the matching views', () => {
+test('a model with an id is written into the view with the same id', () => {
   class ScoreViewBus implements IScoreViewBus {
     Process(model: IScore, to: IScoreView): void {
       to.text += `${model.score} `;

@@ -1,20 +1,20 @@
 import type { Class } from '../engine';
 import { getObjectTypeName, getTypeName } from './names';
 
-// biome-ignore lint/suspicious/noExplicitAny: the maps are keyed by class name, which determines the type
+// biome-ignore lint/suspicious/noExplicitAny: the class name used as the key determines the type of the value
 type Instance = any;
 
-/** Provides the implementation of each interface, and keeps lists of views and observers by type. */
+/** Provides the singleton of each interface, and keeps lists of registered views and observers. */
 export interface IObjectMgr {
   /** Creates another instance of the bound implementation and registers it under `type`. */
   New<T>(type: Class<T>): T;
   Single<T>(type: Class<T>): T;
-  /** Returns the live list, not a copy: removing an item from it unregisters the item. */
+  /** Returns the container's own list, not a copy: removing an item from the list unregisters the item. */
   GetNewedObjects<T>(type: Class<T>): T[];
   AddToNewed<T>(type: Class<T>, item: NoInfer<T>): void;
-  /** Constructs the singleton immediately; it replaces the one of an earlier binding. */
+  /** Constructs the singleton immediately. Binding the same interface again replaces its singleton. */
   BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void;
-  /** Unregisters all items that `findFunc` accepts, and null or undefined entries. */
+  /** Unregisters all items that `findFunc` accepts, as well as null and undefined entries. */
   ClearObjects(findFunc?: (item: unknown) => boolean): void;
 }
 
@@ -53,7 +53,7 @@ export class ObjectMgr implements IObjectMgr {
 
   BindInterfaceImpl<T>(interfaceType: Class<T>, implType: new () => NoInfer<T>): void {
     const key = getTypeName(interfaceType);
-    const single = new implType(); // first, so that a throwing constructor leaves the old binding intact
+    const single = new implType(); // if the constructor throws, the old binding stays intact
     this.interfaceBinder.set(key, implType);
     this.modleSingles.set(key, single);
   }
@@ -73,7 +73,7 @@ function notBound(type: Class<unknown>): Error {
 
 export const objectMgr: IObjectMgr = new ObjectMgr();
 
-/** Class decorator: binds the class to `interfaceType` when its file loads. */
+/** Class decorator: binds the class to `interfaceType` as soon as the class is defined. */
 export function AutoBind<T>(interfaceType: Class<T>) {
   return (implType: new () => NoInfer<T>): void => objectMgr.BindInterfaceImpl(interfaceType, implType);
 }

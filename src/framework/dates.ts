@@ -1,4 +1,4 @@
-/** The wall clock. */
+/** Returns the current time as a Unix timestamp. */
 export class DateHelper {
   static GetTimestampMillionSecond(): number {
     return Date.now();

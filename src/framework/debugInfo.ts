@@ -2,7 +2,7 @@ import { device, log, stage } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IDebugInfo {
-  /** Removes the statistics display on phones. */
+  /** Removes the frame rate display on Android. */
   abstract destroy(): void;
 }
 

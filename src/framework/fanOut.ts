@@ -5,18 +5,18 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Writes models into the registered views of a type by means of a view bus. */
+/** Writes models into the registered views of a type. The view bus defines how one view is written. */
 export abstract class IForeacher {
-  /** Writes one model into every view. */
+  /** Writes the model into every view. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
-  /** Writes one model into the first view that the filter accepts. */
+  /** Writes the model into the first view that the filter accepts. */
   abstract Model<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
-  /** Writes each model into the first view that the filter accepts for it. */
+  /** Calls `Model` for each model in the list. */
   abstract ForeachModel<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,
@@ -34,7 +34,7 @@ export abstract class IId {
   id?: number;
 }
 
-/** Accepts views that have the id of the model. A missing id never matches. */
+/** Accepts a view if its id is the id of the model. An undefined id never matches. */
 export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { FindWihtIdDo } from '.';
 
-test('only the first item with the id is processed, and items without an id are logged', () => {
+test('`FindWihtIdDo` processes only the first item with the given id', () => {
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
   const items: { id?: number; hits: number }[] = [{ hits: 0 }, { id: 2, hits: 0 }, { id: 2, hits: 0 }];
   FindWihtIdDo(items, 2, item => item.hits++);

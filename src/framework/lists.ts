@@ -1,4 +1,4 @@
-/** Removes the first occurrence of `item`; returns whether there was one. */
+/** Removes the first occurrence of `item`. Returns false if the list does not contain it. */
 export function Remove<T>(list: T[], item: T): boolean {
   const at = list.indexOf(item);
   if (at < 0) return false;
@@ -6,7 +6,7 @@ export function Remove<T>(list: T[], item: T): boolean {
   return true;
 }
 
-/** Empties the list in place, so that all references to it see the change. */
+/** Empties the list in place, so that everything that refers to the list sees the change. */
 export function Clear(list: unknown[]): void {
   list.length = 0;
 }

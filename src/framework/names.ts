@@ -1,6 +1,7 @@
 import type { Class } from '../engine';
 
-// Class names are data: the container, the message codes and some reported events are keyed by them.
+// The build keeps class names, because the container, the message codes and some analytics events use class
+// names as keys.
 
 export function getTypeName(type: Class<unknown>): string {
   return type.name;

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { assets, type Picture, SceneNode, Sprite } from '../engine';
 import { IResLoader, objectMgr } from '.';
 
-test('a sprite shows the image requested last, even if an earlier download finishes later', async () => {
+test('a sprite shows the image requested last, even if an older download finishes later', async () => {
   const finish: Record<string, (picture: Picture) => void> = {};
   vi.spyOn(assets, 'loadRemotePicture').mockImplementation(url => new Promise(done => (finish[url] = done)));
   const loader = objectMgr.Single(IResLoader);

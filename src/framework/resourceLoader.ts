@@ -2,19 +2,19 @@ import { assets, type Picture, type Point, type Sprite } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IResLoader {
-  /** Without `errcb` a failure is only logged. */
+  /** Loads an asset. Without `errcb`, a failure is only logged. */
   abstract Load<T>(path: string, callback: (asset: T) => void, errcb?: (error: unknown) => void): void;
   abstract LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void;
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
-  /** Downloads an image and shows it; `autoFit` scales the node to the target size. */
+  /** Downloads an image for the sprite. `autoFit` scales the sprite's node to the size `tarW` by `tarH`. */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
-  /** Restores the image from before the first download and ignores a pending one. */
+  /** Restores the image that the sprite had before its first download, and ignores a pending download. */
   abstract resetSprite(img: Sprite): void;
 }
 
 @AutoBind(IResLoader)
 export class ResLaoder implements IResLoader {
-  /** Downloads may finish out of order: a sprite only shows the one requested last. */
+  /** The most recent download of each sprite. Older downloads are ignored, even if they finish later. */
   private readonly latest = new WeakMap<Sprite, Promise<Picture>>();
   private readonly originals = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();
 

@@ -1,10 +1,10 @@
-/** Plain data. Callers may pass any object that has the fields. */
+/** Plain data. Any object with the right fields can be used as a model. */
 export abstract class IModel {}
 
-/** The part of a scene component that processors use: values to set and methods to call. */
+/** The properties and methods of a scene component that other code uses to update the component. */
 export abstract class IViewModel extends IModel {}
 
-/** Applies a model, for example to the views that show it. Implementations are named `...Bus`. */
+/** Applies a model, for example by updating all views that show it. Implementations are named `...Bus`. */
 export abstract class IProcesser<T> {
   abstract Process(modle: T): void;
 }
@@ -22,7 +22,7 @@ export interface ITrigger {
   Run(): void;
 }
 
-/** Registers observers at start-up. Observers of the same event are called in the order of registration. */
+/** Registers observers at start-up. */
 export interface IBinder {
   Bind(): void;
 }

@@ -53,7 +53,7 @@ class Panel extends PropertyComponent {
 
 const seat = (name: string, active = true) => ({ name, active, with: [part(SeatView), part(SeatJoin)] });
 
-test('scene components are injected and registered until they are destroyed', () => {
+test('scene components stay registered until they are destroyed', () => {
   const room = prefab({
     name: 'room',
     with: [part(Panel), part(Seats, { parentNode: ref('.') })],

@@ -1,7 +1,7 @@
 import { TakeCardType } from '../rules/plays';
 import { CardType } from './generated/proto';
 
-/** The message value for each type of play. Planes with kickers share one, and so do both fours with two. */
+/** The `CardType` of each type of play, as used in messages. Some types of play have the same `CardType`. */
 export const cardTypes: Record<TakeCardType, CardType> = {
   [TakeCardType.Invalid]: CardType.Pass,
   [TakeCardType.One]: CardType.Single,

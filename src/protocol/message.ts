@@ -1,8 +1,10 @@
 import { Reader, Writer } from './wire';
 
-/** The type of a field: how it is encoded, and `empty`, the value of an unset field. */
+/** Encodes and decodes the values of a field. */
 interface FieldType<T> {
+  /** The protobuf wire type. */
   readonly wire: 0 | 1 | 2;
+  /** The value of an unset field. */
   readonly empty: T;
   write(writer: Writer, value: T): void;
   read(reader: Reader): T;
@@ -45,7 +47,7 @@ export const string: FieldType<string> = {
   read: reader => new TextDecoder().decode(reader.bytes()),
 };
 
-/** The field number in the schema, and the type. A type in brackets makes a repeated field. */
+/** The number of a field in messages.proto, and its type. The type of a repeated field is in an array. */
 type Field = readonly [number: number, type: FieldType<unknown> | readonly [FieldType<unknown>]];
 type Fields = Readonly<Record<string, Field>>;
 
@@ -57,7 +59,7 @@ type Value<F> = F extends readonly [infer Each]
       ? T
       : never;
 
-/** A message, or a plain object with some of its fields. */
+/** A message, or a plain object that may have only some of the message's fields. */
 type Encodable<T> = T extends Uint8Array | string | number | boolean | undefined
   ? T
   : T extends (infer Each)[]
@@ -71,9 +73,9 @@ interface MessageClass<T> extends FieldType<T | undefined> {
 }
 
 /**
- * Creates a message class from its fields, which must be in ascending order of their numbers. Assigned fields
- * are always encoded, even if they are 0 or an empty string. Unset fields are not encoded; they read as the
- * empty value of their type, which is on the prototype.
+ * Creates a message class. `fields` must be in ascending order of the field numbers. Assigned fields are
+ * always encoded, even if the value is 0 or an empty string. Unset fields are not encoded. Reading an unset
+ * field returns the empty value of its type, which is stored on the prototype.
  */
 export function message<const F extends Fields>(
   fields: F,
@@ -115,7 +117,7 @@ export function message(fields: Fields): unknown {
       const reader = new Reader(body);
       while (!reader.ended) {
         const tag = reader.varint();
-        if (tag < 8) throw new RangeError('message body: a field without a number');
+        if (tag < 8) throw new RangeError('message body: a field has no number');
         const wire = tag & 7;
         const field = byNumber.get(Math.floor(tag / 8));
         if (field?.list && (wire === field.type.wire || wire === 2)) {

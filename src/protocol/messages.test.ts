@@ -21,7 +21,7 @@ const video = { cpm: 0, ad_id: utf8(''), ad_source: utf8(''), ad_close: utf8('')
 const stamp = { tableId: utf8('t1'), tableMapId: 7, seatNo: 2, userId: 77 };
 const stamped = '0a027431 1007 2002 284d';
 
-/** Checks that the values are encoded as exactly these bytes, which are decoded to the same values. */
+/** Checks that `values` are encoded as `bytes`, and that decoding `bytes` returns `values`. */
 const roundTrip =
   <V extends object>(type: Codec<V>, values: V, bytes: string) =>
   () => {
@@ -37,12 +37,12 @@ interface Codec<V> {
 describe('messages', () => {
   test.each([
     ['Heartbeat', roundTrip(proto.Heartbeat, { times: 1 }, '0801')],
-    ['nothing assigned', roundTrip(proto.AckAutoLogin, {}, '')],
+    ['a message without values', roundTrip(proto.AckAutoLogin, {}, '')],
     ['NorvikHeader', roundTrip(proto.NorvikHeader, header, emptyHeader)],
-    ['header alone', roundTrip(proto.ReqLogOff, { header }, `0a1b ${emptyHeader}`)],
-    ['nested, empty', roundTrip(proto.ReqLogOff, { header: {} }, '0a00')],
+    ['a message with only a header', roundTrip(proto.ReqLogOff, { header }, `0a1b ${emptyHeader}`)],
+    ['an empty nested message', roundTrip(proto.ReqLogOff, { header: {} }, '0a00')],
     [
-      'beyond 32 bits',
+      'integers of more than 32 bits',
       roundTrip(
         proto.NotCurrencyChange,
         { userId: 2 ** 53, changeValue: -(2 ** 32) - 1 },
@@ -50,7 +50,7 @@ describe('messages', () => {
       ),
     ],
     [
-      'amounts',
+      'floating-point numbers',
       roundTrip(proto.UserBill, { changeChips: -250, chips: 0.5 }, '290000000000406fc0 31000000000000e03f'),
     ],
     [
@@ -84,10 +84,10 @@ describe('messages', () => {
         '1004 1a0133 210000000000000000 2a00 3200 3a00 4200 4a0161 5a00 6200',
       ),
     ],
-    ['bid', roundTrip(proto.ReqCallScore, { ...stamp, callScore: 0 }, `${stamped} 3000`)],
-    ['pass', roundTrip(proto.ReqDiscard, { ...stamp, cardType: 0 }, `${stamped} 3000`)],
+    ['a bid of 0', roundTrip(proto.ReqCallScore, { ...stamp, callScore: 0 }, `${stamped} 3000`)],
+    ['a pass', roundTrip(proto.ReqDiscard, { ...stamp, cardType: 0 }, `${stamped} 3000`)],
     [
-      'pair',
+      'a play of two cards',
       roundTrip(
         proto.ReqDiscard,
         { ...stamp, cardType: 2, discards: [0x13, 0x23] },
@@ -143,15 +143,15 @@ describe('messages', () => {
       ),
     ],
     ['Player', roundTrip(proto.Player, { endChips: 1 }, '800101')],
-    ['packed 64 bits', roundTrip(proto.Room, { limit: [1, 300] }, '420301ac02')],
+    ['a packed list of 64-bit integers', roundTrip(proto.Room, { limit: [1, 300] }, '420301ac02')],
     [
-      'list of messages',
+      'a list of messages',
       roundTrip(proto.AckRoomStatus, { status: [{ id: 7, playerCount: 3 }, {}] }, '120408071003 1200'),
     ],
     ['Any', roundTrip(google.protobuf.Any, { type_url: '牌', value: utf8('x') }, '0a03e7898c 120178')],
-  ])('are encoded and decoded: %s', (_, check) => check());
+  ])('%s can be encoded and decoded', (_, check) => check());
 
-  test('have unique codes, except that a reply shares the code of its request', () => {
+  test('only a request and its reply have the same code', () => {
     const codes = new Map<string, number>();
     for (const [name, type] of Object.entries(proto)) if ('code' in type) codes.set(name, type.code);
     const requests = [...codes.keys()].filter(name => !name.startsWith('Ack'));
@@ -160,7 +160,7 @@ describe('messages', () => {
     expect(replies.filter(name => codes.get(name) !== codes.get(name.replace('Ack', 'Req')))).toEqual([]);
   });
 
-  test('return empty values for unset fields, and list only the fields that were present', () => {
+  test('unset fields return an empty value', () => {
     const empty = proto.AckEnterTable.decode(new Uint8Array());
     expect([empty.userId, empty.tableId.length, empty.table]).toEqual([0, 0, undefined]);
     expect(new proto.NotDealCard().cards).toEqual([]);
@@ -168,7 +168,7 @@ describe('messages', () => {
     expect(Object.keys(proto.AckEnterTable.decode(unhex('1800 2000')))).toEqual(['seatNo']);
   });
 
-  test('accept unknown fields, unpacked lists and large numbers', () => {
+  test('unknown fields, unpacked lists and large numbers do not prevent decoding', () => {
     const unknown = '7801 790000000000000000 7a0161 7d00000000';
     expect({ ...proto.Heartbeat.decode(unhex(`${unknown} 0805`)) }).toEqual({ times: 5 });
     expect(proto.FinalCards.decode(unhex('0803 0a020405 0806')).cards).toEqual([3, 4, 5, 6]);
@@ -181,11 +181,11 @@ describe('messages', () => {
     ['string longer than the body', '1205 6162'],
     ['string of 2 GB', '12ffffffff07 61'],
     ['string of negative length', `12${minus1} 61`],
-    ['number of too many bytes', '08ffffffffffffffffffffff01'],
+    ['number with too many bytes', '08ffffffffffffffffffffff01'],
     ['unknown wire type', '7f'],
-    ['no field number', '0000'],
+    ['field without a number', '0000'],
     ['truncated list', '3a0380'],
-  ])('reject a malformed body: %s', (_, bytes) => {
+  ])('a malformed message is rejected: %s', (_, bytes) => {
     expect(() => proto.UserBill.decode(unhex(bytes))).toThrow('message body');
   });
 });

@@ -1,4 +1,4 @@
-/** Encodes the values of a message body. */
+/** Encodes a message body in the protobuf wire format. */
 export class Writer {
   private buffer = new Uint8Array(64);
   private length = 0;
@@ -7,7 +7,7 @@ export class Writer {
     return this.buffer.slice(0, this.length);
   }
 
-  /** Writes a whole number as 64-bit two's complement, seven bits per byte: -1 takes ten bytes. */
+  /** Writes an integer as a protobuf varint, with seven bits per byte. Negative numbers take ten bytes. */
   varint(value: number): void {
     const whole = Math.trunc(value);
     let low = whole >>> 0;
@@ -27,7 +27,7 @@ export class Writer {
     this.length += 8;
   }
 
-  /** Writes the length, then the bytes. */
+  /** Writes the number of bytes, followed by the bytes. */
   bytes(value: Uint8Array): void {
     this.varint(value.length);
     this.reserve(value.length);
@@ -44,7 +44,7 @@ export class Writer {
   }
 }
 
-/** Decodes a message body. Throws if it ends inside a value. */
+/** Decodes a message body. Throws if the body ends in the middle of a value. */
 export class Reader {
   private at = 0;
 
@@ -54,7 +54,7 @@ export class Reader {
     return this.at === this.body.length;
   }
 
-  /** Reads a 64-bit whole number, rounded to the nearest double beyond 53 bits. */
+  /** Reads a 64-bit integer. Integers beyond 53 bits are rounded, because a double cannot store them. */
   varint(): number {
     let low = 0;
     let high = 0;
@@ -66,7 +66,7 @@ export class Reader {
       if (shift >= 28) high |= shift < 32 ? bits >> 4 : bits << (shift - 32);
       if (byte < 128) return high * 2 ** 32 + (low >>> 0);
     }
-    throw new RangeError(`message body: a number does not end before byte ${this.at}`);
+    throw new RangeError(`message body: the number that ends at byte ${this.at} is incomplete or too long`);
   }
 
   double(): number {
@@ -90,7 +90,7 @@ export class Reader {
     const end = this.at + size;
     if (size < 0 || end > this.body.length)
       throw new RangeError(
-        `message body: needs ${size} bytes from byte ${this.at} on, but has ${this.body.length} in all`,
+        `message body: cannot read ${size} bytes at byte ${this.at} of ${this.body.length}`,
       );
     const bytes = this.body.subarray(this.at, end);
     this.at = end;

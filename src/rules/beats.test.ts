@@ -2,7 +2,8 @@ import { expect, test } from 'vitest';
 import { classify, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
-// The selected cards, the play to beat, and whether they beat it.
+// The columns are the selected cards, the play to beat, and whether the selected cards beat this play. T is
+// the ten, s and b are the small and the big joker.
 test.each([
   ['3', '', true],
   ['sb', '', true],

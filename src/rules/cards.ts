@@ -1,4 +1,4 @@
-/** The strength of a single card: the 2 beats the ace, the jokers beat the 2. */
+/** The strength of a single card. The 2 beats the ace, and the jokers beat the 2. */
 export enum CardValues {
   VALUE_UNKNOW = -1,
   VALUE_3,
@@ -18,7 +18,7 @@ export enum CardValues {
   VALUE_JOKER_BIG,
 }
 
-/** Suits distinguish and sort cards of the same value. They do not affect the strength of a play. */
+/** The suit of a card. Suits do not affect the strength of a play. */
 export enum CardTypes {
   UNKNOW = -1,
   BOXS,
@@ -30,13 +30,15 @@ export enum CardTypes {
 
 const RANKS = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2'];
 
-/** A card: `index` is its position in a deck of 54 (-1 if face down), `id` its value, and `type` its suit. */
 export class BaseCard {
   static readonly FULLNAME = true;
 
   constructor(
+    /** The position in a sorted deck of 54 cards, or -1 for a face-down card. */
     public index: number,
+    /** The value, one of `CardValues`. */
     public id: number,
+    /** The suit, one of `CardTypes`. */
     public type: number,
   ) {}
 

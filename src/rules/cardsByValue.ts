@@ -1,6 +1,8 @@
 import { type BaseCard, CardValues } from './cards';
 import { LAST_OF_RUN, SHORTEST_RUN, TakeCardType, TakeCardTypeInfo } from './plays';
 
+// This file represents a set of card values as a bit mask: bit 0 is the 3, and bit 14 is the big joker.
+
 const RUN_VALUES = (2 << LAST_OF_RUN) - 1;
 
 const lowest = (values: number) => 31 - Math.clz32(values & -values);
@@ -11,13 +13,13 @@ function size(values: number) {
   return count;
 }
 
-/** A set of cards, grouped by value. Sets of values are bit masks: bit 0 is the 3, bit 14 the big joker. */
+/** A set of cards, grouped by value. */
 export class CardsCompositionInfo {
-  /** The given cards in their original order, including face-down ones. */
+  /** All given cards in their original order, including face-down cards. */
   sourceCards!: readonly BaseCard[];
   cardAmount!: number;
   private groups!: CardAmountInfo[];
-  /** `valuesHeld[n]` are the values with at least n cards. */
+  /** `valuesHeld[n]` is the set of values with at least n cards. */
   private valuesHeld!: number[];
 
   constructor(cards: readonly BaseCard[] = []) {
@@ -98,7 +100,7 @@ export class CardsCompositionInfo {
     return this.runs(TakeCardType.ThreeList, 3);
   }
 
-  /** The values with exactly `count` cards or, if `isLockAmount` is false, with at least `count`. */
+  /** Returns the groups of exactly `count` cards. If `isLockAmount` is false, larger groups are included. */
   getValueByAmount(count: number, isLockAmount = true) {
     return this.groupsOf(isLockAmount ? this.exactly(count) : this.atLeast(count));
   }
@@ -111,7 +113,7 @@ export class CardsCompositionInfo {
     return this.groups[cardValue]?.count ?? 0;
   }
 
-  /** Up to `count` cards of this value, the highest suits first. */
+  /** Returns up to `count` cards of this value, starting with the highest suits. */
   getCardByValue(cardValue: number, count: number) {
     return this.groups[cardValue]?.cards.slice(0, Math.max(count, 0)) ?? [];
   }
@@ -141,7 +143,7 @@ export class CardsCompositionInfo {
     return list;
   }
 
-  /** The longest runs of consecutive values with at least `thickness` cards each, in ascending order. */
+  /** Finds the runs of values with at least `thickness` cards each. Every run is as long as possible. */
   private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
     for (let values = this.atLeast(thickness) & RUN_VALUES; values; ) {
@@ -154,7 +156,7 @@ export class CardsCompositionInfo {
   }
 }
 
-/** The cards of one value. They are sorted by suit, highest first, because plays use them in this order. */
+/** The cards of one value, sorted by suit in descending order. Plays use the cards in this order. */
 export class CardAmountInfo {
   readonly cards: BaseCard[] = [];
 

@@ -1,6 +1,6 @@
 import { BaseCard, CardTypes, CardValues } from './cards';
 
-// A deck contains 13 cards of each suit, followed by the jokers.
+// A sorted deck consists of the 13 cards of each suit, followed by the two jokers.
 export const SUIT_SIZE = 13;
 export const FIRST_JOKER = 52;
 

@@ -3,7 +3,7 @@ import { type BaseCard, CardValues } from './cards';
 import { type CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
 import { LAST_OF_RUN, TakeCardType, type TakeCardTypeInfo } from './plays';
 
-/** The plays of a hand that beat the last one, in the order in which they are suggested to the player. */
+/** Returns the plays that beat the last play, in the order in which the player sees them as hints. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
   if (!hand?.cardAmount || !last) return undefined;
   const hints = sameType(hand, last);
@@ -66,7 +66,7 @@ function sameType(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
 
 const take = (amount: number, groups: CardAmountInfo[]) => groups.map(group => group.cards.slice(0, amount));
 
-/** Single cards before pairs, pairs before triples, triples before bombs. */
+/** Puts the smallest groups first, so that hints break up pairs, triples and bombs only if necessary. */
 const rarestFirst = (groups: CardAmountInfo[]) => groups.sort((a, b) => a.count - b.count);
 
 function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: number, amount: number) {
@@ -78,11 +78,14 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
   return runs;
 }
 
-/** Adds `count` kickers of `size` cards to each body, all of different values, or drops the body. */
+/**
+ * Adds `count` kickers to each body (a triple, a four or a plane). A kicker consists of `size` equal cards,
+ * and all kickers of a body have different values. Bodies without enough kickers are left out.
+ */
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
   const groups = rarestFirst(hand.getValueByAmount(size, false));
-  const joker = groups.filter(isJoker).slice(0, 1); // at most one, and only as a last resort
+  const joker = groups.filter(isJoker).slice(0, 1); // at most one joker, used only after all other kickers
   const spare = [...groups.filter(group => !isJoker(group)), ...joker];
   return bodies.flatMap(body => {
     const kickers = spare.filter(group => !body.some(card => card.id === group.cardValue)).slice(0, count);
@@ -91,8 +94,8 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
 }
 
 /**
- * The fallback for hands with few values: planes with several single kickers of the same value. Omits planes
- * that would become longer by their kickers.
+ * The fallback if there are no other hints: planes with single kickers, where several kickers may have the
+ * same value. A plane is left out if its kickers would make it longer.
  */
 function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];

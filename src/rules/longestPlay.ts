@@ -2,11 +2,11 @@ import { type BaseCard, CardValues } from './cards';
 import { CardsCompositionInfo } from './cardsByValue';
 import type { TakeCardTypeInfo } from './plays';
 
-/** Cards, represented by their values. */
+/** The value of each card in a play. */
 type Values = number[];
 
 export const RuleCardTip = {
-  /** Finds the longest play among the selected cards, and returns the positions of its cards in the list. */
+  /** Finds the longest play in the selected cards. Returns the positions of its cards in `selected`. */
   ProcessSelectCard(selected: readonly BaseCard[]) {
     const longest = candidates(new CardsCompositionInfo(selected)).reduce((best, play) =>
       play.length > best.length ? play : best,
@@ -19,7 +19,10 @@ export const RuleCardTip = {
   },
 };
 
-/** The lowest play of each type, or an empty list. Of equally long plays, the caller takes the first one. */
+/**
+ * Returns one play of each type, or an empty list for a type that the cards do not contain. The order
+ * matters: if several plays are equally long, the caller takes the first one.
+ */
 function candidates(info: CardsCompositionInfo): Values[] {
   const cards = info.cardAmountList.flatMap(group => group.cards.map(card => card.id));
   const plane = longestRun(info.threeContinuousList, 3);
@@ -57,7 +60,10 @@ function lowestGroup(info: CardsCompositionInfo, amount: number): Values {
   return group && group.cardValue <= CardValues.VALUE_2 ? Array(amount).fill(group.cardValue) : [];
 }
 
-/** Adds the lowest `count` kickers of `size` equal cards. Two pairs may be the four cards of one value. */
+/**
+ * Adds the lowest kickers to a triple, a four or a plane: `count` kickers of `size` equal cards each. Several
+ * kickers may have the same value. Returns an empty list if there are not enough kickers.
+ */
 function withKickers(body: Values, count: number, size: number, cards: Values): Values {
   const rest = [...cards];
   for (const value of body) rest.splice(rest.indexOf(value), 1);

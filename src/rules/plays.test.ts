@@ -3,7 +3,7 @@ import { cards, classify, FACES, faces } from '../../tests/ruleCards';
 import { type BaseCard, CardsCompositionInfo, DDZRule } from '.';
 import { TakeCardType } from './plays';
 
-describe('classification', () => {
+describe('classification of plays', () => {
   test.each([
     ['sb', 'TwoKing', 's', 'b', 1, 'bs'],
     ['22', 'Two', '2', '2', 1, '22'],
@@ -29,7 +29,7 @@ describe('classification', () => {
     ['QQKKAA', 'TwoList', 'Q', 'A', 3, 'AAKKQQ'],
     ['3334445566', 'ThreeListAndTwo', '3', '4', 2, '4443336655'],
     ['3334445522', 'ThreeListAndTwo', '3', '4', 2, '4443332255'],
-  ])('%s is %s', (play, type, low, high, length, sorted) => {
+  ])('the cards %s are of type %s', (play, type, low, high, length, sorted) => {
     const info = classify(play)!;
     expect([TakeCardType[info.type], info.continuousLen]).toEqual([type, length]);
     expect([FACES[info.minKeyValue], FACES[info.maxKeyValue]]).toEqual([low, high]);
@@ -39,11 +39,11 @@ describe('classification', () => {
   test.each(
     `3344 333sb 4444sb 33334 44446666 333444555666777J 3334445556667773 333444666777 AAA22234 JQKA2 KKAA22
     3334445555 333444555666777J 345678b`.split(/\s+/),
-  )('%s is not a play', play => {
+  )('the cards %s are not a valid play', play => {
     expect(classify(play)).toBeUndefined();
   });
 
-  test('finds the right number of plays of up to ten cards', () => {
+  test('every valid play of up to ten cards is recognised', () => {
     const groups = [...FACES].map((face, value) => cards(face.repeat(value > 12 ? 1 : 4)));
     const counts: Record<string, number> = {};
     const count = (cards: BaseCard[], next: number) => {

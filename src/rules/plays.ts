@@ -1,7 +1,10 @@
 import { type BaseCard, CardValues } from './cards';
 import type { CardsCompositionInfo } from './cardsByValue';
 
-/** The types of plays. */
+/**
+ * The types of plays. Two or more consecutive triples are a plane, and both jokers are a rocket. Kickers are
+ * the additional cards that a player may add to a triple, a plane or four equal cards.
+ */
 export enum TakeCardType {
   Invalid = -1,
   One = 1,
@@ -22,10 +25,10 @@ export enum TakeCardType {
 
 /** The highest value that a run can contain. */
 export const LAST_OF_RUN = CardValues.VALUE_A;
-/** The minimum number of values in a run of singles, pairs and triples. */
+/** The minimum number of values in a run of single cards (1), pairs (2) and triples (3). */
 export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
 
-/** A play. Its key values decide its strength: those of its run, triple or four, not of its kickers. */
+/** A play. Its strength depends on the key values, which are the values of all cards except the kickers. */
 export class TakeCardTypeInfo {
   minKeyValue = -1;
   cards: BaseCard[] = [];
@@ -47,7 +50,10 @@ export class TakeCardTypeInfo {
 type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;
 
-/** Creates a check. It returns the play that the cards form, and only lists its cards with `isSortCard`. */
+/**
+ * Creates a function that checks whether cards form a certain type of play. The function returns the play,
+ * whose `cards` are only set if `isSortCard` is true.
+ */
 const createCheck =
   (mainCount: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {
     const play = info && find(info);
@@ -55,14 +61,14 @@ const createCheck =
     return play;
   };
 
-/** Sorts the values with `mainCount` cards before the kickers, both in descending order. */
+/** Sorts cards in descending order, but puts all groups of `mainCount` equal cards before the kickers. */
 function inOrder(info: CardsCompositionInfo, mainCount: number) {
   const groups = info.cardAmountList.reverse();
   const kickers = groups.filter(group => group.count !== mainCount);
   return [...groups.filter(group => group.count === mainCount), ...kickers].flatMap(group => group.cards);
 }
 
-/** A check for plays of `cardCount` cards, `mainCount` of which have the key value. */
+/** Creates a check for plays of `cardCount` cards that include `mainCount` equal cards. */
 const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fits: Test = () => true) =>
   createCheck(mainCount, info => {
     if (info.cardAmount !== cardCount || !fits(info)) return undefined;
@@ -70,7 +76,7 @@ const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fi
     return key && new TakeCardTypeInfo(type, key.cardValue, 1);
   });
 
-/** A check for runs with `mainCount` cards per value, or `cardsPerValue` if kickers are included. */
+/** Creates a check for runs with `mainCount` cards per value. `cardsPerValue` also includes the kickers. */
 const runCheck = (type: TakeCardType, cardsPerValue: number, mainCount: 1 | 2 | 3, fits: Test = () => true) =>
   createCheck(mainCount, info => {
     if (info.cardAmount % cardsPerValue || !fits(info)) return undefined;
@@ -95,7 +101,7 @@ export const checkIsFourAndTwo = groupCheck(TakeCardType.FourAndTwo, 8, 4, info 
 export const checkIsOneList = runCheck(TakeCardType.OneList, 1, 1);
 export const checkIsTwoList = runCheck(TakeCardType.TwoList, 2, 2);
 export const checkIsThreeList = runCheck(TakeCardType.ThreeList, 3, 3);
-/** Any cards can be kickers: pairs, another triple, the fourth card of a value in the run, both jokers. */
+/** Any cards can be kickers: pairs, another triple, the fourth card of a value in the run, or both jokers. */
 export const checkThreeListAndOne = runCheck(TakeCardType.ThreeListAndOne, 4, 3);
 export const checkThreeListAndTwo = runCheck(
   TakeCardType.ThreeListAndTwo,
@@ -128,7 +134,7 @@ const checks = [
   checkThreeListAndTwo,
 ];
 
-/** Returns the play that the cards form. No set of cards forms more than one type of play. */
+/** Returns the play that the cards form. The order of the checks is arbitrary: at most one succeeds. */
 export function getTakeCardsType(compositionInfo: CardsCompositionInfo, isSortCard = false) {
   for (const check of checks) {
     const play = check(compositionInfo, isSortCard);

@@ -3,7 +3,7 @@ import type { IProto } from './codes';
 import { bindProto } from './decorators';
 import type { IDeserializable, ISerializable } from './serializer';
 
-// Shorthands that create and register a codec without a class declaration.
+// Shorthands that create and register a serializer or a deserializer without a class declaration.
 
 /** A generated protobuf message class. */
 export interface ProtobufClass<M> {
@@ -12,7 +12,7 @@ export interface ProtobufClass<M> {
   decode(body: Uint8Array): M;
 }
 
-/** Registers a serializer: `fill` copies the data into the protobuf message. */
+/** Registers a serializer. `fill` copies the data to send into the protobuf message. */
 export function encodes<T extends IProto, M>(
   type: Class<T>,
   message: ProtobufClass<M>,
@@ -29,7 +29,7 @@ export function encodes<T extends IProto, M>(
   return codec;
 }
 
-/** Registers a deserializer: `read` converts the protobuf message into the data for the dealer. */
+/** Registers a deserializer. `read` converts the protobuf message into the data that the handler receives. */
 export function decodes<T extends IProto, M>(
   type: Class<T>,
   message: ProtobufClass<M>,

@@ -1,7 +1,7 @@
 import type { Class } from '../../engine';
 import { getObjectTypeName, getTypeName } from '../names';
 
-/** The code of a message. A request and its reply share one. */
+/** The code that identifies a type of message. A request and its reply have the same code. */
 export class ProtoType {
   constructor(readonly value: number) {}
 }
@@ -17,11 +17,14 @@ export class Proto<T extends IProto = IProto> {
   ) {}
 }
 
-/** Sending these opens or closes the socket; receiving them means that it has opened or closed. */
+/**
+ * Codes of messages that never leave the client. Sending one of these messages opens or closes the socket.
+ * Receiving one means that the socket has opened or closed.
+ */
 export const InternalType = { connect: new ProtoType(-10000), close: new ProtoType(-10001) };
 
 export class IConnect implements IProto {
-  /** Scheme and host: "ws://127.0.0.1". */
+  /** Scheme and host, for example "ws://127.0.0.1". */
   ip!: string;
   port!: number;
 }
@@ -60,13 +63,13 @@ export class TypeCodeBinder {
     return TypeCodeBinder.GetProtoTypeByName(getObjectTypeName(obj));
   }
 
-  /** The names of the classes bound to a code, in the order of binding. */
+  /** Returns the names of the message classes with this code, in the order in which they were bound. */
   static GetNames({ value }: ProtoType): string[] {
     return [...TypeCodeBinder.typeToCode].flatMap(([name, code]) => (code.value === value ? [name] : []));
   }
 }
 
-/** Returns the code of a message class; throws if it has none. */
+/** Returns the code of a message class. Throws if the class has no code. */
 export function codeOf(type: Class<IProto>): ProtoType {
   const code = TypeCodeBinder.GetProtoTypeByType(type);
   if (!code) throw new Error(`message class ${getTypeName(type)} has no code`);

@@ -8,27 +8,27 @@ const receiveDealers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIPr
 const deserializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable);
 const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISerializable);
 
-// Class decorators that register messages, codecs and dealers when their file loads. Each looks up the code
-// of the message class passed to it, so the classes must be declared in this order: request, reply, codecs,
-// dealer.
+// Class decorators that register messages, codecs and handlers. A reply takes its code from the request
+// class, and a codec or handler takes its code from the message class. A file must therefore declare these
+// classes in this order: request, reply, codecs, handler.
 
 /** Assigns a code to a message class. */
 export function protoType(code: number) {
   return (type: Class<IProto>): void => bind(type, new ProtoType(code));
 }
 
-/** Assigns the code of the request to its reply class. */
+/** Assigns the code of the request class to the reply class. */
 export function protoRef(request: Class<IProto>) {
   return (type: Class<IProto>): void => bind(type, codeOf(request));
 }
 
-/** Registers a class as the serializer, the deserializer or both of a message class. */
+/** Registers a codec for a message class. A codec is a serializer, a deserializer, or both. */
 export function bindProto<T extends IProto>(type: Class<T>) {
   return (codecType: new () => ISerializable<NoInfer<T>> | IDeserializable<NoInfer<T>>): void =>
     registerCodec(codecType, codeOf(type));
 }
 
-/** Registers a class as the receive dealer of a message class. */
+/** Registers the handler for received messages of a message class. */
 export function autoJoin<T extends IProto>(type: Class<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {
     const code = TypeCodeBinder.GetProtoTypeByType(type);
@@ -45,7 +45,7 @@ function registerCodec(type: Class<unknown>, code: ProtoType): void {
   const canRead = 'Deserialize' in type.prototype;
   const canWrite = 'Serialize' in type.prototype;
   if (!canRead && !canWrite) return;
-  if (canWrite) serializers.CheckFree(code); // must throw before the deserializer is registered
+  if (canWrite) serializers.CheckFree(code); // if this throws, nothing has been registered yet
   const codec = Reflect.construct(type, []);
   if (canRead) deserializers.AddDealer(code, codec);
   if (canWrite) serializers.AddDealer(code, codec);

@@ -2,20 +2,20 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** A handler for the messages of one code: it processes, sends or decodes them. */
+/** Base of everything that processes, sends or decodes the messages of one code. */
 export abstract class IDealer {}
 
-/** Holds one dealer per message code. */
+/** Holds one handler per message code. */
 export interface IDealerContainer<T> {
   FindDealer(type: ProtoType): T | undefined;
-  /** Throws if the code already has a dealer. */
+  /** Throws if the code already has a handler. */
   AddDealer(type: ProtoType, dealer: T): void;
-  /** Adds the dealer or replaces the existing one. */
+  /** Adds a handler, or replaces the handler that the code already has. */
   SetDealer(type: ProtoType, dealer: T): void;
   Foreach(func: (type: ProtoType, dealer: T) => void): void;
 }
 
-/** Keeps its dealers in the order in which they were added. */
+/** Keeps the handlers in insertion order. */
 export class DealerContainer<T> implements IDealerContainer<T> {
   private readonly typeMap = new Map<number, { type: ProtoType; dealer: T }>();
 
@@ -26,7 +26,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
     return this.typeMap.get(type.value)?.dealer;
   }
 
-  /** Throws if the code already has a dealer. */
+  /** Throws if the code already has a handler. */
   CheckFree(type: ProtoType): void {
     if (this.typeMap.has(type.value)) throw new Error(`${this.label}: type ${type.value} allready exit`);
   }
@@ -47,7 +47,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
   }
 }
 
-/** The containers shared by all connections: receive dealers and codecs. */
+/** Identifies a container that all connections share: message handlers, deserializers or serializers. */
 export enum SharedKey {
   shareIProtoDealer = 'shareIProtoDealer',
   shareIDeserializable = 'shareIDeserializable',
@@ -60,10 +60,10 @@ interface SharedDealer {
   shareISerializable: ISerializable_Internal;
 }
 
-/** The shared containers. The class decorators in decorators.ts fill them at start-up. */
+/** The containers that all connections share. The class decorators in decorators.ts fill the containers. */
 export class ShareProtoDispacher {
   private static readonly objects: { [K in SharedKey]: DealerContainer<SharedDealer[K]> } = {
-    shareIProtoDealer: new DealerContainer('receive dealers'),
+    shareIProtoDealer: new DealerContainer('message handlers'),
     shareIDeserializable: new DealerContainer('deserializers'),
     shareISerializable: new DealerContainer('serializers'),
   };
@@ -73,10 +73,10 @@ export class ShareProtoDispacher {
   }
 }
 
-/** A connection's own dealers, with the shared ones as fallback. */
+/** The handlers of a single connection. The shared handlers are the fallback for all other codes. */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
-    super(`own ${shareKey}`);
+    super(`a connection's replacements for ${shareKey}`);
   }
 
   private get shared(): DealerContainer<SharedDealer[K]> {
@@ -87,7 +87,7 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Visits each code once, with the dealer that `FindDealer` returns. `func` may replace it. */
+  /** Calls `func` once per code, with the result of `FindDealer`. `func` may replace the handler. */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

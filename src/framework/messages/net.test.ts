@@ -23,7 +23,7 @@ import {
   ShareProtoDispacher,
 } from '..';
 
-/** Frames consist of one byte for the code, followed by the body. */
+/** A frame consists of one byte for the message code, followed by the message body. */
 class ByteCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     return new Uint8Array([type.value, ...data]);
@@ -124,7 +124,7 @@ const connect = () => {
   return { net, socket: FakeSocket.all[0]! };
 };
 
-test('a request and its reply share a code, and a malformed message does not affect later ones', () => {
+test('messages are still received after a malformed message', () => {
   const [warn, error] = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')].map(spy =>
     spy.mockReset().mockImplementation(() => {}),
   );
@@ -149,7 +149,7 @@ test('a request and its reply share a code, and a malformed message does not aff
   ]);
 });
 
-test('the socket can be reopened, and events of a replaced socket are ignored', () => {
+test('a connection that was reopened ignores events of its previous socket', () => {
   const { net, socket } = connect();
   const reconnect = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
   reconnect();
@@ -169,7 +169,7 @@ test('the socket can be reopened, and events of a replaced socket are ignored', 
   expect(events).toEqual(['open', 1000, -1]);
 });
 
-test('a code has one dealer, and a rejected codec leaves nothing registered', () => {
+test('a message code cannot have a second codec or handler', () => {
   @protoType(9)
   class IPing extends IProto {}
   @bindProto(IPing)
@@ -186,7 +186,7 @@ test('a code has one dealer, and a rejected codec leaves nothing registered', ()
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 
-test('a connection can wrap its dealers; the last wrapper is called first', () => {
+test('a connection can wrap its message handlers several times', () => {
   const { net, socket } = connect();
   for (const name of ['inner', 'outer']) {
     net.protoDispacher.Foreach((type, dealer) =>
@@ -203,7 +203,7 @@ test('a connection can wrap its dealers; the last wrapper is called first', () =
   expect(events).toEqual(['outer', 'inner', 1, 1]);
 });
 
-test('a connection is found by its name, which can only be used once', () => {
+test('two connections cannot have the same name', () => {
   const { net } = connect();
   expect(NetMgr.GetNet()).toBeUndefined();
   NetMgr.AddNet({ net });

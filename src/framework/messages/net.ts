@@ -20,7 +20,7 @@ import {
 } from './handlers';
 import { type ICoding, type ISerializer, Serializer } from './serializer';
 
-/** Transports frames. It can be opened and closed repeatedly. */
+/** Sends and receives frames. A socket can be opened again after it was closed. */
 export abstract class ASocket {
   readonly onRecv = new Action1<Uint8Array>();
   readonly onConnect = new Action();
@@ -57,7 +57,7 @@ export interface ISendDealer<T extends IProto = IProto> extends IDealer {
 
 /** Logs the name of a message, but not its content, which may include a login token. */
 function trace(direction: 'sent' | 'received', type: ProtoType): void {
-  const names = TypeCodeBinder.GetNames(type); // the request, then its reply
+  const names = TypeCodeBinder.GetNames(type); // the request comes before its reply
   log(direction, names.at(direction === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
 }
 
@@ -82,7 +82,7 @@ class CloseDealer implements ISendDealer<IClose> {
 }
 
 export class SendDealerContainer extends DealerContainer<ISendDealer> {
-  /** Used for all codes without a dealer of their own. */
+  /** The fallback for messages whose code has no handler. */
   default?: ISendDealer;
 
   override FindDealer(type: ProtoType): ISendDealer | undefined {
@@ -95,14 +95,14 @@ export interface INet {
   readonly sendDispacher: IDealerContainer<ISendDealer>;
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
   SendProto(proto: Proto): void;
-  /** Sends the message synchronously. A reply arrives later, as a message with the same code. */
+  /** Sends the message without waiting for a reply. The reply is a separate message with the same code. */
   Send<T extends IProto>(protoType: Class<T>, proto?: NoInfer<T>): void;
 }
 
-/** A connection: one socket with the dealers and codecs for its messages. */
+/** A connection: a socket with the handlers and codecs for its messages. */
 export class Net implements INet {
   readonly serializer: Serializer;
-  readonly sendDispacher = new SendDealerContainer('send dealers');
+  readonly sendDispacher = new SendDealerContainer('send handlers');
   readonly protoDispacher = new DefaultIsShareDealerContainer(SharedKey.shareIProtoDealer);
 
   constructor(
@@ -143,7 +143,7 @@ export interface IAddNetArgs {
   net: INet;
 }
 
-/** All connections by name. The game only has the default one. */
+/** All connections by name. The game uses a single connection, which has the default name. */
 export class NetMgr {
   private static readonly nameToNet = new Map<string, INet>();
 
@@ -162,7 +162,7 @@ export class NetMgr {
   }
 }
 
-/** Sends a message over the game's connection. */
+/** Sends a message to the game server. */
 export function send<T extends IProto>(...message: [type: Class<T>, data?: NoInfer<T>]): void {
   const net = NetMgr.GetNet();
   if (net) net.Send(...message);

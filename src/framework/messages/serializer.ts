@@ -1,7 +1,7 @@
 import { type IProto, Proto, type ProtoType } from './codes';
 import { DefaultIsShareDealerContainer, type IDealer, type IDealerContainer, SharedKey } from './handlers';
 
-/** An encoded message: its code and body, not yet framed. */
+/** The code and the encoded body of a message, without a frame. */
 export class NativeProto {
   constructor(
     readonly type: ProtoType,
@@ -9,7 +9,7 @@ export class NativeProto {
   ) {}
 }
 
-/** Packs the code and body of a message into a frame, and unpacks them. */
+/** Converts the code and body of a message into a frame, and a received frame into a code and body. */
 export interface ICoding {
   Encode(nativeProto: NativeProto): Uint8Array<ArrayBuffer>;
   Decode(data: Uint8Array): NativeProto;
@@ -25,7 +25,7 @@ export interface ISerializable<T extends IProto> extends ISerializable_Internal 
   Serialize(proto?: T): Uint8Array | undefined;
 }
 
-/** Decodes the body of a message. It must have no side effects; acting on the message is up to the dealer. */
+/** Decodes the body of a message without any side effects. The message's handler then acts on the message. */
 export interface IDeserializable<T extends IProto = IProto> extends IDealer {
   Deserialize(nativeData: Uint8Array): T | undefined;
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { AutoLoad, BindMgr } from './decoratedBinders';
 
-test('decorated binders run once, in the order in which they are defined', () => {
+test('decorated binders run in the order in which they are defined', () => {
   const ran: string[] = [];
   const binder = (name: string) =>
     class {

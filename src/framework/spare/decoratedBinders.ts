@@ -1,4 +1,4 @@
-// Spare: registers binders by a class decorator. The game lists them in src/binders.ts, in a fixed order.
+// Unused: registers binders with a class decorator. The game lists its binders in src/binders.ts instead.
 
 import { type Class, log } from '../../engine';
 import type { IBinder } from '../roles';
@@ -10,7 +10,7 @@ export function AttributeFunc(...funcs: (() => void)[]) {
   };
 }
 
-/** Class decorator: passes the class to the functions registered in `AutoLoadMgr` so far. */
+/** Class decorator: passes the class to every function that is already registered in `AutoLoadMgr`. */
 export function AutoLoad() {
   return (type: Class<unknown>): void => AutoLoadMgr.Run(type);
 }
@@ -27,7 +27,7 @@ export class AutoLoadMgr {
   }
 }
 
-/** Collects the binders among the classes decorated with `AutoLoad`. */
+/** Collects the classes that are decorated with `AutoLoad` and have a `Bind` method. */
 @AttributeFunc(() =>
   AutoLoadMgr.Regist(target => {
     if ('Bind' in target.prototype) BindMgr.AddLinker(target.prototype);
@@ -40,7 +40,7 @@ export class BindMgr {
     BindMgr.array.push(item);
   }
 
-  /** Runs each binder once. */
+  /** Runs the collected binders. A second call does not run the same binders again. */
   static Init(): void {
     const binders = BindMgr.array;
     BindMgr.array = [];

@@ -1,4 +1,4 @@
-// Spare: creates cards by index and face-down cards, and deals at random. The game server has its own deck.
+// Unused: creates cards from their index, creates face-down cards, and deals random cards.
 
 import { BaseCard, CardTypes, CardValues } from '../cards';
 import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from '../deck';
@@ -6,7 +6,7 @@ import { ArrayUtils, RandomUtils } from './lists';
 
 const DECK = 54;
 
-/** The indexes of the cards that have not been dealt yet; undefined until the first deal. */
+/** The indexes of the cards that have not been dealt yet. Undefined until the first deal. */
 let remaining: number[] | undefined;
 
 export function createByIndex(index: number) {
@@ -21,7 +21,6 @@ export function getCards(cards: readonly number[]) {
   return cards.map(createByIndex);
 }
 
-/** Creates a face-down card. */
 export function createBackCard() {
   return new BaseCard(-1, CardValues.VALUE_UNKNOW, CardTypes.UNKNOW);
 }
@@ -30,13 +29,13 @@ export function createBackCards(count: number) {
   return Array.from({ length: count }, createBackCard);
 }
 
-/** Returns all cards to the deck that `create` deals from. */
+/** Puts all cards back into the deck. */
 export function reset() {
   remaining = Array.from({ length: DECK }, (_, index) => index);
   return remaining;
 }
 
-/** Deals random cards, or fewer if the deck runs out. */
+/** Deals `count` random cards, or all remaining cards if there are fewer. */
 export function create(count: number) {
   const deck = remaining ?? reset();
   const dealt: BaseCard[] = [];

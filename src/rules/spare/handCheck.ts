@@ -1,11 +1,11 @@
-// Spare: also checks that the cards are in the player's hand. The game server checks that on its own.
+// Unused: checks whether a play beats the last play and consists of cards from the player's hand.
 
 import { checkTakeCard2 } from '../beats';
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
 import { getTakeCardsType } from '../plays';
 
-/** Whether the cards are in the hand and beat the last play. An invalid last play is ignored. */
+/** If `lastTakeCard` is empty or not a valid play, any valid play from the hand is allowed. */
 export function checkTakeCard(
   handCards: readonly BaseCard[],
   myTakeCards: readonly BaseCard[],

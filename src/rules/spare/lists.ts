@@ -1,7 +1,7 @@
-// Spare: helpers for random numbers and lists.
+// Unused: helpers for random numbers and lists.
 
 export const RandomUtils = {
-  /** Returns a random whole number from `min` to `max`, both included. */
+  /** Returns a random integer between `min` and `max` (inclusive). */
   get(min = 0, max = 100) {
     return min + Math.floor(Math.random() * (max - min + 1));
   },
@@ -10,7 +10,10 @@ export const RandomUtils = {
     return array?.length ? array[this.get(0, array.length - 1)] : undefined;
   },
 
-  /** Draws a number from 0 to `max`. Returns the first element at which the sum of the weights reaches it. */
+  /**
+   * Returns a random element. `probability` contains the weight of each element, and `max` is the sum of all
+   * weights. If the sum is lower than `max`, the result may be undefined.
+   */
   getByProbability<T>(array: readonly T[] | undefined, probability: readonly number[], max = 100) {
     if (!array?.length) return undefined;
     const draw = this.get(0, max);
@@ -30,7 +33,7 @@ export const RandomUtils = {
 };
 
 export const ArrayUtils = {
-  /** Removes every occurrence of the items from the list. */
+  /** Removes every occurrence of each of the `items`. */
   remove<T>(list: T[], ...items: T[]) {
     for (let i = list.length - 1; i >= 0; i--) {
       if (items.includes(list[i]!)) list.splice(i, 1);

@@ -2,8 +2,11 @@ import { describe, expect, test } from 'vitest';
 import { cards, classify, FACES, faces } from '../../../tests/ruleCards';
 import { CardsCompositionInfo, DDZRule } from '..';
 
-describe('the suggestion for selected cards', () => {
-  /** Selects cards of a hand by taps and a drag, and returns what is suggested against `last`. */
+describe('suggestions for selected cards', () => {
+  /**
+   * Selects the `tapped` and the `dragged` cards of a hand, after the `lowered` cards were deselected.
+   * Returns the play that is suggested to beat `last`.
+   */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);
     const rest = [...all];
@@ -38,12 +41,15 @@ describe('the suggestion for selected cards', () => {
     ['345678', '5', '', '34567', ''],
     ['3456', '3', '456', '33344', ''],
     ['345', '3', '', 'sb', ''],
-  ])('hand %s, tapped "%s", dragged "%s", against "%s": "%s"', (hand, tapped, dragged, last, prompt) => {
-    select('', '', '');
-    expect(select(hand, tapped, dragged, last)).toBe(prompt);
-  });
+  ])(
+    'hand %s, tapped "%s", dragged "%s", last play "%s": suggests "%s"',
+    (hand, tapped, dragged, last, prompt) => {
+      select('', '', '');
+      expect(select(hand, tapped, dragged, last)).toBe(prompt);
+    },
+  );
 
-  test('is not repeated immediately', () => {
+  test('the same suggestion is not repeated immediately', () => {
     const run = () => select('345679', '', '345679');
     select('', '', '');
     expect([run(), run(), run()]).toEqual(['76543', '', '']);
@@ -58,7 +64,7 @@ describe('the suggestion for selected cards', () => {
     DDZRule.initLastIntelligentPromptCapacity(1);
   });
 
-  test('does not contain the card that was just deselected', () => {
+  test('a suggestion does not contain the card that was just deselected', () => {
     select('', '', '');
     expect(select('995', '9', '', '55', '9')).toBe('');
   });

@@ -1,4 +1,4 @@
-// Spare: suggests how to complete the selected cards to a play. The table only resets these suggestions.
+// Unused: suggests plays that contain the selected cards. The table only clears the previous suggestions.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -8,15 +8,18 @@ import { RandomUtils } from './lists';
 type Cards = readonly BaseCard[];
 
 interface Selection {
-  /** Cards selected one by one. A suggestion contains all of them. */
+  /** Cards selected by taps. A suggestion contains all of these cards. */
   required: Cards;
-  /** Cards selected together by a drag. A suggestion contains most of them. */
+  /** Cards selected by dragging. A suggestion may leave out some of these cards. */
   optional: Cards;
   selected: CardsCompositionInfo;
   hand: CardsCompositionInfo;
 }
 
-/** For each type of run: its minimum length, and how much of it must be selected before it is suggested. */
+/**
+ * The types of runs, by the number of cards per value. `shortest` is the minimum number of values in a run.
+ * `share` is the minimum overlap between the run and the selected cards, as a fraction.
+ */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },
   2: { list: 'twoContinuousList', shortest: 3, share: 0.6 },
@@ -24,13 +27,13 @@ const RUNS = {
 } as const;
 type Thickness = keyof typeof RUNS;
 
-/** The share of the selected cards that a suggested run must contain. */
+/** A suggested run must contain at least this fraction of the selected cards. */
 const MIN_SELECTED_IN_RUN = 0.6;
 
 let lastPrompts: TakeCardTypeInfo[] = [];
 let capacity = 1;
 
-/** Suggests how to complete the selected cards to a play, but never the same play twice in a row. */
+/** Suggests a play that contains the selected cards. The same play is never suggested twice in a row. */
 export function getIntelligentPrompt(
   singleSelectedCard: Cards,
   multiSelectedCard: Cards,
@@ -66,7 +69,7 @@ export function clearLastIntelligentPrompt() {
   lastPrompts = [];
 }
 
-/** Sets how many of the previous suggestions are not repeated. */
+/** Sets how many of the previous suggestions are remembered, so that they are not repeated. */
 export function initLastIntelligentPromptCapacity(value: number) {
   capacity = value;
   lastPrompts = lastPrompts.slice(0, capacity);
@@ -96,7 +99,7 @@ function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseC
   }
 }
 
-/** Whether a selected play needs no completion. Against a bomb, that includes plays that are too weak. */
+/** Whether the selected cards are already a play that needs no suggestion. */
 function isEnough(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
   if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
@@ -117,7 +120,7 @@ function leadingPrompts(selection: Selection): BaseCard[][] {
   return [getContinuousCards(selection, run.minKeyValue, run.maxKeyValue, thickness)];
 }
 
-/** Suggests all four cards of the selected value, or else as many as the last play requires. */
+/** Suggests more cards of the selected value: a bomb if possible, otherwise a triple or a pair. */
 function oneValuePrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
   const { selected, required, hand } = selection;
   const value = selected.maxValue;
@@ -133,7 +136,7 @@ function oneValuePrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard
   return pair && held >= 2 ? [getCardByValue(selection, [value, value])] : [];
 }
 
-/** Completes one of the two selected values to a triple, and the other one to its kicker. */
+/** Suggests a triple of one selected value, with the other selected value as the kicker. */
 function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
   const { selected, required, hand } = selection;
   if (selected.kindAmount !== 2 || !required.length) return [];
@@ -148,7 +151,7 @@ function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): B
   return [getCardByValue(selection, [triple, triple, triple, ...Array(size).fill(kicker)])];
 }
 
-/** Suggests the run with the length of the last play that contains the most selected cards. */
+/** Looks for runs of the same length as the last play, and suggests the run with the most selected cards. */
 function buildFixedLenCardList(
   selection: Selection,
   last: TakeCardTypeInfo,
@@ -170,10 +173,13 @@ function buildFixedLenCardList(
   return best ? [getContinuousCards(selection, best.x, best.x + length - 1, thickness)] : [];
 }
 
-/** Sorts by the number of selected cards, then by the lowest value. */
+/** Sorts runs by the number of selected cards (`y`), then by the lowest value (`x`). */
 const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
-/** Suggests the longest run around the selected cards that breaks up no larger group of equal cards. */
+/**
+ * Suggests a run that contains the selected cards. The run is extended at both ends as long as this does not
+ * break up a larger group of equal cards.
+ */
 function buildVariableLenCardList(selection: Selection, thickness: Thickness): BaseCard[][] {
   const { selected, hand } = selection;
   const { list, shortest, share } = RUNS[thickness];
@@ -207,7 +213,7 @@ function getContinuousCards(selection: Selection, low: number, high: number, thi
   return getCardByValue(selection, values);
 }
 
-/** Picks one card per value, in reverse order. Prefers selected cards. */
+/** Picks one card for each entry of `values`, in reverse order. Prefers selected cards. */
 function getCardByValue({ required, optional, hand }: Selection, values: number[]) {
   const cards = [...required, ...optional, ...hand.sourceCards];
   const taken: BaseCard[] = [];
@@ -218,12 +224,12 @@ function getCardByValue({ required, optional, hand }: Selection, values: number[
   return taken;
 }
 
-/** Counts the cards of `target` that are in `source`. */
+/** Counts the cards of `target` that are also in `source`. */
 export function findSameCount(source: Cards, target: Cards) {
   return target.filter(card => source.includes(card)).length;
 }
 
-/** Replaces cards by preferred cards of the same value from the hand. */
+/** Replaces cards in `targetCards` with `priorityCards` of the same value that are also in `totalCards`. */
 export function replacePriorityCards(targetCards?: BaseCard[], totalCards?: Cards, priorityCards?: Cards) {
   if (!targetCards || !totalCards || !priorityCards) return targetCards;
   const rest = [...totalCards];

@@ -1,9 +1,9 @@
-// Spare: sorts a hand by value, or by the size of its groups of equal cards.
+// Unused: sorts a hand by value, or by the size of its groups of equal cards.
 
 import type { BaseCard } from '../cards';
 
 export const CardSorter = {
-  /** Returns a copy in descending order of value (mode 1) or size of the groups of equal cards (mode 2). */
+  /** Returns a sorted copy. Mode 1 sorts by value; mode 2 puts the largest groups of equal cards first. */
   sortCards(cards?: readonly BaseCard[], sortMode = 1) {
     const sorted = cards && [...cards].sort(this.compareCardId);
     if (sortMode === 1) return sorted;

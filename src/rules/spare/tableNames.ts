@@ -1,4 +1,4 @@
-// Spare: names for card images and seat positions.
+// Unused: names of card images and seat positions.
 
 export const GameResourceDefinition = {
   CARD_COLOR_SPADES: 'Spades',
