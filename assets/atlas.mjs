@@ -2,17 +2,17 @@ import { Resvg, renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
 
 /**
- * Space between images, whose positions are multiples of it. Neighbours do not bleed into each other even
- * when the atlas is scaled down to an eighth.
+ * The space between images. Every image also starts at a multiple of this number, so that neighbouring images
+ * do not bleed into each other even when the atlas is scaled down to an eighth.
  */
 const GAP = 8;
 const MAX_SIZE = 2048;
-/** Images are rendered this much larger and averaged, because SVG filters leave hard edges. */
+/** Images are rendered at twice their size and then scaled down, because SVG filters leave hard edges. */
 const OVERSAMPLING = 2;
 
 /**
- * Renders SVG images and packs them into one atlas, in two formats: AVIF is half as large as WebP, but Chrome
- * on Android only supports it from version 89 on.
+ * Renders SVG images and packs the images into one atlas. The result has two formats: AVIF is half as large
+ * as WebP, but Chrome on Android only supports AVIF from version 89 on.
  */
 export async function renderAtlas(images, fontFiles, quality = 55) {
   const sprites = await Promise.all(
@@ -37,9 +37,10 @@ export async function renderAtlas(images, fontFiles, quality = 55) {
   return { avif, webp, frames };
 }
 
-/** Converts the text in an SVG to paths, so that it needs no font. */
+/** Converts the text in an SVG to paths, so that browsers need no font to show the SVG. */
 export function textToPaths(svg, fontFiles) {
-  // The renderer drops the ids of gradients, but writes each one once, in the order of use.
+  // The renderer removes the ids of gradients, but defines the gradients in the order of use. Counting
+  // therefore gives each definition and its use the same new id.
   const next = { id: 0, use: 0 };
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles } })
     .toString()
@@ -48,7 +49,7 @@ export function textToPaths(svg, fontFiles) {
     .replace(/>\s+</g, '><');
 }
 
-/** Positions the frames in the atlas width that needs the least area, and returns the size of the atlas. */
+/** Positions the frames so that the atlas is as small as possible, and returns the size of the atlas. */
 function pack(frames) {
   const widest = Math.max(...frames.map(frame => frame[2]));
   const widths = Array.from({ length: 32 }, (_, i) => Math.max(widest, ((i + 1) * MAX_SIZE) / 32));
@@ -62,7 +63,7 @@ function pack(frames) {
 
 const withGap = length => GAP * Math.ceil(length / GAP + 1);
 
-/** Puts each frame, the tallest first, into the first row with enough space. Returns the total height. */
+/** Arranges the frames in rows, starting with the tallest frame. Returns the height of all rows. */
 function packRows(frames, width) {
   const rows = [];
   let height = 0;
@@ -79,7 +80,7 @@ function packRows(frames, width) {
   return height - GAP;
 }
 
-/** Scales a rendered image down into its frame, and converts its premultiplied colours to straight alpha. */
+/** Scales a rendered image down into its frame, and converts premultiplied colours to straight alpha. */
 function downsample(rendered, atlas, atlasWidth, [left, top, width, height]) {
   const { pixels } = rendered;
   const stride = rendered.width * 4;

@@ -2,7 +2,7 @@ import sharp from 'sharp';
 import { down, image, place, rect } from './svg.mjs';
 
 const size = 132;
-/** Icons, in the order of the avatar numbers. */
+/** The icon of each avatar, in the order of the avatar numbers. */
 const people = [
   'man-beard',
   'woman',
@@ -28,12 +28,13 @@ const backgrounds = [
   ['#f9d2cf', '#e28d86'],
 ];
 
-/** The avatars that the server assigns to players: `avatars/0.png` to `avatars/15.png`. */
+/** Draws the avatars that the server assigns to players: `avatars/0.png` to `avatars/15.png`. */
 export async function avatars(icon) {
   const files = people.map(async (name, i) => {
     const background = rect(0, 0, size, size, 0, down(...backgrounds[i % backgrounds.length]));
     const { svg } = image(size, size, background + place(10, 14, 3.5, icon(name)));
-    // Rendered at a higher resolution first, because SVG filters leave hard edges.
+    // The avatar is rendered at a higher resolution and then scaled down, because SVG filters leave hard
+    // edges.
     const large = sharp(Buffer.from(svg), { density: 288 });
     return [`avatars/${i}.png`, await large.resize(size).png({ palette: true }).toBuffer()];
   });

@@ -13,7 +13,7 @@ function curl(x, y, radius, side) {
   return `M${points.join('L')}`;
 }
 
-/** Three spirals above straight lines, about 300 x 130, centred at the origin. */
+/** A stylised cloud of three spirals and straight lines, about 300 x 130, centred at the origin. */
 export const cloud = [
   curl(-66, 14, 36, 1),
   curl(0, 0, 50, 1),
@@ -39,7 +39,7 @@ const clouds = [
   [700, 2440, 0.9],
 ];
 
-/** Fibres. They also hide banding in the soft gradient of the felt. */
+/** The fibres of the felt. They also hide banding in the gradient of the felt. */
 const grain = [
   '<filter id="grain" x="0" y="0" width="100%" height="100%">',
   '<feTurbulence type="fractalNoise" baseFrequency=".3 .2" numOctaves="1" seed="7"/>',
@@ -81,7 +81,10 @@ function card(parts, number, suit) {
     .join('');
 }
 
-/** Five cards fanned out around a pivot, `step` degrees apart, with their centres `radius` away from it. */
+/**
+ * Draws a fan of five cards around the pivot `[x, y]`. `radius` is the distance from the pivot to the centre
+ * of each card, and `step` is the angle between neighbouring cards in degrees.
+ */
 const fan = (parts, hand, [x, y], radius, step, scale) =>
   hand
     .map(([number, suit], i) => {
@@ -95,7 +98,7 @@ const lines = [
   ['斗地主', 147, 232],
 ].map(([text, y, size, style]) => ({ y, ...wordArt(text, size, style) }));
 
-/** The game's name. The loading page shows it where `sunrise` has it: centred, 425 from the top. */
+/** The game's name. The loading page shows this image at the same position as `sunrise`: 425 from the top. */
 export const logo = image(
   lines[1].width,
   lines[1].y + lines[1].height,
@@ -138,7 +141,7 @@ export const welcome = icon => ({
 
 export const felt = () => image(width, height, cloth, { scale: 0.5 });
 
-/** Background of the first screens. Only tall phones show more than the middle 1920 of its height. */
+/** The background of the first screens. Only tall phones show more than the middle 1920 of the 2600 units. */
 export function sunrise(icon) {
   const parts = cards(icon);
   const rim = (y, fill) => `<ellipse cx="540" cy="${y}" rx="980" ry="900" fill="${fill}"/>`;

@@ -19,7 +19,7 @@ const puff = [
   circle(-4, -6, 44, round('#fffdf8', '#f6ecdc@70', '#efe2cb00')),
 ].join('');
 
-/** White at the nozzle, red at the tip. */
+/** The flame below the rocket, white at the nozzle and red at the tip. */
 const flame = [
   path('M-62 0C-92 90 -40 190 0 330C40 190 92 90 62 0Z', '#ff5a1f99', blur(9)),
   path('M-46 0C-70 80 -30 160 0 270C30 160 70 80 46 0Z', '#ff9a2a', blur(4)),

@@ -1,4 +1,5 @@
-// Draws the game's images, subsets its fonts and writes its update manifests to `assets/made`.
+// Draws the images, reduces the fonts to the needed characters, and creates the update manifests. All files
+// are written to `assets/made`.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
@@ -24,7 +25,7 @@ const scripts = readdirSync(here)
   .map(readScript)
   .join('\n');
 
-/** Leaves unchanged files alone, so that a running dev server only reloads the others. */
+/** Writes only files whose content has changed, so that a running dev server does not reload all files. */
 function writeFiles(files) {
   for (const [name, content] of Object.entries(files)) {
     const path = join(outDir, name);
@@ -35,13 +36,13 @@ function writeFiles(files) {
 }
 
 let announced = false;
-/** Explains the wait when the game is started for the first time. */
+/** Explains why the first start of the game takes longer. */
 function announce() {
   if (!announced) console.log('Drawing the images. The next start will reuse them.');
   announced = true;
 }
 
-/** Runs a step unless its inputs (any JSON) are the same as in the last build. */
+/** Runs a build step only if its inputs have changed since the last build. `inputs` can be any JSON value. */
 async function ifChanged(name, inputs, run) {
   const hash = createHash('sha256').update(JSON.stringify(inputs)).digest('hex');
   const hashFile = join(outDir, `.${name}`);
@@ -51,15 +52,18 @@ async function ifChanged(name, inputs, run) {
   writeFileSync(hashFile, hash);
 }
 
-/** Writes the files that `generate` returns, by name, if the inputs or any script here have changed. */
+/**
+ * Generates files if the inputs or the scripts in this folder have changed. `generate` returns an object that
+ * maps file names to contents.
+ */
 const buildFiles = (name, inputs, generate) =>
   ifChanged(name, [scripts, inputs], async () => writeFiles(await generate()));
 
 const drawingFonts = ['.title.ttf', '.heavy.ttf'].map(file => join(outDir, file));
 
 /**
- * Builds an atlas from the images that `draw` returns. Rendering is slow and most changes to the scripts
- * affect only a few atlases, so it is also skipped if the SVG is still the same.
+ * Builds an atlas from the images that `draw` returns. Rendering is slow, so a changed script only causes a
+ * new rendering if the SVG of the images has changed, too.
  */
 const buildAtlas = (name, inputs, draw, quality) =>
   ifChanged(name, [scripts, inputs], () => {
@@ -76,7 +80,7 @@ const buildAtlas = (name, inputs, draw, quality) =>
 
 const icon = iconLoader();
 
-/** Images that have an atlas of their own or are in the first one anyway. */
+/** Images whose atlas does not depend on the screen that uses the image. */
 const placed = new Set(['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)]);
 const { start, home, table, hall } = Object.fromEntries(
   Object.entries(imageNames).map(([screen, names]) => [screen, names.filter(name => !placed.has(name))]),
@@ -87,7 +91,7 @@ const drawAll = names => {
 };
 
 const { text, title } = characters;
-/** By path below `fonts`: font and characters. */
+/** Maps the path of each font file below `fonts` to the original font and the needed characters. */
 const gameFonts = {
   'start/title': ['title', title.start],
   'start/latin/title': ['heavy', title.start],
@@ -99,7 +103,7 @@ const gameFonts = {
 };
 
 mkdirSync(outDir, { recursive: true });
-// Captions are part of the names of word art.
+// The names of word art images contain the captions, so the drawing fonts need all characters in these names.
 const captions = Object.values(imageNames).join();
 await buildFiles('drawingFonts', captions, async () => ({
   '.title.ttf': await subset('title', scripts + captions, 'sfnt'),

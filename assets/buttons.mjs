@@ -7,7 +7,7 @@ const colours = {
   brown: { light: '#d9a877', deep: '#a3683a', edge: '#6b3e1b' },
 };
 
-/** A button with a highlight at the top, a darker lower edge 8 high and a soft shadow. */
+/** A button with a highlight at the top, a dark lower edge and a soft shadow. */
 function button({ light, deep, edge }, width, height, radius) {
   const [w, h] = [width - 8, height - 10];
   return [
@@ -71,7 +71,7 @@ export const buttons = {
   ),
 };
 
-/** Starts a round. */
+/** The button that starts a round. */
 export const startButton = image(
   668,
   170,

@@ -5,7 +5,7 @@ const red = down('#e8402f', '#c4231a');
 const black = down('#37455a', '#171d27');
 const inks = { 红色: red, 黑色: black };
 
-/** Suits, 100 x 100. */
+/** The symbols of the suits, 100 x 100. */
 const suits = {
   方: path('M50 3C58 20 74 39 91 50C74 61 58 80 50 97C42 80 26 61 9 50C26 39 42 20 50 3Z', red),
   红: path(
@@ -25,7 +25,7 @@ const suits = {
 const letters = (text, x, y, size, fill, more = '') =>
   `<text x="${x}" y="${y}" font-family="Noto Sans SC Thin Black" font-size="${size}" text-anchor="middle" fill="${fill}" ${more}>${text}</text>`;
 
-/** All ranks have the same size: 10 is condensed, and Q is scaled down to fit its tail. */
+/** Draws a rank. All ranks are equally large, so the 10 is condensed, and the Q is reduced to fit its tail. */
 function rank(text, ink) {
   const glyph =
     text === '10' ? letters('1', 0, 0, 75, ink) + letters('0', 38, 0, 75, ink) : letters(text, 0, 0, 75, ink);
@@ -44,11 +44,11 @@ const upright = (width, height, size, ink) =>
     repeat(5, i => letters('JOKER'[i], width / 2, ((i + 0.86) * height) / 5, size, ink)),
   );
 
-/** A jester, 110 x 180, with the face of an emoji. */
+/** Draws the jester of a joker card, 110 x 180. `face` is an emoji. */
 function jester(face, [left, middle, right], line) {
   const outline = `stroke="${line}" stroke-width="2" stroke-linejoin="round"`;
   const bell = (x, y) => circle(x, y, 8, round('#fff6c4', '#ffd257@50', '#e5921a'), outline);
-  // Drawn from the outside in, so that both sides overlap symmetrically.
+  // The ruff is drawn from the outside to the middle, so that both sides overlap symmetrically.
   const ruff = [-3, 3, -2, 2, -1, 1, 0].map(i =>
     path(
       'M-13 0L-17 34L0 50L17 34L13 0Z',
@@ -69,7 +69,7 @@ function jester(face, [left, middle, right], line) {
   ].join('');
 }
 
-/** Drawn at the lower right of their cards, where the next card in a hand covers them. */
+/** The icon used as the figure on each court card. */
 const court = { J: 'guard', Q: 'princess', K: 'prince' };
 
 const grey = body =>
@@ -102,7 +102,7 @@ const back = [
   `<text x="100" y="155" font-family="ZCOOL KuaiLe" font-size="60" text-anchor="middle" fill="${down('#fff0b8', '#f0b44a')}">禾</text>`,
 ].join('');
 
-/** A small card back, on which the game writes a number. */
+/** A small card back. The game writes the number of remaining cards on this image. */
 const count = [
   rect(1, 2, 54, 74, 9, '#00000059'),
   rect(1, 1, 54, 73, 9, down('#fffaf0', '#e3c48f')),

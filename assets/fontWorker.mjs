@@ -1,4 +1,5 @@
-// Subsets one font. Runs as a worker because compressing a font takes about a second.
+// Reduces one font to the given characters. Each font has its own worker, because compressing a font takes
+// about a second.
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { parentPort, workerData } from 'node:worker_threads';

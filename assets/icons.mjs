@@ -5,7 +5,7 @@ import { wordArt } from './wordArt.mjs';
 
 const require = createRequire(import.meta.url);
 
-// Icons from the Fluent Emoji set, some of them redrawn to suit the game. All are 32 x 32.
+// Icons from the Fluent Emoji set, 32 x 32. Some icons are redrawn to suit the game.
 
 /** The strokes of a ¥, centred at the origin. */
 const yuan = 'M-2.9 -4.1L0 0L2.9 -4.1M0 0V4.2M-2.6 .2H2.6M-2.6 2.3H2.6';
@@ -44,7 +44,7 @@ const warm = drawing =>
     return `#${[r, g, Math.round(g + (b - g) * 0.25)].map(part => part.toString(16).padStart(2, '0')).join('')}`;
   });
 
-/** Icons that are replaced or changed. All others only get warmer colours. */
+/** Icons that are replaced or changed. All other icons only get warmer colours. */
 const overrides = {
   coin: () => coin,
   'red-envelope': () => packet,
@@ -52,12 +52,13 @@ const overrides = {
   bomb: drawing =>
     warm(drawing) +
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
-  // Mirrored: she is the player on the left, and holds her fork on the outer side.
+  // The image is mirrored, so that the farmer at the left side of the screen holds her fork on the outer
+  // side.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
-  // An outline sets the hand off from buttons of a similar colour.
+  // The outline makes the hand visible in front of buttons of a similar colour.
   'backhand-index-pointing-up': drawing =>
     `<g stroke="#7a2f10" stroke-width="2.2" stroke-linejoin="round">${drawing}</g>${drawing}`,
-  // The game pays in yuan.
+  // The dollar sign is replaced with a ¥, because the game pays in yuan.
   'money-bag': drawing =>
     warm(drawing).replace(
       /<path fill="url[^"]+" d="M(?:16\.8 14\.258|17 14\.156)[^"]*"\/>/g,
@@ -65,13 +66,13 @@ const overrides = {
     ),
 };
 
-/** Returns a function that gives the SVG of an icon. It reads the large icon file on the first call. */
+/** Returns a function that returns the SVG of an icon. The large icon file is only read on the first call. */
 export function iconLoader() {
   let set;
   return name => {
     set ??= JSON.parse(readFileSync(require.resolve('@iconify-json/fluent-emoji/icons.json'), 'utf8'));
     const { parent, hFlip } = set.aliases[name] ?? {};
-    // People come in several skin tones; light matches the avatars.
+    // Icons of people exist in several skin tones. The light skin tone matches the avatars.
     const icon = set.icons[`${name}-light`] ?? set.icons[parent ?? name];
     if (!icon) throw new Error(`there is no icon "${name}"`);
     const drawing = (overrides[name] ?? warm)(icon.body);
@@ -79,7 +80,7 @@ export function iconLoader() {
   };
 }
 
-/** Draws `ui/icon/NAME`, `ui/word/TEXT` or `ui/word/quiet/TEXT`, each optionally followed by `@SIZE`. */
+/** Draws `ui/icon/NAME`, `ui/word/TEXT` or `ui/word/quiet/TEXT`. Any of these names may end in `@SIZE`. */
 export function iconOrWordArt(name, icon) {
   const [, kind, style, what, size] = /^ui\/(icon|word)\/(?:(quiet)\/)?(.+?)(?:@(\d+))?$/.exec(name);
   if (kind === 'word') return wordArt(what, Number(size ?? 72), style);

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 
 const { version, channels } = JSON.parse(readFileSync(new URL('../release.json', import.meta.url), 'utf8'));
 
-/** An update manifest per distribution channel. It lists no files, as there is nothing to update yet. */
+/** The update manifest of each distribution channel. It lists no files, because there is no update yet. */
 export const manifests = Object.fromEntries(
   channels.map(channel => [
     `hotupdate/project_${channel}.json`,

@@ -16,7 +16,7 @@ const ingot = [
   `<ellipse cx="70" cy="23" rx="16" ry="7" fill="#ffffffb3"/>`,
 ].join('');
 
-/** White with a thin dark outline, like the captions beside it. */
+/** The symbol for videos. It is white with a thin dark outline, like the captions beside it. */
 const video = [
   rect(5, 5, 70, 58, 16, 'none', 'stroke="#5e2a08" stroke-opacity=".6" stroke-width="10"'),
   rect(5, 5, 70, 58, 16, '#5e2a0833', 'stroke="#fff" stroke-width="6"'),
@@ -24,7 +24,7 @@ const video = [
 ].join('');
 
 const mouth = 'M12 214C152 334 488 334 628 214';
-/** A red packet in two layers, between which a letter with the amount slides out. */
+/** A red packet in two layers. A letter with the amount slides out between the layers. */
 const packet = {
   back: [
     shadow(12, 18, 616, 790, 44, 12),
@@ -69,7 +69,7 @@ const banner = text =>
     ].join(''),
   );
 
-/** Rewards, their decoration, and other images that the first screen does not need. */
+/** Rewards with their decoration, and other images that the first screen does not need. */
 export const prizes = icon => ({
   ...boards,
   ...wheels,
@@ -103,7 +103,7 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': startButton,
-  /** Fades in from its upper edge. */
+  /** Transparent at the upper edge, almost opaque at the lower edge. */
   'ui/shade': image(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
     border: [4, 84, 4, 4],
   }),

@@ -1,13 +1,17 @@
 /**
- * Gradients (vertical, diagonal, radial) and blurs. Each id encodes its parameters, as in
- * `url(#down_ffb52e_f57a1f)`, so that `image` can write the definitions of those it finds. A stop is a
- * colour, optionally followed by its position in percent: `#ffb52e@40`.
+ * Gradients and blurs are references such as `url(#down_ffb52e_f57a1f)`. The id contains all parameters, so
+ * that `image` can find the references and add the definitions. A stop of a gradient is a colour, optionally
+ * followed by the position in percent: `#ffb52e@40`.
  */
+const reference = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
+
+/** A vertical gradient. */
 export const down = (...stops) => reference('down', stops);
+/** A diagonal gradient. */
 export const slant = (...stops) => reference('slant', stops);
+/** A radial gradient. */
 export const round = (...stops) => reference('round', stops);
 export const blur = size => `filter="${reference('blur', [size])}"`;
-const reference = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
 
 const linear = (ends, id, stops) => `<linearGradient id="${id}" ${ends}>${stops}</linearGradient>`;
 const definitions = {
@@ -35,17 +39,17 @@ export const path = (d, fill, more = '') => `<path d="${d}" fill="${fill}" ${mor
 export const place = (x, y, scale, body, turn = 0) =>
   `<g transform="translate(${x} ${y}) rotate(${turn}) scale(${scale})">${body}</g>`;
 
-/** Path of a five-pointed star around the origin. */
+/** The path of a five-pointed star around the origin. */
 export const star = (r, inner) =>
   `M${Array.from({ length: 10 }, (_, i) => {
     const [reach, turn] = [i % 2 ? r * inner : r, (i * Math.PI) / 5 - Math.PI / 2];
     return `${(reach * Math.cos(turn)).toFixed(2)} ${(reach * Math.sin(turn)).toFixed(2)}`;
   }).join('L')}Z`;
 
-/** Joins what `draw` returns for 0 to `count - 1`. */
+/** Calls `draw` with each number from 0 to `count - 1`, and joins the results. */
 export const repeat = (count, draw) => Array.from({ length: count }, (_, i) => draw(i)).join('');
 
-/** Soft shadow made of stacked rectangles: a blur filter is slow on large shapes. */
+/** A soft shadow. It consists of stacked rectangles, because a blur filter is slow on large shapes. */
 export const shadow = (x, y, width, height, radius, depth) =>
   repeat(depth, i => {
     const grow = i - depth / 2;
@@ -54,8 +58,8 @@ export const shadow = (x, y, width, height, radius, depth) =>
   });
 
 /**
- * An SVG image, measured in design units. `border` (left, top, right, bottom) makes it a nine-slice image; a
- * `scale` below 1 stores it at a lower resolution.
+ * Creates an SVG image. All sizes are in design units. A nine-slice image has a `border` (left, top, right,
+ * bottom). If `scale` is below 1, the image is stored at a lower resolution.
  */
 export function image(width, height, body, { border, scale = 1 } = {}) {
   const ids = new Set([...body.matchAll(/url\(#((?:down|slant|round|blur)_[^)]+)\)/g)].map(m => m[1]));

@@ -1,4 +1,5 @@
-// Scans the game's source for the images that it names and the characters that it displays.
+// Searches the source of the game for the names of images, and for the characters that the fonts must
+// contain.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -19,7 +20,7 @@ const textOf = files =>
     })
     .join('\n');
 
-/** The files of some scenes, with everything they import from `src/scenes`. */
+/** Returns the files of the given scenes, and all files in `src/scenes` that the scenes import. */
 function sceneFiles(...scenes) {
   const found = new Set(scenes.map(name => join(root, 'src', 'scenes', `${name}.ts`)));
   for (const file of found) {
@@ -30,7 +31,7 @@ function sceneFiles(...scenes) {
   return found;
 }
 
-/** In the order in which players see them. */
+/** The files of each screen, in the order in which players see the screens. */
 const screens = {
   start: sceneFiles('hotupdate', 'loadingScene'),
   home: sceneFiles('home', 'topBar'),
@@ -59,14 +60,17 @@ const classes = new Map(
     [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
   ),
 );
-/** The source of scenes and of the components on their nodes, which set some of the texts. */
+/** Returns the source of scenes and of their components, because components set the text of some labels. */
 const withComponents = scenes => {
   const components = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
   return textOf(new Set([...scenes, ...components.filter(file => file)]));
 };
 const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
 
-/** Splits a font's characters by when they are first needed. The server may send those in `extra`. */
+/**
+ * Splits the characters of a font into three files, because the game loads most characters later. `extra`
+ * contains characters that the server may send.
+ */
 function splitFont(startText, loginText, extra = '') {
   const start = charactersIn(startText);
   const early = new Set([...start, ...charactersIn(loginText)]);
@@ -81,7 +85,7 @@ const start = [...sceneFiles('hotupdate'), ...screens.home];
 const login = [...screens.start, ...folder('account'), ...folder('connection')];
 const names = ['account', 'strangers'].map(name => join(root, 'server', `${name}.ts`));
 
-/** The characters of each font. Titles only occur in scene files; players' names use the text font. */
+/** The characters of each font. Only scene files use the title font. Players' names use the text font. */
 export const characters = {
   text: splitFont(withComponents(start) + textOf(names), withComponents(login), commonCharacters(4)),
   title: splitFont(textOf(start), textOf(screens.start)),

@@ -43,7 +43,7 @@ const wheel = [
   ),
 ].join('');
 
-/** Highlights the sector of the prize that was won. */
+/** The highlighted sector of the prize that was won. */
 const won = path(
   'M-47 -81.4L-179 -310A358 358 0 0 1 179 -310L47 -81.4A94 94 0 0 0 -47 -81.4Z',
   round('#ff8a3c', '#e2382a@70', '#b81c16'),

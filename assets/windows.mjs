@@ -21,7 +21,7 @@ const lantern = [
   ),
 ].join('');
 
-/** Parts of windows, and everything else that the first screens need. */
+/** The parts of windows, and other images that the first screens need. */
 export const windows = {
   'ui/panel': image(160, 160, panel, { border: [60, 60, 60, 60] }),
   'ui/panel/inner': image(

@@ -12,7 +12,7 @@ const ding = (steps, decay = 0.35) => struck(decay * 5, note(steps), bell, decay
 const knock = (steps, decay = 0.05) => struck(decay * 6, note(steps), wood, decay);
 const coin = steps => mix([0, 0.6, ding(steps, 0.08)], [0.055, 1, ding(steps + 5, 0.22)]);
 
-/** A brass-like tone, whose overtones fade as it gets quieter. */
+/** A brass-like tone that becomes duller as it fades. */
 const horn = (steps, seconds) =>
   lowPass(
     fade(
@@ -33,10 +33,13 @@ const sweep = (seconds, from, to) =>
     (v, i, all) => v * Math.sin((Math.PI * i) / all.length) ** 1.5,
   );
 
-/** The times at which the wheel's pegs pass the pointer: after one second, then ever more slowly. */
+/** The times in seconds when a peg of the wheel passes the pointer. After one second, the wheel slows down. */
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
-/** Starts when the cards have landed. Phones play the crack and the roar, better speakers also the boom. */
+/**
+ * An explosion. It starts after 0.04 s, when the cards have landed on the table. The crack and the roar are
+ * also audible on phone speakers, which cannot play the low boom.
+ */
 const blast = seconds =>
   mix(
     [0.04, 1, slap(0.4, 2600, 0.05)],
@@ -53,7 +56,7 @@ const blast = seconds =>
     ...[0.2, 0.29, 0.35, 0.48, 0.64].map((at, i) => [at, 0.3 - 0.05 * i, slap(0.15, 3400 - 300 * i, 0.02)]),
   );
 
-/** By their path below `audios`. */
+/** Maps the path of each sound file below `audios` to a function that generates the sound. */
 export const effects = {
   'core/huode': () =>
     reverb(

@@ -1,9 +1,9 @@
 import { highPass, rate } from './synthesiser.mjs';
 
-/** In decibels. That of tunes is their highest peak. */
+/** The loudness of voices, and the highest peak of tunes, in decibels. */
 export const [VOICES, TUNES] = [-18, -14];
 
-/** Exceptions from the default of -20, which is slightly quieter than voices. */
+/** Effects whose loudness is not the default of -20 decibels. */
 const effects = {
   'core/luckyWhell2': -21.5,
   'game/rule/sound/Bomb': -17.5,
@@ -14,9 +14,9 @@ const effects = {
 export const loudnessOf = path => effects[path] ?? -20;
 
 /**
- * Normalises a sound to a loudness in decibels. It is measured at the loudest moment, without the low
- * frequencies that phone speakers cannot play. Peaks are compressed, because several sounds that play at once
- * must not clip.
+ * Normalises a sound to a loudness in decibels. The loudness is measured at the loudest moment, without the
+ * low frequencies that phone speakers cannot play. Peaks are compressed, so that several sounds can play at
+ * once without clipping.
  */
 export function normalise(samples, decibels) {
   const heard = highPass(samples, 650);

@@ -1,5 +1,6 @@
-// Generates all sounds and writes them to assets/kept/audios. They are committed, so that the build does not
-// need the programs used here. On Debian: apt-get install espeak-ng ffmpeg fluid-soundfont-gm fluidsynth sox
+// Generates all sounds in assets/kept/audios. The sounds are committed, so that the build does not need the
+// programs that this script runs. To install these programs on Debian:
+// apt-get install espeak-ng ffmpeg fluid-soundfont-gm fluidsynth sox
 import { execFileSync } from 'node:child_process';
 import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -39,8 +40,9 @@ const samplesOf = wav => {
 };
 
 /**
- * Makes a tune that was recorded twice in a row loop without a click: the second pass, which is the one that
- * is kept, fades into the end of the first.
+ * Prevents a click when a tune repeats. The recording contains the tune twice, and the game uses the second
+ * pass. The end of the second pass is cross-faded with the end of the first pass, because the beginning of
+ * the second pass continues the first pass without a click.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
@@ -60,7 +62,7 @@ for (const [path, make] of Object.entries(effects)) {
 }
 
 for (const [path, words] of Object.entries(voices)) {
-  // Longer phrases are spoken faster, since the next player does not wait for their end.
+  // Longer phrases are spoken faster, because the next player does not wait for the end of a phrase.
   const speed = Math.max(108, 52 + 28 * words.split(' ').length);
   const pitch = words.endsWith('!') ? 64 : 52;
   const voice = `-v cmn-latn-pinyin+f2 -a 70 -s ${speed} -p ${pitch} -w ${raw}`.split(' ');

@@ -15,7 +15,10 @@ const ranks = {
 };
 const pairs = { ...ranks, K: 'kei1' };
 
-/** Phrases in pinyin, by their path below `audios/game`. An exclamation mark raises the pitch. */
+/**
+ * Maps the path of each sound file below `audios/game` to the spoken words in pinyin. An exclamation mark
+ * raises the pitch of the voice.
+ */
 export const voices = {
   'voice/call0': 'bu4 jiao4',
   'voice/call1': 'yi4 fen1',

@@ -1,6 +1,6 @@
 // A small synthesiser. A sound is an array of samples between -1 and 1.
 
-/** Samples per second. */
+/** The number of samples per second. */
 export const rate = 48000;
 
 const length = seconds => Math.round(seconds * rate);
@@ -12,13 +12,13 @@ const random = () => {
   return (seed / 2147483647) * 2 - 1;
 };
 
-/** Calls `value` with the time in seconds of each sample. */
+/** Creates a sound. `value` returns the sample for a time in seconds. */
 export const wave = (seconds, value) =>
   Float32Array.from({ length: length(seconds) }, (_, i) => value(i / rate));
 
 export const noise = seconds => wave(seconds, random);
 
-/** A tone. `pitch` may be a function of time; `partials` are the amplitudes of the harmonics. */
+/** Creates a tone. `pitch` may be a function of time. `partials` are the amplitudes of the harmonics. */
 export function tone(seconds, pitch, partials = [1]) {
   const at = typeof pitch === 'function' ? pitch : () => pitch;
   let phase = 0;
@@ -28,7 +28,7 @@ export function tone(seconds, pitch, partials = [1]) {
   });
 }
 
-/** A struck object such as a bell: its partials are not harmonic, and higher ones decay faster. */
+/** Creates the sound of a struck object, such as a bell. High partials decay faster than low partials. */
 export const struck = (seconds, pitch, partials, decay) =>
   wave(seconds, t =>
     partials.reduce(
@@ -50,7 +50,10 @@ export const wood = [
   [4.2, 0.15],
 ];
 
-/** An envelope: rises within `attack`, then falls to about a third every `decay` seconds, without a click. */
+/**
+ * Applies an envelope. The volume rises for `attack` seconds, then falls to about a third every `decay`
+ * seconds. The end of the sound is faded out to prevent a click.
+ */
 export const fade = (sound, attack, decay) =>
   sound.map((v, i) => {
     const [from, left] = [i / rate, (sound.length - i) / rate];
@@ -83,7 +86,7 @@ export function highPass(sound, frequency) {
   return sound.map((v, i) => v - low[i]);
 }
 
-/** Mixes sounds, given as [start in seconds, volume, sound]. */
+/** Mixes sounds. Each argument is an array: [start in seconds, volume, sound]. */
 export function mix(...parts) {
   const all = new Float32Array(Math.max(...parts.map(([start, , sound]) => length(start) + sound.length)));
   for (const [start, strength, sound] of parts) {
@@ -93,7 +96,7 @@ export function mix(...parts) {
   return all;
 }
 
-/** Adds the early reflections of a small room, each duller than the one before. */
+/** Adds the echoes of a small room. Later echoes are quieter and duller. */
 export function reverb(sound, strength = 0.25, size = 1) {
   const echoes = [0.023, 0.037, 0.053, 0.071, 0.097, 0.127].map((delay, i) => [
     delay * size,
@@ -103,7 +106,7 @@ export function reverb(sound, strength = 0.25, size = 1) {
   return mix([0, 1, sound], ...echoes);
 }
 
-/** Frequency of a note, given in semitones above middle C. */
+/** Returns the frequency of a note. `steps` is the number of semitones above middle C. */
 export const note = steps => 261.63 * 2 ** (steps / 12);
 
 export function wavFile(sound) {

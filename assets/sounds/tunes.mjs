@@ -1,8 +1,8 @@
-// Tunes in numbered musical notation (jianpu): 1 to 7 are the notes of a major scale and 0 is a rest. An
-// apostrophe raises and a comma lowers a note by an octave. A note lasts one beat; each - adds one, each _
-// halves its length, and a dot adds half.
+// Tunes in numbered musical notation (jianpu). 1 to 7 are the notes of a major scale, and 0 is a rest. An
+// apostrophe raises a note by an octave, and a comma lowers a note by an octave. A note lasts one beat. Each
+// "-" after the note adds a beat, each "_" halves the length, and a dot adds half of the length.
 
-/** Semitones above the first note of the scale. */
+/** The distance of each note from the first note of the scale, in semitones. */
 const steps = { 1: 0, 2: 2, 3: 4, 4: 5, 5: 7, 6: 9, 7: 11 };
 
 export function parse(text) {
@@ -24,7 +24,7 @@ export function parse(text) {
   return { notes: notes.filter(note => note.pitch !== undefined), beats: at };
 }
 
-/** Writes an accompaniment: one bar for each chord, which is named by its root. */
+/** Creates an accompaniment. `chords` names one chord per bar, and `figures` contains the notes of each chord. */
 const accompany = (chords, figures) =>
   chords
     .split(' ')
@@ -50,8 +50,9 @@ const livelyChords = '1 1 6 5 1 1 5 1 6 2 6 5 6 1 5 1 6 1 2 5 1 1 5 1';
 const repeatBar = (text, bars) => Array(bars).fill(text).join(' | ');
 
 /**
- * `instrument` and `drum` are General MIDI numbers, `strength` is the velocity, `place` the stereo position
- * (0 to 127).
+ * `pace` is the number of beats per minute, and `key` is the MIDI number of the first note of the scale.
+ * `instrument` and `drum` are General MIDI numbers, `strength` is the velocity, and `place` is the stereo
+ * position (0 to 127).
  */
 export const tunes = {
   'core/datingBGM': {
@@ -127,7 +128,10 @@ export const tunes = {
 
 const ticks = 480;
 
-/** A MIDI file with the tune played twice. The second pass is kept: it starts with the reverb of the end. */
+/**
+ * Creates a MIDI file that plays the tune twice. The game uses only the second pass, which begins with the
+ * reverb from the end of the tune. The tune therefore sounds continuous when it repeats.
+ */
 export function midi({ pace, key, parts }) {
   const events = [];
   const add = (at, ...bytes) => events.push({ at, bytes });
@@ -142,7 +146,7 @@ export function midi({ pace, key, parts }) {
     const { notes, beats } = parse(text);
     for (const start of [0, beats]) {
       for (const { at, beats: length, pitch } of notes) {
-        // Like a human player, stresses the first beat and is never quite exact.
+        // Imitates a human player: the first beat of a bar is louder, and notes start slightly late.
         const lean = at % 4 === 0 ? 8 : at % 1 === 0 ? 2 : -5;
         const late = ((at * 7919) % 5) * 2;
         const from = (start + at) * ticks + late;
