@@ -33,8 +33,7 @@ export async function avatars(icon) {
   const files = people.map(async (name, i) => {
     const background = rect(0, 0, size, size, 0, down(...backgrounds[i % backgrounds.length]));
     const { svg } = image(size, size, background + place(10, 14, 3.5, icon(name)));
-    // The avatar is rendered at a higher resolution and then scaled down, because SVG filters leave hard
-    // edges.
+    // Rendering at a higher resolution and scaling down avoids the hard edges of SVG filters.
     const large = sharp(Buffer.from(svg), { density: 288 });
     return [`avatars/${i}.png`, await large.resize(size).png({ palette: true }).toBuffer()];
   });

@@ -52,8 +52,7 @@ const overrides = {
   bomb: drawing =>
     warm(drawing) +
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
-  // The image is mirrored, so that the farmer at the left side of the screen holds her fork on the outer
-  // side.
+  // Mirroring the farmer on the left puts her fork on the outer side.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
   // The outline makes the hand visible in front of buttons of a similar colour.
   'backhand-index-pointing-up': drawing =>

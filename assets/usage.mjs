@@ -1,5 +1,4 @@
-// Searches the source of the game for the names of images, and for the characters that the fonts must
-// contain.
+// Searches the source of the game for the names of images and the characters that the fonts must contain.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -68,7 +67,7 @@ const withComponents = scenes => {
 const folder = name => [...sources.keys()].filter(file => file.startsWith(join(root, 'src', name) + sep));
 
 /**
- * Splits the characters of a font into three files, because the game loads most characters later. `extra`
+ * Splits the characters of a font into three files, so that the first screen only needs a small file. `extra`
  * contains characters that the server may send.
  */
 function splitFont(startText, loginText, extra = '') {

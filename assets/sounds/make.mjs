@@ -40,9 +40,9 @@ const samplesOf = wav => {
 };
 
 /**
- * Prevents a click when a tune repeats. The recording contains the tune twice, and the game uses the second
- * pass. The end of the second pass is cross-faded with the end of the first pass, because the beginning of
- * the second pass continues the first pass without a click.
+ * Prevents a click when a tune repeats. The recording contains the tune twice, and the game uses only the
+ * second pass. The end of the second pass is cross-faded into the end of the first pass, which leads into the
+ * start of the second pass without a click.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);

@@ -4,7 +4,7 @@ import { DateHelper } from './dates';
 /** Measures durations. `mark` is the name of a measurement. */
 export abstract class IDurationBus {
   abstract Start(mark: string): void;
-  /** Returns the milliseconds since `Start`, or 0 if the measurement was never started. */
+  /** Returns the milliseconds since `Start`, or 0 if the measurement is not running. */
   abstract End(mark: string): number;
 }
 

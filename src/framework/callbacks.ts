@@ -2,7 +2,7 @@ import { Remove } from './lists';
 
 /**
  * A list of callbacks that may change while it is being invoked. Callbacks added during an invocation are
- * still called, and callbacks removed during an invocation are not. A removal never skips another callback.
+ * still called. Callbacks removed during an invocation are no longer called.
  */
 abstract class Callbacks<A extends unknown[]> {
   private readonly values: ((...args: A) => void)[] = [];

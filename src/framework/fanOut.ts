@@ -5,7 +5,7 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Writes models into the registered views of a type. The view bus defines how one view is written. */
+/** Writes models into registered views. The view bus defines how a model is written into a single view. */
 export abstract class IForeacher {
   /** Writes the model into every view. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
@@ -34,7 +34,7 @@ export abstract class IId {
   id?: number;
 }
 
-/** Accepts a view if its id is the id of the model. An undefined id never matches. */
+/** Accepts a view if the view and the model have the same id. An undefined id never matches. */
 export abstract class IIdFilter extends IFilter<IId, IId> {}
 
 @AutoBind(IForeacher)

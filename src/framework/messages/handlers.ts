@@ -2,7 +2,7 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** Base of everything that processes, sends or decodes the messages of one code. */
+/** Base of all handlers. A handler processes, sends or decodes the messages of one code. */
 export abstract class IDealer {}
 
 /** Holds one handler per message code. */
