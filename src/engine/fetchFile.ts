@@ -19,7 +19,9 @@ export class IdleTimeout {
 
   renew(): void {
     this.stop();
-    this.timer = clock.after(this.seconds, () => this.controller.abort());
+    this.timer = clock.after(this.seconds, () =>
+      this.controller.abort(new Error(`no data for ${this.seconds} s`)),
+    );
   }
 
   stop(): void {

@@ -2,7 +2,7 @@ import { settings } from '../../connection';
 import { IdleTimeout, watchBody } from '../../engine';
 import { versionOf } from './openUpdate';
 import { startAttempts } from './startAttempts';
-import { StorageError, storage } from './storage';
+import { StorageError, storage, type UpdateFolder } from './storage';
 
 /** Describes one version of the game and its files. */
 export interface Manifest {
@@ -96,9 +96,7 @@ export class AssetsManager {
     this.idle ??= new IdleTimeout(TIMEOUT.silence);
     const { idle, totalBytes } = this;
     const folder = await storage.open(folderOf(manifest));
-    const missing: [string, FileCheck][] = [];
-    for (const entry of Object.entries(manifest.files))
-      if (!(await folder.contains(entry[0], entry[1].sha256))) missing.push(entry);
+    const missing = await findMissing(folder, manifest);
     const missingBytes = sizeOf(missing.map(([, check]) => check));
     await folder.reserve(missingBytes);
 
@@ -163,6 +161,12 @@ async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuf
     get(address).then(answer => answer.arrayBuffer()),
     get(`${address}.sig`).then(answer => answer.text()),
   ]);
+}
+
+async function findMissing(folder: UpdateFolder, { files }: Manifest): Promise<[string, FileCheck][]> {
+  const entries = Object.entries(files);
+  const areKept = await Promise.all(entries.map(([file, { sha256 }]) => folder.contains(file, sha256)));
+  return entries.filter((_, i) => !areKept[i]);
 }
 
 /** `onPiece` receives the number of bytes in each piece that arrives. */

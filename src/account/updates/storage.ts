@@ -12,7 +12,7 @@ function responding<T>(request: Promise<T>): Promise<T> {
 }
 
 /** The files of one update in the browser's cache, each with its checksum. */
-class UpdateFolder {
+export class UpdateFolder {
   constructor(
     private readonly cache: Cache,
     private readonly address: string,
