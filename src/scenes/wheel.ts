@@ -13,8 +13,8 @@ import {
 } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/appearance';
 import { TurnTableResultAni, TurnTableRotationAni } from '../hall/wheel/animations';
-import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/draw';
 import { TurnTablePop } from '../hall/wheel/interfaces';
+import { TurnTableAdbuttonView, TurnTableFinish } from '../hall/wheel/spin';
 import { TurnTableItemView, TurnTableUIView } from '../hall/wheel/window';
 import { IntervalLoopAni, PopupCloseBtn, PopupOf, StateView } from '../toolkit';
 import { every, fade, move } from './motion';

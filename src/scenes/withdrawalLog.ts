@@ -1,6 +1,6 @@
 import { bottom, hex, Label, type NodeData, part, prefab, ref, ScrollArea, Stack } from '../engine';
+import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/history';
 import { ExtractLogViewPop } from '../hall/withdrawal/interfaces';
-import { ExtractLogListView, ExtractLogView } from '../hall/withdrawal/log';
 import { PopupOf, StateView } from '../toolkit';
 import { image } from './shared';
 import { brown, paleBrown, red } from './textStyles';

@@ -19,8 +19,8 @@ import {
   use,
 } from '../engine';
 import { LevelText } from '../hall/lobby/level';
+import { ExtrectLogBtnComp } from '../hall/withdrawal/history';
 import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
-import { ExtrectLogBtnComp } from '../hall/withdrawal/log';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';

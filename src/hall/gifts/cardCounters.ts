@@ -5,7 +5,7 @@ import { IRecorderButton, IRecorderButtonBus, IRecorderButtonView } from './inte
 @AutoBind(IRecorderButton)
 export class RecorderButton extends IRecorderButton {}
 
-/** Shows how many card counters the player owns. At least one is required to open the counter at the table. */
+/** Stores and displays the number of card counters that the player owns. */
 @AutoBind(IRecorderButtonBus)
 export class RecorderButtonBus implements IRecorderButtonBus {
   Process({ count }: IRecorderButton): void {

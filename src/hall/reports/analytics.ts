@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Replaces the pop-up queue with an empty queue that reports visits. Without a host, events are only logged. */
+/** Replaces the pop-up queue with one that reports visits. Without a host, events are only logged. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

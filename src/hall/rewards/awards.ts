@@ -25,7 +25,7 @@ import {
 
 const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 
-/** Shows an award in the reward pop-up, above the window in which it was claimed. */
+/** Shows an award in the reward pop-up, above the window that offered the award. */
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   abstract readonly key: AwardKey;
   readonly getUserInfo: boolean = true;
@@ -48,7 +48,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
     return items;
   }
 
-  /** Adds the reply's extra gold to the gold of the award, or as an item of its own if the award has none. */
+  /** Adds extra gold from the reply to the award's gold item, or creates a gold item. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;
@@ -149,7 +149,7 @@ export class CardRecorderAward extends AAuxiliaryAward {
   }
 }
 
-/** Not shown in the reward pop-up, because the level window shows the reward itself. */
+/** Does not open the reward pop-up, because the level window already shows this award. */
 export class LevelAward extends AwardBase {
   readonly key = 'level_gift';
 

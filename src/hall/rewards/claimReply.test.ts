@@ -6,12 +6,12 @@ import { getTypeName, NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';
 
-/** The requests after each award. The reply with the player's data then triggers further ones. */
+/** Codes of the balance requests that the client sends after each award. */
 const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
-/** The window and the items of each call to the reward pop-up. */
+/** Window and items of each award that the reward pop-up has shown. */
 const shows: unknown[] = [];
 vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
   shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);
@@ -38,13 +38,13 @@ test.each([
   [{ lucky_red_reward: { cash: 66 }, gold: 20 }, ['LuckyRedPacketPopView', [1, 66], [2, '20']]],
   [{ free_red_reward: { cash: 1, gold: 5 }, gold: 20 }, ['FreeRedEnvelopePopView', [1, 1]]],
   [{ watch_videos_reward: { gold: 50 }, gold: '20' }, ['DiamondVideoPop', [2, '70']]],
-])('the award %j', async (data, show) => {
+])('the reward pop-up shows the award %j', async (data, show) => {
   await receive({ data });
   expect(shows).toEqual([show]);
   expect(balanceRequests().slice(0, 2)).toEqual(balances);
 });
 
-test('several awards are shown in order, and the balances are requested after each', async () => {
+test('several awards in one reply are shown in order', async () => {
   const cash = { cash: 1 };
   await receive({
     data: { level_gift: cash, lucky_red_reward: cash, match_reward: null, free_red_reward: cash },
@@ -56,14 +56,14 @@ test('several awards are shown in order, and the balances are requested after ea
   expect(balanceRequests().slice(0, 6)).toEqual([balances, balances, balances].flat());
 });
 
-test('the numbers of card lookers and card counters are updated immediately', async () => {
+test('the numbers of peek items and card counters are updated immediately', async () => {
   server.answer(proto.AckGetUserInfo, 'drop', 2);
   await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
   const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];
   expect(counts.map(text)).toEqual(['7', '9']);
 });
 
-test('a prize of the wheel is shown after a delay', async () => {
+test('a prize from the wheel is shown after a delay', async () => {
   await receive({ data: { turntable_reward: { reward_type: '2', reward_num: 30 }, gold: 5 } });
   expect(shows).toEqual([]);
   await pass(1.5);
@@ -75,7 +75,7 @@ test('a prize of the wheel is shown after a delay', async () => {
   expect([shows, shown(notice), text(`${notice}/Anim/Node/extractLabel`)]).toEqual([[], true, '0.3元']);
 });
 
-test("a refused claim only shows the server's message", async () => {
+test("a rejected claim only shows the server's message", async () => {
   vi.spyOn(console, 'error').mockReturnValueOnce();
   await receive({ json: '{"code":7,"message":"今日已领完","data":{"lucky_red_reward":{"cash":1}}}' });
   expect([shows, balanceRequests()]).toEqual([[], []]);

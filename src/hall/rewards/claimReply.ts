@@ -3,7 +3,7 @@ import { readReply, ToStr } from '../../connection';
 import { log } from '../../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IToastBus } from '../../toolkit';
-import { TurnTableAward } from '../wheel/draw';
+import { TurnTableAward } from '../wheel/spin';
 import { IExtractTargetReq } from '../withdrawal/interfaces';
 import {
   CardRecorderAward,

@@ -9,12 +9,12 @@ export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
 }
 
-/** The two actions of the close button on the same node: close the pop-up, or play the video. */
+/** Stores the two actions of a close button: closing the pop-up and playing the video, in this order. */
 export class ButtonActions extends Component {
   actions: Action[] = [];
 }
 
-/** Finds the video button that the close button triggers. */
+/** Finds the pop-up's video button, so that the close button can play the video. */
 export class AdButtonViewProvider extends Component {
   view?: AdButtonView;
 

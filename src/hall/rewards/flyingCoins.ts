@@ -16,7 +16,7 @@ import { Result } from '../../table/seats/interfaces';
 import { ISoundBus } from '../../toolkit';
 import { IFinishCloseUseGoldAnim, IGoldAnimUse } from './interfaces';
 
-/** Points on a circle, each with a random offset to the right and up. The last one is at the top. */
+/** Returns `count` points on a circle, each moved by a random offset of up to `randomScope`. */
 export function circlePoints(r: number, pos: Point, count: number, randomScope: number): Point[] {
   const step = Math.round(360 / count);
   return Array.from({ length: count }, (_, k) => {
@@ -28,14 +28,15 @@ export function circlePoints(r: number, pos: Point, count: number, randomScope: 
   });
 }
 
-/** Durations in seconds: the burst, the interval between two departures, and the flight. */
+/** Timing of the animation in seconds. */
 export interface FlightTimes {
   burst: number;
+  /** Interval between the departures of two coins. */
   next: number;
   flight: number;
 }
 
-/** Makes coins burst from its node and fly, one after the other, to a point in world coordinates. */
+/** Makes coins burst out of the node and fly to a target one after the other. */
 export class goldAnim extends Component {
   r = 150;
   pos: Point = { x: 0, y: 0 };
@@ -43,7 +44,7 @@ export class goldAnim extends Component {
   randomScope = 60;
   animPrefab!: Prefab;
   times!: FlightTimes;
-  /** Called when the first coin has arrived. */
+  /** Callback for the arrival of the first coin. */
   nodeToEndPosCB?: () => void;
   private _isNodeToEndPos = false;
 
@@ -72,7 +73,7 @@ export class goldAnim extends Component {
 
 @AutoBind(IGoldAnimUse)
 export class GoldAnimUse implements IGoldAnimUse {
-  /** Reused for every flight until its scene is destroyed. */
+  /** The node that plays the animation. Reused until the scene is destroyed. */
   private goldAnimNode?: SceneNode;
 
   playAnimtion(startWorld: Point): void {
@@ -100,7 +101,7 @@ export class GoldAnimUse implements IGoldAnimUse {
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
-/** Makes coins fly when the player closes the settlement of a round that they have won. */
+/** Makes coins fly when the player closes the settlement of a won round. */
 export class FinishCloseUseGoldAnimCom extends Component {
   closeNode!: SceneNode;
 

@@ -10,7 +10,7 @@ const { RedEnvelope, Lngots } = RewardType;
 
 beforeEach(openHall);
 
-test('cash and gold fly to the counters of the visible canvas, the nearest piece first', async () => {
+test('cash and gold fly to the balances on the visible canvas', async () => {
   const effect = find('HallCanvas-used/GainFlyEffect');
   const ends = new Set<string>();
   objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Game });

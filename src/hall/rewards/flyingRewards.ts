@@ -1,4 +1,4 @@
-// Part of the scene, but not played yet: players see the coins of `flyingCoins.ts` instead.
+// Unused: the scene contains this animation, but the game plays the coins of flyingCoins.ts instead.
 
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
@@ -32,12 +32,12 @@ export class FlyGainStateView extends AStateView {
   }
 }
 
-/** Marks a flying piece. */
+/** Identifies a flying coin or gold ingot. */
 export class FlyGainView extends Component {
   flayItemId = 0;
 }
 
-/** Makes pieces of cash and gold burst from a button and fly to the visible counters, the nearest first. */
+/** Makes cash and gold burst out of a button and fly to the visible balances. */
 export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   coinItem!: Prefab;
   goldItem!: Prefab;
@@ -46,8 +46,9 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   gameCoinPos!: SceneNode;
   gameGoldPos!: SceneNode;
   startPos!: SceneNode;
-  /** Radius of the burst, and the maximum random offset of each piece. */
+  /** Radius of the burst. */
   r!: number;
+  /** Maximum random offset from the circle. */
   randomScope!: number;
   times!: FlightTimes;
   private endPosArray: Point[] = [];

@@ -24,5 +24,5 @@ export class GoldView extends Component implements IGoldView {
   }
 }
 
-/** Makes the `GoldView` on the same node show the player's gold. */
+/** Updates the node's `GoldView` whenever the player's gold changes. */
 export class GoldViewJoinIn extends joinIn(IGoldView, GoldView) {}

@@ -32,26 +32,26 @@ export abstract class IGoldViewBus extends IProcesser1<IGold, IGoldView> {}
 
 // rewarded videos
 
-/** Reacts to the outcome of the rewarded video whose button is on the same node. */
+/** Reacts to the outcome of a rewarded video. Belongs on the same node as the video button. */
 export abstract class AAdFinish extends Component {
-  /** `_isReward` says whether the video was watched to the end. */
+  /** `_isReward` is true if the player watched the whole video. */
   onAdFinish(_isReward: boolean): void {}
 }
 
-/** A button that plays a rewarded video, or grants the reward without one while its icon is hidden. */
+/** A button for a rewarded video. While the video icon is hidden, the button grants the reward for free. */
 export interface IAdButtonView extends IViewModel {
   set isIconShow(v: boolean);
 }
 
-/** The tip shown before the next video. */
 export abstract class IToastModel extends IModel {
+  /** The tip that is shown before the next video. */
   videoTips?: string;
 }
 
 export abstract class IBeforeAdShow {
-  /** Called when the player has tapped a video button. */
+  /** Shows a tip when the player taps a video button. */
   abstract BeforeClickShow(): void;
-  /** Called when a close button plays the video instead of closing its window. */
+  /** Shows a tip when a close button plays a video instead of closing the window. */
   abstract BeforeForceShow(): void;
 }
 
@@ -65,17 +65,17 @@ export abstract class IVideoTipsPassive {
   abstract show(): void;
 }
 
-/** Turns the close button of a pop-up into one that plays the pop-up's video, and back. */
+/** Defines whether a pop-up's close button plays a video (`active`) or closes the pop-up. */
 export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
 }
 
 // claims and awards
 
-/** Keeps a video button off while its claim waits for the reply, so that no video is watched for nothing. */
+/** Disables video buttons while a claim is pending, because another video would earn no reward. */
 export abstract class IPendingClaims implements IClearable {
   abstract add(button: SceneNode): void;
-  /** Turns the buttons on again. Called after each reply, and when the connection has been lost. */
+  /** Enables the buttons again, after a reply or a lost connection. */
   abstract Clear(): void;
 }
 
@@ -85,9 +85,9 @@ export type AuxiliaryType = proto.AuxiliaryType;
 @protoType(proto.ReqAuxiliaryReward.code)
 export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
-  /** Received with the offer. */
+  /** Value from the server's offer that the claim must contain. */
   ad_type!: PlatformText;
-  /** Id of the wheel's prize; empty for all other claims. */
+  /** Id of the prize from the wheel. Empty for all other claims. */
   auxiliary_sub_id!: string;
 }
 
@@ -96,13 +96,13 @@ export class IAuxiliaryResProto extends IProto {
   value!: proto.AckAuxiliaryReward;
 }
 
-/** The content of an award. Each kind of award has some of these fields. */
+/** The content of an award. Each kind of award uses some of these fields. */
 export interface AwardEntry {
-  /** In yuan. */
+  /** Amount of cash in yuan. */
   cash?: PlatformNumber;
   gold?: PlatformNumber;
   card_recorder?: PlatformNumber;
-  /** Card lookers, which reveal the bottom cards. */
+  /** Number of peek items, which reveal the bottom cards. */
   watch_hand?: PlatformNumber;
   reward_num?: PlatformNumber;
   reward_type?: PlatformNumber;
@@ -118,16 +118,17 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** All awards of a claim, and extra gold. */
+/** All awards for one claim. `gold` is an extra amount of gold ingots. */
 export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Handles one kind of award. */
 export interface IAuxiliaryAward {
   readonly key: AwardKey;
-  /** Whether the award changes the balances, so that they have to be requested again. */
+  /** Whether the client has to request the player's balances again after this award. */
   readonly getUserInfo: boolean;
-  /** Receives all awards of the claim, before `dealData` is called with its own. */
+  /** Passes all awards for the claim. Must be called before `dealData`. */
   SetOrgionData(data: Awards): void;
+  /** Shows the award and updates the player's items. */
   dealData(entry: AwardEntry): void;
 }
 
@@ -153,7 +154,7 @@ export enum RewardType {
   /** Gold ingots. */
   Lngots = 2,
   CardRemember = 3,
-  /** Card lookers, which reveal the bottom cards. */
+  /** Peek items, which reveal the bottom cards. */
   CardHole = 4,
   /** Cash that is paid out immediately. */
   Extract = 5,
@@ -161,32 +162,32 @@ export enum RewardType {
 
 export interface GainItemData {
   rewardType: RewardType;
-  /** The amount as the pop-up shows it, without its unit. */
+  /** The displayed amount, without a unit. */
   rewardNum?: PlatformText;
 }
 
 /** The reward pop-up. */
 export abstract class GainPopView extends IPopUpView {}
 
-/** Shows the rewards that the player has won in another pop-up. */
+/** Shows rewards from another pop-up, such as the settlement or the wheel. */
 export abstract class IGainBus {
-  /** When the rewards are closed, calls `gainCloseCallBack` or, without one, closes the given pop-up. */
+  /** Shows the rewards and then calls `gainCloseCallBack`, which closes the given pop-up by default. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,
     gainCloseCallBack?: () => void,
   ): void;
   abstract getGainItems(): GainItemData[] | undefined;
-  /** Empty while no reward is shown. */
+  /** Name of the pop-up that offered the displayed rewards. Empty while no reward is shown. */
   abstract getCloseWindowTypeName(): string;
 }
 
-/** Fills the reward pop-up. Removes gold ingots from the given list. */
+/** Fills the reward pop-up. Removes gold ingots from the passed array. */
 export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
   abstract ProcessAndShow(items: GainItemData[]): void;
 }
 
-/** Opens or closes the reward pop-up, unless the guide suppresses it. */
+/** Opens or closes the reward pop-up, unless the guide suppresses rewards. */
 export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }
@@ -200,7 +201,7 @@ export interface GainLayout {
 export abstract class IGainView extends IViewModel {
   /** Parent node of the rewards. */
   abstract contents: SceneNode;
-  /** Indexed by the number of rewards. */
+  /** Layouts of the pop-up, indexed by the number of rewards. */
   abstract layouts: Record<number, GainLayout>;
   abstract destroyItem(): void;
   abstract setBgscale(v: number): void;
@@ -214,12 +215,12 @@ export abstract class IGoldAnimUse {
   abstract playAnimtion(startWorld: Point): void;
 }
 
-/** The last settlement, for the coins that fly when its window closes. */
+/** Data of the last settlement, which determines whether coins fly when the settlement closes. */
 export abstract class IFinishCloseUseGoldAnim extends IModel {
   data?: IFinishModel;
 }
 
-/** Cash and ingots that fly from the reward pop-up to their counters. */
+/** Makes cash and gold ingots fly from the reward pop-up to the player's balances. */
 export abstract class IFlayGainItemAni {
   abstract playCoinFlyAnim(types: RewardType[], count: number): void;
 }

@@ -8,12 +8,12 @@ import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit';
 import { GuideRedPacketPopUp } from './interfaces';
 
-test('the red packet can be claimed once per opening, and closes automatically', async () => {
+test('the red packet for new players can be claimed once per opening', async () => {
   await enterHall();
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;
   Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 7 });
-  vi.spyOn(console, 'error').mockReturnValue(); // this player has already had the packet
+  vi.spyOn(console, 'error').mockReturnValue(); // the server rejects the claim of an existing player
   for (const wait of [0.3, 2]) {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
     server.frames.length = 0;

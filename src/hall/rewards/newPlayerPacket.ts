@@ -14,24 +14,24 @@ import { APopupView, IPopUpBus, ISoundBus } from '../../toolkit';
 import type { goldAnim } from './flyingCoins';
 import { AuxiliaryType, GuideRedPacketPopUp, IAuxiliaryProto } from './interfaces';
 
-/** The coins fly to the player's balance. */
+/** Path of the balance icon, the target of the flying coins. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
 
-/** The red packet for new players. A tap claims it, and it closes when the coins have arrived. */
+/** The red packet for new players. A tap claims the reward and makes coins fly before the window closes. */
 export class GuideRedPacketView extends Component {
   click1!: SceneNode;
-  /** A glow around the packet after the tap. */
+  /** Glow around the packet, shown after the tap. */
   clickSpineEffect!: ClipPlayer;
   numNumber!: Label;
   goldAnimCom!: goldAnim;
-  /** The amount grows to this scale before it settles. */
+  /** Scale of the amount at the peak of its entrance animation. */
   largest!: number;
-  /** Durations in seconds: before the amount appears, its growth and settling, and from claim to closing. */
+  /** Durations of the animation in seconds. `leave` is the time between the claim and closing the window. */
   times!: { wait: number; grow: number; settle: number; leave: number };
   private disarm?: () => void;
   private closing?: Timer;
 
-  /** The amount is only animated the first time the packet is shown. */
+  /** Animates the amount only when the packet is shown for the first time. */
   onEnable(): void {
     if (this.disarm) return;
     this.reveal();
@@ -39,7 +39,7 @@ export class GuideRedPacketView extends Component {
     this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
-  /** Allows one claim per opening, even if the packet is reopened before the last claim has closed it. */
+  /** Allows one claim per opening. Stops the timer of an earlier claim, which would close the window. */
   private arm(): void {
     this.closing?.stop();
     this.disarm?.();
@@ -92,7 +92,7 @@ const clips = {
   [AnimGroupEnum.Two]: { entrance: 'jinbi_chuxian', idle: 'jinbi_daiji' },
 };
 
-/** Plays the entrance clip of the packet's content each time it is shown, and then loops the idle clip. */
+/** Plays the entrance animation when the node is shown, and then repeats the idle animation. */
 export class GuideRedPacketSpinePlay extends Component {
   animGroup = AnimGroupEnum.One;
 
@@ -105,7 +105,7 @@ export class GuideRedPacketSpinePlay extends Component {
   }
 }
 
-/** Shows the nodes in `ndList` some time after its own node. */
+/** Shows the nodes in `ndList` after a delay of `delayTime` seconds. */
 export class DelayActive extends Component {
   delayTime = 1.5;
   ndList: (SceneNode | undefined)[] = [];

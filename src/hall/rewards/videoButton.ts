@@ -3,7 +3,7 @@ import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
-/** Identifies the video button on the same node in the analytics. */
+/** Defines the name of the node's video button for analytics. */
 export class AdEventKey extends Component {
   key = '';
 
@@ -12,7 +12,7 @@ export class AdEventKey extends Component {
   }
 }
 
-/** Plays a rewarded video. Each `AAdFinish` on the same node receives the outcome and claims the reward. */
+/** Plays a rewarded video and passes the outcome to each `AAdFinish` on the same node. */
 export class AdButtonView extends Component implements IAdButtonView {
   icon?: SceneNode;
   private _isShow = true;
@@ -40,7 +40,7 @@ export class AdButtonView extends Component implements IAdButtonView {
     objectMgr.Single(IBeforeAdShow).BeforeClickShow();
   }
 
-  /** Reports the click when the video opens. */
+  /** Sends the analytics event for this button when the video opens. */
   protected EventVideo(): void {
     const key = this.getKey();
     if (key) objectMgr.Single(IRewardAd).onShow = () => key.Event();
@@ -59,7 +59,7 @@ export class AdButtonView extends Component implements IAdButtonView {
   }
 }
 
-/** Logs every video that closes. */
+/** Writes a log message when a video closes. */
 export class UpdateAdData extends Component {
   start(): void {
     objectMgr.Single(IRewardAd).onClose.Add(() => log('广告播放完回调'));

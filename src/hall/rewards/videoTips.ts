@@ -46,7 +46,7 @@ export class BeforeAdShow implements IBeforeAdShow {
   }
 }
 
-/** Amount in yuan from which cash can be withdrawn. Below it, the tip shows the missing amount. */
+/** Minimum withdrawal in yuan. The tip shows the missing amount to players with a lower balance. */
 const TARGET = 888;
 
 const white = (text: string) => `<font color="#ffffff">${text}</font>`;
@@ -60,7 +60,7 @@ const missingToTarget = (cash: number) =>
   accent(`${TARGET}`) +
   white('元');
 
-/** The tip for the video of each pop-up. If several are open, the last entry wins. */
+/** The tip for the video of each pop-up. If several pop-ups are open, the last matching entry applies. */
 const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TurnTablePop, text: '看完视频抽大奖', always: true },
   { type: FinishPopupView, text: '看完视频，奖励翻倍' },
@@ -68,7 +68,7 @@ const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TaskPopView, text: '看完视频领任务奖励' },
 ];
 
-/** Chooses the tip for the next video whenever one of these pop-ups opens. */
+/** Selects the tip for the next video whenever a pop-up from `tips` opens. */
 export class VideoTipsCount extends Component {
   private readonly open = new Set<PopupType>();
 

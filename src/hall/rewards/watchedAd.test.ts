@@ -12,7 +12,7 @@ bindFake(IAdManager, {
   getAdInfo: () => ({ cpm: 1.5, isApp: 'true', isClose: 'no', source: 's', unitId: 'u' }),
 });
 
-test('a reward request contains the watched advertisement only while advertisements are in use', () => {
+test('a reward request contains the advertisement data only if `isUseAd` is true', () => {
   const request = new proto.ReqReceiveTask();
   const stamped = () => {
     objectMgr.Single(IVideoAdInfoSeter).Set(request);

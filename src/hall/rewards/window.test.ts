@@ -70,7 +70,7 @@ test.each([
     ],
   ],
 ])('the rewards %j are shown as %j', async (items, places) => {
-  // The second reward replaces the first one while that is still loading.
+  // The second reward replaces the first reward, which is still loading.
   gains.ShowAfterClosePop([{ rewardType: CardHole, rewardNum: 9 }], FinishPopupView);
   gains.ShowAfterClosePop(
     items.map(([rewardType, rewardNum]) => ({ rewardType: Number(rewardType), rewardNum })),
@@ -80,7 +80,7 @@ test.each([
   expect([shown(view), won()]).toEqual([true, places]);
 });
 
-test('closing the reward also closes the window in which it was won, and then the next one opens', async () => {
+test('closing a reward also closes the window that offered the reward', async () => {
   popUps.SetActive(FinishPopupView, true);
   popUps.SetActive(TaskPopView, true);
   await pass(0.5);
@@ -95,7 +95,7 @@ test('closing the reward also closes the window in which it was won, and then th
   expect(shown(tasks)).toBe(true);
 });
 
-test('with a callback, the window in which the reward was won stays open', async () => {
+test('the window that offered the reward stays open if there is a callback', async () => {
   popUps.SetActive(FinishPopupView, true);
   const closed = vi.fn();
   gains.ShowAfterClosePop([], FinishPopupView, closed);
@@ -104,7 +104,7 @@ test('with a callback, the window in which the reward was won stays open', async
   expect([closed.mock.calls.length, shown(settlement)]).toEqual([1, true]);
 });
 
-test('a reward that the guide suppresses does not affect the next one', async () => {
+test('a reward suppressed by the guide does not affect the next reward', async () => {
   popUps.SetActive(FinishPopupView, true);
   guide.isShowGainView = false;
   gains.ShowAfterClosePop([], FinishPopupView);

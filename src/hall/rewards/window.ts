@@ -26,15 +26,15 @@ import {
 
 interface PopInfo {
   type: PopupType;
-  /** Whether it was closed before the reward arrived; then the next pop-up is already open. */
+  /** Whether the pop-up was closed before the reward arrived. The next pop-up in the queue is then open. */
   isClosed: boolean;
-  /** Seconds from its closing until the next queued pop-up opens. */
+  /** Seconds between closing this pop-up and opening the next pop-up in the queue. */
   delay?: number;
 }
 
 @AutoBind(IGainBus)
 export class GainBus implements IGainBus {
-  /** The pop-ups in which the rewards were won, the most recent one last. */
+  /** The pop-ups that offered the displayed rewards. The most recent pop-up is last. */
   private readonly stack: PopInfo[] = [];
   private gainItems?: GainItemData[];
   private closeWinType?: PopupType;
@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // While the guide suppresses the reward window, it never opens, so nothing may wait for it to close.
+    // A reward window suppressed by the guide never opens, so no handler may wait for the window to close.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
@@ -105,7 +105,7 @@ export class GainProcesser implements IGainProcesser {
     for (const [i, place] of places.entries()) {
       const { rewardType, rewardNum } = items[i]!;
       objectMgr.Single(IResLoader).Load<Prefab>('gain/prefab/gainItem', prefab => {
-        if (show !== this.shows) return; // another reward has replaced this one
+        if (show !== this.shows) return; // a newer reward is shown
         const item = build(prefab);
         contents.addChild(item);
         item.position = place;
@@ -116,7 +116,7 @@ export class GainProcesser implements IGainProcesser {
   }
 }
 
-/** Leaves out gold ingots, which have a counter of their own. */
+/** Leaves out gold ingots, because the hall shows them in a separate counter. */
 @AutoBind(IGainProcesser)
 export class NoGoldGainProcesser extends GainProcesser {
   override Process(items: GainItemData[]): void {
@@ -169,7 +169,7 @@ const labUnit = ['元', '', '个', '个'];
 
 export class GainItem extends Component {
   iconSprite!: Sprite;
-  /** Indexed by `RewardType - 1`. */
+  /** Images of the rewards, indexed by `RewardType - 1`. */
   icons: Picture[] = [];
   numLabel!: Label;
 
@@ -190,14 +190,14 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // The pop-up in which the reward was won closes too, and only that one lets the queue continue.
+    // If another pop-up offered the reward, that pop-up closes next and lets the pop-up queue continue.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');
     if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.worldPosition);
   }
 
-  /** Not used yet. False if there is nothing to fly, or if the window has its own flying coins. */
+  /** Unused: whether rewards should fly to the balances. Some windows have their own coin animation. */
   canFlayAni(): boolean {
     const name = objectMgr.Single(IGainBus).getCloseWindowTypeName();
     return this.getGainType().length > 0 && !['FinishPopupView', 'TurnTablePop', ''].includes(name);

@@ -13,7 +13,7 @@ export class IAdRewardReq extends IProto {
 
 export interface AdReward {
   ad_type?: PlatformText;
-  /** In yuan. */
+  /** Amount of cash in yuan. */
   cash?: PlatformNumber;
   gold?: PlatformNumber;
 }
@@ -26,13 +26,13 @@ export class IAdRewardRes extends IProto {
 
 /** Handles the reward for the video after a round. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
-  /** The `ad_type` of the last settlement; sent back with the claim. */
+  /** The `ad_type` of the last settlement, which the claim must contain. */
   abstract type: string;
 }
 
 // other offers of a settlement
 
-/** Opens a settlement's offers: the singleton passes each offer to the registered object with its key. */
+/** Handles the offer `key` of a settlement. The singleton forwards each offer to the registered handler. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;

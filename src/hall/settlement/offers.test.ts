@@ -17,13 +17,13 @@ const streak = objectMgr.Single(IWinRepeatedlyModel);
 new FinishDialogBusBinder().Bind();
 
 test.each([
-  // the client decides the order, not the server
+  // the order of the offers in the message does not matter
   [{ table_info: {}, daily: { list: [] }, card: { reward_num: 1 } }, ['card', 'daily', 'wheel'], false],
   [{ game: {} }, [], true],
   [{ game: 0, card: null }, [], true],
   [{ game: {}, table_info: {} }, ['wheel'], false],
   [{ gold: {}, lucky: {}, level: {}, free_package: {} }, [], false],
-])('a settlement with the offers %j', (auxiliary_Info, opened, isStreakOffered) => {
+])('a settlement opens the right windows for the offers %j', (auxiliary_Info, opened, isStreakOffered) => {
   calls.length = 0;
   objectMgr.Single(IFinishDialogBus).Process({ auxiliary_Info });
   expect(calls).toEqual(opened);

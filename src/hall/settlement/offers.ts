@@ -20,7 +20,7 @@ import { TurnTablePop } from '../wheel/interfaces';
 import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
-/** Passes each of the server's offers to its feature, which queues a window behind the settlement. */
+/** Forwards each offer to the handler with the same key. The offers' windows open after the settlement. */
 @AutoBind(IFinishDialogBus)
 export class FinishDialogBus implements IFinishDialogBus {
   get key(): string {
@@ -36,7 +36,7 @@ export class FinishDialogBus implements IFinishDialogBus {
     objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
   }
 
-  /** If the server demands it, the close button of the offer's window plays the video instead. */
+  /** Makes the close button of an offer's window play the video if the server requires a video. */
   ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
     const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
     const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);
@@ -62,7 +62,7 @@ export class FinishPopKeyUIBinder implements IFinishPopKeyUIBinder {
   }
 }
 
-/** Only logs, because the win streak's model decides about the offer after looking at all of them. */
+/** Only logs the offer, because winStreak/offer.ts opens the window after the settlement has closed. */
 export class WinRepeatedlyDialogBus implements IFinishDialogBus {
   readonly key = 'game';
 

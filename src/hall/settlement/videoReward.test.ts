@@ -24,7 +24,7 @@ beforeEach(() => {
   Object.assign(host.script, { video: 'watched', loads: 0 });
 });
 
-/** Plays a round with the given outcome until its result is shown. The settlement has no further offers. */
+/** Plays a round with the given outcome until the settlement opens. The settlement contains no offers. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
@@ -45,37 +45,40 @@ test.each([
   ['loss', 0],
   ['win', 1],
   ['loss', 1],
-] as const)('the video after a %s pays, even if the server is offline for %i s', async (outcome, away) => {
-  const { cash } = server.accounts[0]!;
-  await play(outcome);
-  const lost = cash - server.accounts[0]!.cash;
-  tap(video[outcome]);
-  if (away) {
-    await pass(0.1);
-    server.offline(true);
-    await pass(away);
-    server.offline(false);
-  }
-  await until(`${reward}/content/gainItem`);
-  expect(shown(settlement)).toBe(false);
-  const requests = server.frames.filter(
-    ({ code }) => code === claim.code || code === proto.ReqAutoLogin.code,
-  );
-  expect([asked(claim).length, requests.at(-1)?.code]).toEqual([1, claim.code]);
-  expect(asked(claim)[0]).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
-  expect(host.events).toContainEqual({
-    eventName: 'b_click_video_show',
-    param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
-  });
-  const won = server.accounts[0]!.cash - cash;
-  expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
+] as const)(
+  'the video after a %s pays a reward when the server is offline for %i s',
+  async (outcome, away) => {
+    const { cash } = server.accounts[0]!;
+    await play(outcome);
+    const lost = cash - server.accounts[0]!.cash;
+    tap(video[outcome]);
+    if (away) {
+      await pass(0.1);
+      server.offline(true);
+      await pass(away);
+      server.offline(false);
+    }
+    await until(`${reward}/content/gainItem`);
+    expect(shown(settlement)).toBe(false);
+    const requests = server.frames.filter(
+      ({ code }) => code === claim.code || code === proto.ReqAutoLogin.code,
+    );
+    expect([asked(claim).length, requests.at(-1)?.code]).toEqual([1, claim.code]);
+    expect(asked(claim)[0]).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
+    expect(host.events).toContainEqual({
+      eventName: 'b_click_video_show',
+      param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
+    });
+    const won = server.accounts[0]!.cash - cash;
+    expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
 
-  tap(`${reward}/gainButton`);
-  const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
-  expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
-  await until(startButton, 2);
-  expect([shown(reward), shown(settlement)]).toEqual([false, false]);
-});
+    tap(`${reward}/gainButton`);
+    const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
+    expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
+    await until(startButton, 2);
+    expect([shown(reward), shown(settlement)]).toEqual([false, false]);
+  },
+);
 
 test('skipping the video leaves the result unchanged', async () => {
   await play('win');
@@ -104,7 +107,7 @@ test('skipping a slow video during the next round does not disturb that round', 
   await until(startButton, 2);
 });
 
-test('a failed video can be retried, but not within five seconds', async () => {
+test('a failed video can be retried after five seconds', async () => {
   await play('loss');
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
@@ -123,7 +126,7 @@ test('a failed video can be retried, but not within five seconds', async () => {
   await until(startButton, 2);
 });
 
-test('no second video can be watched until the claim has failed', async () => {
+test('the player can watch another video only after the claim has failed', async () => {
   await play('win');
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
@@ -147,7 +150,7 @@ test('no second video can be watched until the claim has failed', async () => {
   await until(startButton, 2);
 });
 
-test('a settlement can make the close button play the video', async () => {
+test('the server can make the close button of the settlement play the video', async () => {
   await play('win', { force_video: true });
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);

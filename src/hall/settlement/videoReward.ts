@@ -16,7 +16,7 @@ import {
 } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
-/** Claims the reward after the video. Even if the claim fails, the player can close the settlement now. */
+/** Claims the reward after the video, and lets the player close the settlement without another video. */
 export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
@@ -28,7 +28,7 @@ export class FinishReward extends AAdFinish {
   }
 }
 
-/** Closes the settlement after a skipped video. After a slow video it may already be closed. */
+/** Closes the settlement after a skipped video, unless the player has already closed the settlement. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);
@@ -51,10 +51,10 @@ export class FinishAdReward implements IAdRewardBus {
     const window = popUps.GetPopup(FinishPopupView)?.activable;
     const isOpen = window?.active;
     if (isOpen) this.changeTip(cash);
-    else send(IUserInfoProto); // the balance requested when the window closed does not include this reward
+    else send(IUserInfoProto); // the previous balance request did not include this reward
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
-      // The pop-up queue still counts it as open, so the next pop-up waits until the reward has been taken.
+      // The settlement is only hidden, so the pop-up queue waits until the player has taken the reward.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }
@@ -64,7 +64,7 @@ export class FinishAdReward implements IAdRewardBus {
     const tip = objectMgr.Single(IMoneyTipsModel).array.find(tip => own.Test(tip));
     if (!tip) return;
     const money = tip.win === Result.Win ? cash : cash - tip.mondy;
-    // A reward larger than the loss turns it into a gain.
+    // A reward larger than the loss turns the loss into a gain.
     if (money > 0) tip.win = Result.Win;
     tip.mondy = Math.abs(money);
   }

@@ -15,7 +15,7 @@ import {
 import { ITaskHandler, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
 import { TaskView } from './window';
 
-/** Offers the reward of its row in a pop-up above the task window. */
+/** Opens a pop-up that offers the reward of the task in the same row. */
 export class TaskGetRewardBtn extends Component {
   awardBtn!: SceneNode;
 

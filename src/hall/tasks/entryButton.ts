@@ -3,9 +3,9 @@ import { objectMgr } from '../../framework';
 import { openOnce } from '../../toolkit';
 import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './interfaces';
 
-/** Opens the task window. Subclasses show whether there are rewards to claim. */
+/** Opens the task window. Subclasses show whether rewards can be claimed. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
-  /** Seconds that the window takes to fade out; its rows are removed after that. */
+  /** Duration of the window's fade-out in seconds. The task list is cleared afterwards. */
   fadeOut!: number;
   private clearing?: Timer;
 
@@ -45,7 +45,7 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 }
 
-/** Animated while there is a reward to claim. */
+/** Entry button that is animated while a reward can be claimed. */
 export class TaskGameEntryBtn extends TaskEntryButtonBase {
   aniNode!: ClipPlayer;
 

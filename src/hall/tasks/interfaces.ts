@@ -26,7 +26,7 @@ export class IResTaskProto extends IProto {
 /** State of a task, as decided by the server. */
 export enum TaskState {
   None = -1,
-  /** Finished, with a reward to claim. */
+  /** The task is finished, and the player can claim the reward. */
   Done = 0,
   Unfinished = 1,
   Paid = 2,
@@ -34,7 +34,7 @@ export enum TaskState {
 
 export interface ITaskModel extends IModel {
   id: string;
-  /** 1: play rounds, 2: win rounds, 3: watch videos. */
+  /** Goal of the task. 1: play rounds, 2: win rounds, 3: watch videos. */
   type: number;
   max: number;
   current: number;
@@ -45,13 +45,14 @@ export interface ITaskModel extends IModel {
 }
 
 export abstract class ITaskHandler {
-  /** Identifies the server's current offer; sent back with a claim. */
+  /** Identifies the server's current offer. Each claim must contain this value. */
   ad_type?: string;
-  /** Number of rewards to claim; -1 until the server has sent the tasks. */
+  /** Number of rewards that can be claimed, or -1 until the server has sent the tasks. */
   abstract canGetRewardNum: number;
   abstract tasksData: ITaskModel[];
-  /** The task whose reward is being claimed, and its maximum reward. */
+  /** Id of the task whose reward the player is claiming. */
   abstract taskId: string;
+  /** Maximum reward in yuan for the task with the id `taskId`. */
   abstract taskMoneyCount: number;
   abstract reqTaskList(): void;
   abstract onUIOpened(): void;
@@ -63,7 +64,7 @@ export abstract class ITaskHandler {
 
 export abstract class TaskPopView extends IPopUpView {}
 
-/** The button that opens the task window and shows whether there are rewards to claim. */
+/** The button that opens the task window and shows whether rewards can be claimed. */
 export abstract class ITaskEntryButton {
   abstract updateState(): void;
 }
@@ -78,7 +79,7 @@ export interface ITaskView extends IViewModel {
   set type(v: number);
   set rewardDes(v: string);
   set taskDescript(v: string);
-  /** Progress from 0 to 1. */
+  /** Progress of the task, as a fraction from 0 to 1. */
   set process(v: number);
   set processDes(v: string);
   set state(v: number);
@@ -95,7 +96,7 @@ export abstract class ITaskListView
   abstract New(): ITaskView;
   abstract Add(item: ITaskView): void;
   abstract Clear(): void;
-  /** Shows these tasks, adding one row per frame. */
+  /** Shows the tasks in `list`, adding one row per frame. */
   abstract initItemData(list: ITaskModel[]): void;
 }
 
@@ -109,7 +110,7 @@ export abstract class ITaskUIBus extends IProcesser<ITaskUIView> {}
 
 // reward
 
-/** Offers the reward of one task. */
+/** Pop-up that offers the reward of a task. */
 export abstract class TaskGainPopView extends IPopUpView {}
 
 @protoType(proto.ReqReceiveTask.code)
@@ -122,7 +123,7 @@ export class TaskRewardResProto extends IProto {
   value!: proto.AckReceiveTask;
 }
 
-// Spare: a small panel with the progress towards the next wheel draw or win streak reward.
+// Unused: a small panel with the progress towards the next spin of the wheel or win streak reward.
 
 @protoType(proto.ReqToast.code)
 export class IFunToastReqProto extends IProto {}
@@ -133,14 +134,15 @@ export class IFunToastResProto extends IProto {
 }
 
 export abstract class IFunToastModel extends IModel {
-  /** 1 for the wheel, anything else for the win streak reward. */
+  /** Kind of progress: 1 for the wheel, any other number for the win streak reward. */
   abstract type: number;
-  /** Rounds played and needed. */
+  /** Number of rounds played. */
   abstract completeNum: number;
+  /** Number of rounds needed. */
   abstract needCompleteNum: number;
-  /** In percent. */
+  /** Progress in percent. */
   abstract progressNum: number;
-  /** In yuan. */
+  /** Maximum reward in yuan. */
   abstract maxCash: number;
 }
 

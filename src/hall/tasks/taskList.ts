@@ -13,7 +13,7 @@ import {
   TaskState,
 } from './interfaces';
 
-/** The latest task list from the server, which alone decides whether a task is finished. */
+/** Stores the latest task list from the server. Only the server decides whether a task is finished. */
 @AutoBind(ITaskHandler)
 export class TaskHandler extends ITaskHandler {
   taskId = '';
@@ -65,7 +65,7 @@ export class TaskHandler extends ITaskHandler {
   }
 }
 
-/** Puts tasks with a reward to claim first, then unfinished tasks, then paid ones. */
+/** Moves finished tasks to the top of the list, followed by unfinished tasks and paid tasks. */
 @AutoBind(ITaskSorter)
 export class TaskSorter implements ITaskSorter {
   Sort(list: ITaskModel[]): void {
@@ -78,7 +78,7 @@ interface Task {
   task_type?: PlatformNumber;
   need_finish_num?: PlatformNumber;
   already_finish_num?: PlatformNumber;
-  /** In yuan. */
+  /** Maximum reward in yuan. */
   max_reward?: PlatformNumber;
   task_status?: PlatformNumber;
   desc?: PlatformText;

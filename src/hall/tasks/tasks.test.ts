@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('a finished task pays after a video; the button of an unfinished one starts a round', async () => {
+test('a finished task pays a reward, and an unfinished task starts a round', async () => {
   const offer = `${popUp('TaskGainPopUp')}/Anim`;
   const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
   const [play, win, look] = account().tasks;
@@ -61,7 +61,7 @@ test('a finished task pays after a video; the button of an unfinished one starts
   await until(startButton);
 });
 
-test('any number of tasks is listed in order, also when the window is opened again', async () => {
+test('the task window always lists all tasks in order', async () => {
   const known = [
     [1, 2, 5, '3'],
     [2, 3, 1, '1'],

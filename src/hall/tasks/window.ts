@@ -59,7 +59,7 @@ export class TaskListBus extends ListViewBus<ITaskModel, ITaskView> {
   }
 }
 
-/** Pool of rows that are currently not shown. */
+/** Pool of unused rows for the task list. */
 export class TaskItemPool extends Component {
   taskItemPrefab!: Prefab;
   private readonly itemList: SceneNode[] = [];
@@ -82,7 +82,7 @@ export class TaskItemPool extends Component {
   }
 }
 
-/** Adds one row per frame, so that a long list does not delay the opening of the window. */
+/** Adds one row per frame, because creating a long list at once would delay the opening of the window. */
 export class TasksListView extends ListView<ITaskView> implements ITaskListView {
   private itemDataList?: ITaskModel[];
 

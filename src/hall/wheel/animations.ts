@@ -8,7 +8,7 @@ export class TurnTableRotationAni extends Component {
   rewardLayer!: SceneNode;
   /** Number of full turns before the wheel stops. */
   turns!: number;
-  /** Durations in seconds: the delay before the wheel turns, and the turning itself. */
+  /** Delay before the spin (`wait`) and duration of the spin (`turn`) in seconds. */
   times!: { wait: number; turn: number };
 
   reset(): void {
@@ -16,7 +16,7 @@ export class TurnTableRotationAni extends Component {
     this.rewardLayer.angle = 0;
   }
 
-  /** Turns clockwise until the sector at `ration` degrees is under the pointer. */
+  /** Spins the wheel clockwise until the sector at `ration` degrees is under the pointer. */
   rotation(ration: number, callBack: () => void): void {
     const { turns, times } = this;
     const turn = (node: SceneNode) =>
@@ -33,7 +33,7 @@ export class TurnTableRotationAni extends Component {
   }
 }
 
-/** Lights on the rim, and a burst effect over the prize that was won. */
+/** Plays the lights on the rim of the wheel and the effects over the winning prize. */
 export class TurnTableResultAni extends Component {
   selectedAni!: ClipPlayer;
   explodeAni!: ClipPlayer;

@@ -8,7 +8,7 @@ import {
   ITurnTableProto,
   TurnTablePop,
 } from './interfaces';
-import { missingRounds } from './roundsToDraw';
+import { missingRounds } from './roundsToSpin';
 
 @AutoBind(ITurnTableBtnStateBus)
 export class TurnTableBtnStateBus implements ITurnTableBtnStateBus {
@@ -48,7 +48,7 @@ export class TurnTableEntryBtnView extends Component implements ITurnTableEntryB
   }
 }
 
-/** Opens the wheel, even if no draw is available yet. */
+/** Opens the wheel, even if no spin is available. */
 export class TurnTableEntryBtn extends Component {
   openHandler(): void {
     TurntableOpenHandler.open();
@@ -56,10 +56,10 @@ export class TurnTableEntryBtn extends Component {
 }
 
 export const TurntableOpenHandler = {
-  /** Requests the prizes on every opening. The window may be queued behind other pop-ups. */
+  /** Opens the wheel, or queues the window behind other pop-ups. Requests the prizes each time. */
   open(): void {
     if (!openOnce(TurnTablePop)) return;
-    objectMgr.Single(ITurnTableModel).winId = undefined; // the prize of an earlier draw would be refused
+    objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject an earlier prize
     send(ITurnTableProto);
   },
 };

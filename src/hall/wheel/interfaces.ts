@@ -3,7 +3,7 @@ import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoTyp
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
 
-// rounds, draws and prizes
+// rounds, spins and prizes
 
 @protoType(proto.ReqTurntableInfo.code)
 export class ITurnTableProto extends IProto {}
@@ -22,32 +22,32 @@ export interface ITurnTableItemModel extends IModel {
 }
 
 export abstract class ITurnTableModel extends IModel {
-  /** Identifies the server's current offer; sent back with the claim. */
+  /** Identifies the server's current offer. Each claim must contain this value. */
   ad_type?: string;
   /** Id of the next prize, which the server chooses in advance. */
   winId?: string;
-  /** Rounds needed for one draw. */
+  /** Number of rounds needed for one spin. */
   abstract needNum: number;
-  /** Rounds still missing. */
+  /** Number of rounds left until the next spin. */
   abstract surplusNum: number;
   /** The prizes in the order of the sectors. */
   rewardItemList?: ITurnTableItemModel[];
-  /** Number of draws available now. */
+  /** Number of available spins. */
   abstract available_quantity: number;
-  /** Called when a round has ended. */
+  /** Counts a finished round. */
   abstract onSettlement(): void;
-  /** Sets the counts that the server has sent. */
+  /** Replaces the local counts with the server's counts. */
   abstract update(needNumValue: number, surplusNumValue: number, availableNum: number): void;
-  /** Whether a draw is available. */
+  /** Whether a spin is available. */
   abstract enableChouJiang(): boolean;
   abstract onGameStart(): void;
 }
 
 // entry button
 
-/** The button that opens the wheel and shows the progress towards the next draw. */
+/** The button that opens the wheel and shows the progress towards the next spin. */
 export abstract class ITurnTableEntryBtnView {
-  /** From 0 to 1. */
+  /** `value` is a fraction from 0 to 1. */
   abstract updProgress(value: number): void;
   abstract updProgressDes(val: string): void;
 }
@@ -55,7 +55,7 @@ export abstract class ITurnTableEntryBtnView {
 export abstract class ITurnTableBtnStateBus {
   /** Updates every entry button. */
   abstract update(): void;
-  /** Called when an entry button has been created. */
+  /** Updates a new entry button. */
   abstract onUiRegister(): void;
 }
 
@@ -67,17 +67,17 @@ export interface ITurnTableItemView extends IViewModel {
   get id(): string;
   set id(v: string);
   set des(v: string);
-  /** Index of the prize's image; -1 for none. */
+  /** Index of the prize's image, or -1 for no image. */
   set type(v: number);
 }
 
 export abstract class ITurnTableUIView extends IViewModel {
   /** Parent node of the sectors. */
   abstract get itemLayer(): SceneNode;
-  /** Updates the text with the draws left or the rounds missing. */
+  /** Updates the label with the number of available spins or missing rounds. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
-  /** Highlights the prize that was won. */
+  /** Highlights the winning prize. */
   abstract setSelectItemColor(): void;
   abstract resetLabelColor(): void;
 }
@@ -94,7 +94,7 @@ export abstract class TurntableExtractPop extends IPopUpView {}
 
 /** A prize that the server has paid directly to the player's WeChat account. */
 export interface ITurntableExtractModel extends IModel {
-  /** In yuan. */
+  /** Amount in yuan. */
   money: number;
 }
 
@@ -102,13 +102,13 @@ export abstract class ITurntableExtractView extends IViewModel {
   abstract set extractMoney(v: string);
 }
 
-/** Shows the notice above any open pop-up. */
+/** Shows a notice about the paid prize above all open pop-ups. */
 export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView
 > {}
 
-// Spare: everything that the wheel shows, in one model.
+// Unused: a model that contains all displayed data of the wheel.
 
 export interface ITurnTableUIModel extends IModel {
   items: ITurnTableItemModel[];

@@ -16,7 +16,7 @@ export class TurntableExtractBus implements ITurntableExtractBus {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(TurntableExtractPop, true);
   }
 
-  /** Not used yet: a handler for the next closing of the notice. */
+  /** Unused: a one-time handler for closing the notice. */
   readonly onClose = (): void => {
     log('转盘自动提现窗口关闭');
     objectMgr.Single(IPopUpBus).GetPopup(TurntableExtractPop)?.onClose.Remove(this.onClose);

@@ -12,7 +12,7 @@ import { ITurnTableModel } from './interfaces';
 beforeAll(enterByWechat);
 
 const wheel = `${popUp('Turntable')}/Anim`;
-const draw = `${wheel}/Node/getRewardBtn`;
+const spinButton = `${wheel}/Node/getRewardBtn`;
 const sector = (id: number) => find(`${wheel}/Node/rewardLayer`).children[id - 1]!.find('Turn_ItemReward')!;
 const wonSector = () =>
   [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('the last round needed for a draw opens the wheel, which stops at its prize and pays it once', async () => {
+test('the wheel opens after the required number of rounds and pays one prize', async () => {
   const entry = `${home}/lotteryBtn`;
   const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });
@@ -30,18 +30,18 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   await start();
   await playOn();
   expect([text(`${entry}/progressDes`), bar(), shown(wheel)]).toEqual(['立即抽奖', 1, false]);
-  server.answer(proto.AckGetUserInfo, 'drop'); // without it, the client's own count applies
+  server.answer(proto.AckGetUserInfo, 'drop'); // without this reply, the client's own count applies
   await press('close');
-  await until(draw);
+  await until(spinButton);
   expect([text(`${wheel}/Node/Count/desLabel`), text(sector(3).find('desTxt')!)]).toEqual([
     '剩余1次',
     '看底牌',
   ]);
 
-  await watch(draw, 'skipped');
+  await watch(spinButton, 'skipped');
   await pass(5);
   expect([find(`${wheel}/Node/ground`).angle, sent(proto.ReqAuxiliaryReward)]).toEqual([0, []]);
-  await watch(draw);
+  await watch(spinButton);
   tap(`${wheel}/CloseBtn`);
   await until(() => wonSector().length > 0);
   expect([wonSector(), shown(wheel)]).toEqual([[3], true]);
@@ -62,45 +62,49 @@ test('the last round needed for a draw opens the wheel, which stops at its prize
   await until(startButton);
 });
 
-test('a prize that is paid out immediately shows a notice; without a draw the wheel does not turn', async () => {
+test('a notice is shown for a prize that is paid out immediately', async () => {
   const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View/Anim/Node';
   Object.assign(account().wheel, { missing: 0, win_id: '6' });
   await reconnect();
   tap(`${home}/lotteryBtn`);
   tap(`${home}/lotteryBtn`); // a double tap opens only one window
-  await until(draw);
-  await watch(draw);
+  await until(spinButton);
+  await watch(spinButton);
   await until(notice);
   expect([text(`${notice}/extractLabel`), account().withdrawals.length]).toEqual(['0.5元', 1]);
   await pass(1);
   tap(`${notice}/continueBtn`);
   await pass(0.5);
   expect([shown(notice), shown(wheel)]).toEqual([false, false]);
+});
 
+test('no video is played if no spin is available', async () => {
+  Object.assign(account().wheel, { missing: 3 });
+  await reconnect();
   tap(`${home}/lotteryBtn`);
-  await until(draw);
+  await until(spinButton);
   const videos = host.calls.length;
-  await watch(draw);
+  await watch(spinButton);
   expect(host.calls.slice(videos).map(({ method }) => method)).not.toContain('showRewardVideoAd');
   expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('再打3局可抽大奖');
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
 });
 
-test('no video is played until the server has named a prize that is on the wheel', async () => {
+test('no video is played until the server has sent a valid prize', async () => {
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
   Object.assign(account().wheel, { missing: 0, win_id: '4' });
   await reconnect();
   tap(`${home}/lotteryBtn`);
-  await until(draw);
+  await until(spinButton);
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
-  for (const _ of ['null', '0', '7']) await watch(draw);
+  for (const _ of ['null', '0', '7']) await watch(spinButton);
   expect(videos()).toBe(before);
-  await watch(draw);
+  await watch(spinButton);
   expect(videos()).toBe(before + 1);
 
-  // The connection drops while the wheel is turning: the prize is paid after the next login.
+  // The connection drops during the spin, so the prize is paid after the next login.
   await pass(2);
   server.offline(true);
   await until(() => wonSector().length > 0);
@@ -119,8 +123,8 @@ test.each([
   [5, 0, 0, 1, '再打0局可抽大奖', true],
   [0, 0, 0, 0, '再打0局可抽大奖', false],
 ])(
-  'the entry button with %i rounds per draw, %i missing and %i draws available',
-  (need, missing, draws, share, words, calls) => {
+  'the entry button for %i rounds per spin, %i missing rounds and %i available spins',
+  (need, missing, spins, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [
       find(`${entry}/Bar/Fill`).get(Sprite)?.filled,
@@ -128,7 +132,7 @@ test.each([
       shown(`${entry}/Ani/Glow`),
     ];
     const model = objectMgr.Single(ITurnTableModel);
-    model.update(need, missing, draws);
+    model.update(need, missing, spins);
     expect(look()).toEqual([share, words, calls]);
     model.onSettlement();
     if (missing === 0) expect(look()).toEqual([share, words, calls]);
@@ -136,13 +140,13 @@ test.each([
   },
 );
 
-test('the wheel makes room for its prize if the server sends too many', async () => {
+test('the winning prize is always on the wheel even if the server sends too many prizes', async () => {
   const list = Array.from({ length: 8 }, (_, i) => ({ id: 10 + i, reward_type: '1', desc: `${i}` }));
   server.answer(proto.AckTurntableInfo, { data: { list, win_id: 17 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);
   tap(`${home}/lotteryBtn`);
-  await until(draw);
-  await watch(draw);
+  await until(spinButton);
+  await watch(spinButton);
   await until(() => wonSector().length > 0);
   expect([wonSector(), text(sector(6).find('desTxt')!)]).toEqual([[6], '7']);
   expect(find(`${wheel}/Node/ground`).angle).toBe(5 * 60 - 4 * 360);
@@ -151,12 +155,12 @@ test('the wheel makes room for its prize if the server sends too many', async ()
   await pass(0.5);
 });
 
-test('after a refused claim the wheel stays at its prize until the player closes it', async () => {
+test('the wheel stays open after a rejected claim', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);
   tap(`${home}/lotteryBtn`);
-  await until(draw);
-  await watch(draw);
+  await until(spinButton);
+  await watch(spinButton);
   await until(() => wonSector().length > 0);
   await pass(3);
   expect([wonSector(), shown(wheel), shown(reward)]).toEqual([[2], true, false]);
@@ -165,7 +169,7 @@ test('after a refused claim the wheel stays at its prize until the player closes
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
   tap(`${home}/lotteryBtn`);
-  await until(draw);
+  await until(spinButton);
   expect(text(sector(1).find('desTxt')!)).toBe('0.3元');
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);

@@ -12,7 +12,7 @@ import {
   ITurnTableUIBus,
   ITurnTableUIView,
 } from './interfaces';
-import { missingRounds } from './roundsToDraw';
+import { missingRounds } from './roundsToSpin';
 
 const itemOf = (sector: SceneNode) => sector.find('Turn_ItemReward');
 const labelOf = (sector: SceneNode) => itemOf(sector)?.find('desTxt')?.get(Label);
@@ -36,8 +36,9 @@ export class TurnTableUIView extends Component implements ITurnTableUIView {
   itemLayerNode!: SceneNode;
   desLabel!: Label;
   resultAni!: SceneNode;
-  /** Text colours of the sectors. */
+  /** Text colour of a sector. */
   plainColor!: Color;
+  /** Text colour of the winning sector. */
   wonColor!: Color;
 
   onLoad(): void {
@@ -89,7 +90,7 @@ export class TurnTableUIBus implements ITurnTableUIBus {
       const prize = rewardItemList[i];
       const view = itemOf(sector)?.get(TurnTableItemView);
       if (!prize || !view) continue;
-      // Prizes that are paid out immediately have no image of their own.
+      // Prizes that are paid out immediately use the image of gold ingots.
       if (prize.reward_type === RewardType.Extract) prize.reward_type = RewardType.Lngots;
       view.des = prize.desc;
       view.id = prize.id;
@@ -103,14 +104,15 @@ export class TurnTableUIBus implements ITurnTableUIBus {
   updateUIState(): void {}
 }
 
-/** The prizes in the order of the sectors, and the id of the one that the server has chosen. */
 interface Wheel {
   ad_type?: PlatformText;
+  /** Id of the winning prize. */
   win_id?: PlatformText;
+  /** The prizes in the order of the sectors. */
   list?: { reward_type?: PlatformNumber; id?: PlatformText; desc?: PlatformText }[] | null;
 }
 
-/** Leaves out the prizes for which the wheel has no sector, but never the one that it will stop at. */
+/** Removes surplus prizes if there are more prizes than sectors, but always keeps the winning prize. */
 function fitOnWheel(prizes: ITurnTableItemModel[], winId: string): ITurnTableItemModel[] {
   const fitting = prizes.slice(0, SECTORS);
   const won = prizes.slice(SECTORS).find(({ id }) => id === winId);
@@ -131,7 +133,7 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
       desc: textOf(desc),
     }));
     model.rewardItemList = fitOnWheel(prizes, textOf(win_id));
-    // A prize that is not on the wheel could not be shown, so `winId` stays empty and no video is played.
+    // If the winning prize is not on the wheel, `winId` stays undefined and no video is played.
     model.winId = model.rewardItemList.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);

@@ -13,7 +13,7 @@ export class IWinRepeatedlyResProto extends IProto {
   value!: proto.AckMatchRewardInfo;
 }
 
-/** The offer as the server describes it; amounts are in yuan. */
+/** The server's description of the offer. All amounts are in yuan. */
 export interface MatchReward {
   ad_type?: PlatformText;
   cash?: PlatformNumber;
@@ -21,31 +21,31 @@ export interface MatchReward {
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** Identifies the server's current offer; sent back with the claim. Undefined until the offer has arrived. */
+  /** Identifies the server's current offer in a claim. Undefined until the offer has arrived. */
   adType?: string;
-  /** Whether the offer's video was watched to the end. */
+  /** Whether the player watched the whole video. */
   abstract videoComplete: boolean;
-  /** Receives the settlement's offers: `game` is the win streak reward, `table_info` is the wheel. */
+  /** Evaluates the offers of a settlement: `game` is the win streak reward, `table_info` is the wheel. */
   abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
   /** Whether the reward may be offered after this round. */
   abstract readonly enablePop: boolean;
 }
 
 export abstract class IWinRepeatedlyHandler {
-  /** Requests the offer, and opens its window if `openWindow` is set. */
+  /** Requests the offer. Also opens the window if `openWindow` is true. */
   abstract reqRedPacketData(openWindow?: boolean): void;
   abstract onGetPacketData(data: MatchReward): void;
 }
 
 // window
 
-/** Offers the reward for a win streak. */
+/** Pop-up that offers the win streak reward. */
 export abstract class WinRepeatedlyPopView extends IPopUpView {}
 
-/** Amounts are in yuan. */
+/** The amounts of the offer in yuan. */
 export interface IWinRepeatedlyUIModel extends IModel {
   moneyReward: number;
-  /** Maximum amount in the red packet; undefined until the offer has arrived. */
+  /** Maximum amount in the red packet. Undefined until the offer has arrived. */
   maxReward?: number;
 }
 
@@ -55,7 +55,7 @@ export abstract class IWinRepeatedlyUIView extends IViewModel {
 
 export abstract class IWinRepeatedlyUIBus extends IProcesser1<IWinRepeatedlyUIView, IWinRepeatedlyUIModel> {}
 
-/** Gives up the reward for the win streak. */
+/** Forfeits the win streak reward. */
 @protoType(proto.ReqCancelMatchReward.code)
 export class IMRewardGiveUpProto extends IProto {}
 

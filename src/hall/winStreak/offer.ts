@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** The wheel takes precedence, so that a round is never followed by both offers. */
+  /** Offers the win streak reward only if the settlement does not open the wheel. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);
@@ -32,7 +32,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
     send(IWinRepeatedlyProto);
     if (!openWindow) return;
     const model = objectMgr.Single(IWinRepeatedlyModel);
-    model.adType = undefined; // that of an earlier offer would be refused
+    model.adType = undefined; // the server would reject the value of an earlier offer
     model.videoComplete = false;
     this.show({});
     objectMgr.Single(IPopUpBus).SetActive(WinRepeatedlyPopView, true);
@@ -51,7 +51,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   }
 }
 
-/** Offers the reward when the settlement window closes, unless the player has watched its video. */
+/** Offers the reward when the settlement closes, unless the player has watched the settlement's video. */
 export class WinRepeatedlyPopListener extends Component {
   private isWatch = false;
 

@@ -23,7 +23,7 @@ async function win(more: object = {}): Promise<void> {
   account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
 }
 
-test('a win streak leads to a red packet after the result, which can be given up or claimed', async () => {
+test('the red packet for a win streak can be forfeited or claimed', async () => {
   await win();
   await press('close');
   await until(streak);
@@ -51,7 +51,7 @@ test('a win streak leads to a red packet after the result, which can be given up
   await until(startButton);
 });
 
-test('if the offer is lost, the button requests it again and plays no video', async () => {
+test('the button requests a lost offer again instead of playing a video', async () => {
   await win();
   server.answer(proto.AckMatchRewardInfo, 'drop');
   await press('close');
@@ -74,7 +74,7 @@ test.each([
   ['watched', 1, 0],
   ['skipped', 0, 1],
 ] as const)(
-  'if the offer is closed while its video loads, the outcome of the video decides: %s',
+  'a %s video determines the claim even if the player closes the offer first',
   async (video, claims, cancels) => {
     await win();
     await press('close');
@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('there is no offer if the video of the settlement was watched, or if the wheel opens', async () => {
+test('the settlement video and the wheel replace the win streak offer', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

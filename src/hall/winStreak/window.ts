@@ -33,7 +33,7 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
   }
 }
 
-/** Opens the red packet. Without an offer the claim would be refused, so then no video is played. */
+/** Plays the video for the red packet. Requests the offer instead if the offer has not arrived yet. */
 export class WinRepeatedlyAdButton extends AdButtonView {
   override onAdButtonClick(): void {
     if (objectMgr.Single(IWinRepeatedlyModel).adType !== undefined) super.onAdButtonClick();
@@ -41,7 +41,7 @@ export class WinRepeatedlyAdButton extends AdButtonView {
   }
 }
 
-/** Claims the red packet after its video. A skipped video gives it up if the window is already closed. */
+/** Claims the red packet after the video. Skipping the video in a closed window forfeits the reward. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);
@@ -66,7 +66,7 @@ function giveUp(): void {
   send(IMRewardGiveUpProto);
 }
 
-/** Gives up the reward when the offer is closed. During a video, the outcome of the video decides instead. */
+/** Forfeits the reward when the player closes the offer, unless a video is still playing. */
 export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
     const { videoComplete } = objectMgr.Single(IWinRepeatedlyModel);

@@ -3,13 +3,13 @@ import { objectMgr, send } from '../../framework';
 import { IOwnUserBus, IUserView } from '../../table/seats/interfaces';
 import { IExtractPageBus, IExtractReq } from './interfaces';
 
-/** Seconds until the player's displayed data is updated. */
+/** Delay in seconds before the player's data is updated. */
 const UPDATE_DELAY = 1;
 
 /** Requests the withdrawal page, which opens when the server replies. */
 export class OpenExtractBtnComp extends Component {
   openBtn!: Button;
-  /** If this is 1, the page selects the first visible tier, otherwise the first one in the server's list. */
+  /** 1 selects the first visible tier. Other values select the first tier in the server's list. */
   extractBtnId = 0;
 
   start(): void {

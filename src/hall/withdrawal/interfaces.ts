@@ -45,7 +45,7 @@ export interface IExtractPage extends IModel {
   cash?: number;
   /** Value of the gold ingots. */
   gold?: number;
-  /** The notice, with "<br/>" as line break. An empty notice or title leaves the displayed one unchanged. */
+  /** Text of the notice, with "<br/>" as line break. An empty text leaves the displayed notice unchanged. */
   desc?: string;
   cashTitle: string;
   goldTitle: string;
@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` says whether the selected tier pays out gold. */
+  /** `active` is true if the selected tier pays out gold. */
   abstract setInfoActivity(active: boolean): void;
 }
 
@@ -84,25 +84,25 @@ export abstract class IExtractScrollTri {
 export interface IExtractItem extends IModel, IId {
   /** Index in the server's list, which also contains used-up tiers. */
   id: number;
-  /** Withdrawals left. */
+  /** Number of withdrawals left. */
   count: number;
   amount: number;
   title: string;
   /** The condition for the withdrawal. */
   head_desc: string;
-  /** Progress towards the condition, from 0 to 1. */
+  /** Progress towards the condition, as a fraction from 0 to 1. */
   progress: number;
-  /** 0 if the number of withdrawals is not limited. */
+  /** Maximum number of withdrawals, or 0 for no limit. */
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** Whether the player can withdraw it now. */
+  /** Whether the player can withdraw the amount now. */
   canPlayAni: boolean;
-  /** Text on its badge. */
+  /** Text on the tier's badge. */
   display_content?: PlatformText;
 }
 
-/** The tiers on offer. The id of the cash tiers is 1. */
+/** The available tiers. `id` is 1 for cash tiers. */
 export abstract class IExtractCollection extends ICollection<IExtractItem> implements IId {
   abstract id: number;
 }
@@ -136,11 +136,11 @@ export abstract class IExtractItemBus extends IProcesser1<IExtractItem, IExtract
 export abstract class IExtractItemTri {
   /** The selected tier. */
   readonly item?: IExtractItem;
-  /** Clears the selection if there is no tier with this id. */
+  /** Selects the tier with this id. Clears the selection if no such tier exists. */
   abstract Do(id?: number): void;
 }
 
-/** The condition of the selected tier. */
+/** Shows the condition of the selected tier. */
 export abstract class IExtractInfoView extends IViewModel {
   abstract set title(v: string);
   abstract set desc(v: string);
@@ -151,7 +151,7 @@ export abstract class IExtractInfoBus extends IProcesser<IExtractItem> {}
 
 // withdrawal
 
-/** Withdraws an amount. */
+/** Requests a withdrawal. */
 @protoType(proto.ReqRecordExtract.code)
 export class IRecordExtractReq extends IProto {
   extract_id!: string;
@@ -166,13 +166,13 @@ export class IRecordExtractRes extends IProto {
 /** The tiers of the pending withdrawal requests. The server replies in the order of the requests. */
 export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
-  /** Removes and returns the tier to which the current reply belongs. */
+  /** Removes and returns the tier that the current reply refers to. */
   abstract next(): IExtractItem | undefined;
-  /** Called after a reconnection, because the old requests will get no reply. */
+  /** Removes all tiers after a reconnection, because the server will not reply to the old requests. */
   abstract Clear(): void;
 }
 
-// log
+// withdrawal history
 
 export abstract class ExtractLogViewPop extends IPopUpView {}
 
@@ -189,9 +189,9 @@ export interface IExtractLogModel extends IModel {
   extractType: string;
   extractTime: string;
   amount: number;
-  /** 0: under review, 1: paid, 2: failed. */
+  /** State of the withdrawal. 0: under review, 1: paid, 2: failed. */
   status: number;
-  /** Reason for a failure. */
+  /** Reason why the withdrawal failed. */
   desc: string;
 }
 
@@ -230,7 +230,7 @@ export class IWithdrawResProto extends IProto {
 
 /** The server's data about another player's withdrawal. */
 export interface WithdrawalNews {
-  /** 1 if the banner is to be shown. */
+  /** 1 if the client should show the banner. */
   is_display?: PlatformNumber;
   cash?: PlatformText;
   head?: PlatformText;
@@ -238,11 +238,11 @@ export interface WithdrawalNews {
 }
 
 export abstract class IExtractBarrageCtrl {
-  /** Called when the hall has received the player's data. Requests a banner, but only the first time. */
+  /** Requests a banner when the hall receives the player's data for the first time. */
   abstract init(): void;
   abstract onGameStart(): void;
   abstract onGameEnd(): void;
-  /** Called when the player has withdrawn `money`. */
+  /** Shows a banner about the player's withdrawal. */
   abstract onSelfExtractSuc(money: number): void;
   abstract onGetExtractBarrageData(answer: { data?: WithdrawalNews | null }): void;
 }
@@ -269,9 +269,9 @@ export abstract class IWithdrawBarrageViewBus extends IProcesser1<
   IWithdrawBarrageView
 > {}
 
-/** Requests new lines for the marquees at random intervals. */
+/** Requests new marquee messages at random intervals. */
 export abstract class IWithdrawBarrageTri {
-  /** `timeRange` is the shortest and the longest interval in seconds. */
+  /** `timeRange` contains the minimum and the maximum interval in seconds. */
   abstract start(timeRange: readonly [number, number]): void;
   abstract stop(): void;
 }
@@ -318,14 +318,14 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
   abstract set money(v: string);
 }
 
-/** Shows each total at its player's seat. */
+/** Shows each player's total withdrawals at the player's seat. */
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
 
-// Spare: banners made from the lines of the marquees.
+// Unused: banners for withdrawals from marquee messages.
 
-/** Finds a large withdrawal among the lines of the marquees. */
+/** Finds the first large withdrawal in a list of marquee messages. */
 export abstract class IWithdrawBarrageConvert {
   abstract ToModel(list: readonly MarquessData[]): IWithdrawBarrageModel | undefined;
 }

@@ -4,7 +4,7 @@ import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } fr
 import { ILobby } from '../lobby/interfaces';
 import { type IExtractPage, IExtractPageBus, IExtractPageView, IExtractTargetReq } from './interfaces';
 
-/** Seconds for which the page shows its own notice before the server's. */
+/** Seconds until the server's notice replaces the default notice. */
 const NOTICE_DELAY = 0.6;
 
 @AutoBind(IExtractPageBus)
@@ -33,7 +33,7 @@ export class ExtractPageBus implements IExtractPageBus {
   }
 }
 
-/** This page shows only cash, so the setters for gold do nothing. */
+/** The withdrawal page. The setters for gold do nothing, because the page shows only cash. */
 export class ExtractPageView extends PropertyComponent implements IExtractPageView {
   @refChild('countLab', Label) countLab?: Label;
   @refChild('descRichText', Label) descLab?: Label;
@@ -42,11 +42,11 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
   @refChild('ExtractScrollViewNew') tiers?: SceneNode;
   @refChild('contentscroll') tiersContent?: SceneNode;
 
-  private ownNotice = '';
+  private defaultNotice = '';
 
   override onLoad(): void {
     super.onLoad();
-    this.ownNotice = this.descLab?.text ?? '';
+    this.defaultNotice = this.descLab?.text ?? '';
     objectMgr.AddToNewed(IExtractPageView, this);
   }
 
@@ -62,13 +62,13 @@ export class ExtractPageView extends PropertyComponent implements IExtractPageVi
     if (this.idLab) this.idLab.text = `ID: ${objectMgr.Single(INorvikHeader).user_id}`;
   }
 
-  /** Gives the list of tiers its full height, so that the page scrolls as a whole. */
+  /** Expands the list of tiers to its full height, so that the whole page scrolls instead of the list. */
   update(): void {
     if (this.tiers && this.tiersContent) this.tiers.height = this.tiersContent.height;
   }
 
   onDisable(): void {
-    this.desc = this.ownNotice;
+    this.desc = this.defaultNotice;
   }
 
   set cash(v: string) {

@@ -7,7 +7,7 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** The position in each banner request since the last call. */
+/** Returns the position in each banner request since the last call of this function. */
 function places(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;
@@ -17,7 +17,7 @@ function places(): string[] {
 beforeAll(() => enterHall());
 afterEach(() => vi.restoreAllMocks());
 
-test('the hall requests one banner, and each round requests one 5 to 20 s after its latest start', async () => {
+test('the hall and each round request one banner', async () => {
   expect(places()).toEqual(['1']);
   const banners = objectMgr.Single(IExtractBarrageCtrl);
   banners.init();
@@ -39,10 +39,10 @@ test('the hall requests one banner, and each round requests one 5 to 20 s after 
   expect(places()).toEqual([]);
 });
 
-test('lines for the marquees are requested at random intervals until the timer is stopped', async () => {
+test('marquee messages are requested at random intervals until the timer is stopped', async () => {
   const timer = objectMgr.Single(IWithdrawBarrageTri);
   timer.stop();
-  find('GameCanvas_used/View/Home/View').active = false; // the marquees send the same request
+  find('GameCanvas_used/View/Home/View').active = false; // the visible marquees would send the same request
   await pass(10);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   server.frames.length = 0;

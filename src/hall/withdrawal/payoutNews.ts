@@ -26,7 +26,7 @@ import {
   type WithdrawalNews,
 } from './interfaces';
 
-/** The player's position, which is sent with the request for a banner. */
+/** The player's current screen, as sent in a banner request. */
 enum Place {
   Hall = '1',
   Table = '2',
@@ -35,7 +35,7 @@ enum Place {
 /** Players up to this level get no banner in the hall. */
 const BEGINNER = 2;
 
-/** Decides when a banner about a withdrawal is shown. */
+/** Requests and shows banners about withdrawals. */
 @AutoBind(IExtractBarrageCtrl)
 export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
   private inited = false;
@@ -50,7 +50,7 @@ export class ExtractBarrageCtrl implements IExtractBarrageCtrl {
     this.ask(Place.Hall);
   }
 
-  /** Requests a banner 5 to 20 s into the round, if the player is still at the table. */
+  /** Requests a banner 5 to 20 seconds after the start of the round, if the player is still at the table. */
   onGameStart(): void {
     const seconds = 5 + Math.floor(Math.random() * 16);
     this.onGameEnd();
@@ -101,7 +101,7 @@ export class WithdrawBarrageViewBus implements IWithdrawBarrageViewBus {
   }
 }
 
-/** The banner. Setting the name starts its animation. */
+/** The banner about a withdrawal. Setting `name` starts the animation of the banner. */
 export class WithdrawBarrageView extends Component implements IWithdrawBarrageView {
   strTxt!: Label;
   moneyTxt!: Label;
@@ -127,12 +127,12 @@ export class WithdrawBarrageView extends Component implements IWithdrawBarrageVi
 
   set head(v: string) {
     const loader = objectMgr.Single(IResLoader);
-    loader.resetSprite(this.headIcon); // it still shows the avatar of the last banner
+    loader.resetSprite(this.headIcon); // removes the avatar of the previous banner
     if (v.startsWith('http')) loader.downLoadSprite(this.headIcon, v);
   }
 }
 
-/** Keeps requesting new lines for the marquees while its node is active. */
+/** Requests new marquee messages at random intervals while the node is active. */
 export class WithdrawBarrage extends Component {
   minuteMin = 1;
   minuteMax = 3;

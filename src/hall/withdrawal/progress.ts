@@ -29,7 +29,7 @@ import {
   IWithdrawProcessViewBus,
 } from './interfaces';
 
-/** Minimum balance in yuan for the progress to be shown. */
+/** The progress is hidden if the player's balance in yuan is lower than this. */
 const MIN_BALANCE = 30;
 
 @AutoBind(IWithdrawProcessBus)
@@ -61,7 +61,7 @@ export class WithdrawProcessViewBus implements IWithdrawProcessViewBus {
   }
 }
 
-/** Progress towards the next withdrawal, as a bar and as text. */
+/** Shows the progress towards the next withdrawal as a bar and as text. */
 export class WithdrawProcessView extends Component implements IWithdrawProcessView {
   laxtTxt!: Label;
   targetTxt!: Label;
@@ -94,7 +94,7 @@ export class WithdrawProcessView extends Component implements IWithdrawProcessVi
   }
 }
 
-/** Amounts are in hundredths of a yuan. */
+/** All amounts are in hundredths of a yuan. */
 interface Target {
   extract_cash?: {
     cash_balance?: PlatformNumber;

@@ -18,7 +18,7 @@ export class WithDrawTipViewBus implements IWithDrawTipViewBus {
   }
 }
 
-/** The total that the player at this seat has withdrawn so far. */
+/** Shows how much the player at this seat has withdrawn so far. */
 export class WithDrawTipView extends Component implements IWithDrawTipView {
   moneyTxt!: Label;
   showNode!: SceneNode;

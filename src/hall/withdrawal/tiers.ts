@@ -74,7 +74,7 @@ export class ExtractItemBus implements IExtractItemBus {
     view.setAniNodeActivity(canPlayAni);
   }
 
-  /** Text for the number of withdrawals left. */
+  /** Returns the label for the number of withdrawals left. */
   countText(count: number): string {
     if (count === 0) return '';
     return count > 1_000_000 ? '不限次数' : `剩余${count}次`;
@@ -182,7 +182,7 @@ export class ExtractInfoView extends Component implements IExtractInfoView {
 }
 
 interface Tier {
-  /** In hundredths of a yuan. */
+  /** Amount in hundredths of a yuan. */
   amount?: PlatformNumber;
   count?: PlatformNumber;
   limit_count?: PlatformNumber;
@@ -202,7 +202,7 @@ interface Dashboard {
 
 const CASH = 1;
 
-/** Opens the withdrawal page with the amounts that the player can choose from. */
+/** Opens the withdrawal page and lists the available tiers. */
 @autoJoin(IExtractRes)
 export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   Deal(_net: INet, { data: reply }: IExtractRes): void {

@@ -56,7 +56,7 @@ export class RequestedTiers implements IRequestedTiers {
   }
 }
 
-/** Handles the reply to a withdrawal, which has been paid or refused. */
+/** Handles the reply to a withdrawal request. The server has either paid or rejected the withdrawal. */
 @autoJoin(IRecordExtractRes)
 export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
   Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
@@ -72,7 +72,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
-  /** The withdrawal is only announced to others if its amount is known. */
+  /** Shows that the withdrawal has succeeded. Marquees and banners announce only a known amount. */
   private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);
@@ -122,9 +122,9 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 }
 
 export class ExtractToastAutoClose extends Component {
-  /** The scale from which it grows. */
+  /** Initial scale of the message. */
   from!: number;
-  /** Seconds until it has its full size, and until it disappears. */
+  /** Seconds until the message reaches its full size (`grow`) and disappears (`stay`). */
   times!: { grow: number; stay: number };
 
   show(): void {

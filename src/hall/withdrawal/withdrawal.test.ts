@@ -7,7 +7,7 @@ import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IToastBus } from '../../toolkit';
 import { OpenExtractBtnComp } from './entryButton';
-import { ExtractLogView } from './log';
+import { ExtractLogView } from './history';
 import { ExtractItemView } from './tiers';
 
 const bar = 'GameCanvas_used/View/UI/MoneyView/OpenExtraBtn/Button';
@@ -21,7 +21,7 @@ const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
 const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim';
 
 const tiers = () => find(`${content}/ExtractScrollViewNew/contentscroll`).getAllBelow(ExtractItemView);
-/** The displayed amounts, with the selected one in brackets. */
+/** Returns the displayed amounts, with the selected amount in brackets. */
 const amounts = () =>
   tiers().map(({ node, amountTxt }) =>
     shown(node.find('selected')!) ? `[${amountTxt.text}]` : amountTxt.text,
@@ -54,8 +54,8 @@ beforeEach(() => {
 test.each([
   ['upper bar', bar],
   ['home card', card],
-  ['ingots', 'GameCanvas_used/View/Home/View/GoldView/OpenExtraBtn/Button'],
-])('the page opens from the %s', async (_, button) => {
+  ['gold ingots', 'GameCanvas_used/View/Home/View/GoldView/OpenExtraBtn/Button'],
+])('the withdrawal page opens from the %s', async (_, button) => {
   tap(button);
   await pass(0.1);
   expect(notice()).toMatch(/^1\. 由于微信提现支付需要实名制/);
@@ -70,7 +70,7 @@ test.each([
   expect(shown(page)).toBe(false);
 });
 
-test('a double tap pays only once, and the log lists the withdrawals', async () => {
+test('a double tap withdraws the amount only once', async () => {
   await open();
   tap(withdraw);
   tap(withdraw);
@@ -86,7 +86,11 @@ test('a double tap pays only once, and the log lists the withdrawals', async () 
   expect(amounts()).toEqual(['[1]', '10', '100', '300', '888']);
   await pass(3);
   expect([shown(success), shown(banner)]).toEqual([false, false]);
+  await close();
+});
 
+test('the withdrawal history lists paid, pending and failed withdrawals', async () => {
+  await open();
   const time = new Date(2024, 4, 1, 12);
   server.accounts[0]!.withdrawals = [
     { amount: 150, time, status: 1, tip: '' },
@@ -116,7 +120,7 @@ test('a double tap pays only once, and the log lists the withdrawals', async () 
   await close();
 });
 
-test('the announced amount is that of the request, even after a lost reply', async () => {
+test('the banner shows the withdrawn amount even after a lost reply', async () => {
   const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
@@ -149,11 +153,11 @@ const offer = (count: number | string, limit_count: number | string = 1) => ({
 });
 
 test.each([
-  ['the first visible one is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
-  ['none is selected if the first one in the list is hidden', 0, [offer(0), offer(1)], ['0.3']],
-  ['none is visible', 1, [offer(0)], []],
-  ['numbers as strings', 1, [offer('0'), offer('0', '0')], ['[0.3]']],
-])('used-up tiers are hidden: %s', async (_, extractBtnId, extract_list, shows) => {
+  ['the first visible tier is selected', 1, [offer(0), offer(0), offer(0, 0), offer(2)], ['[0.3]', '0.3']],
+  ['no tier is selected if the first tier in the list is hidden', 0, [offer(0), offer(1)], ['0.3']],
+  ['no tier is visible', 1, [offer(0)], []],
+  ['strings are accepted as numbers', 1, [offer('0'), offer('0', '0')], ['[0.3]']],
+])('the page hides used-up tiers: %s', async (_, extractBtnId, extract_list, shows) => {
   Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
   await open();
@@ -165,7 +169,7 @@ test.each([
   await close();
 });
 
-test('numbers are accepted as strings, and null as an empty string or list', async () => {
+test('withdrawal replies may contain strings as numbers and null as empty values', async () => {
   const odd = { ...offer(1), display_content: 3, desc: null };
   for (const [extract_id, extract_type, ...texts] of [
     [5, 7, '5', '7'],
@@ -205,26 +209,29 @@ test('numbers are accepted as strings, and null as an empty string or list', asy
   await close();
 });
 
-test.each(['', '{', '{"code":1,"message":"稍后再试"}'])('a reply "%s" changes nothing', async json => {
-  const errors = vi.spyOn(console, 'error').mockReturnValue();
-  const warnings = vi.spyOn(console, 'warn').mockReturnValue();
-  await open();
-  const before = amounts();
-  const replies = [
-    proto.AckRecordExtract,
-    proto.AckExtractTarget,
-    proto.AckExtractRecords,
-    proto.AckExtractDashboard,
-    proto.AckExtractNotice,
-  ];
-  for (const reply of replies) server.push(reply, { jsonResp: json });
-  await pass(0.7);
-  expect(amounts()).toEqual(before);
-  expect(text(`${content}/header/countLab`)).toBe('100.5元');
-  expect(toasts.mock.calls).toEqual(json.includes('稍后') ? [['稍后再试']] : []);
-  expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
-  errors.mockRestore();
-  warnings.mockRestore();
-  tap(`${log}/CloseBtn`);
-  await close();
-});
+test.each(['', '{', '{"code":1,"message":"稍后再试"}'])(
+  'the invalid reply "%s" does not change the withdrawal page',
+  async json => {
+    const errors = vi.spyOn(console, 'error').mockReturnValue();
+    const warnings = vi.spyOn(console, 'warn').mockReturnValue();
+    await open();
+    const before = amounts();
+    const replies = [
+      proto.AckRecordExtract,
+      proto.AckExtractTarget,
+      proto.AckExtractRecords,
+      proto.AckExtractDashboard,
+      proto.AckExtractNotice,
+    ];
+    for (const reply of replies) server.push(reply, { jsonResp: json });
+    await pass(0.7);
+    expect(amounts()).toEqual(before);
+    expect(text(`${content}/header/countLab`)).toBe('100.5元');
+    expect(toasts.mock.calls).toEqual(json.includes('稍后') ? [['稍后再试']] : []);
+    expect(errors.mock.calls.map(([text]) => text)).toContain('提现目标返回问题');
+    errors.mockRestore();
+    warnings.mockRestore();
+    tap(`${log}/CloseBtn`);
+    await close();
+  },
+);

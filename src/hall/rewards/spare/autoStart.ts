@@ -1,4 +1,4 @@
-// Spare: starts the next round automatically once the windows of the last one are closed.
+// Unused: starts the next round automatically after the player has closed all windows of the previous round.
 
 import { clock, log, type Timer } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
@@ -8,14 +8,14 @@ import { TurnTablePop } from '../../wheel/interfaces';
 import { GainPopView } from '../interfaces';
 import { IAutoStartGame } from './interfaces';
 
-/** Seconds to wait after a window has closed, because another one may follow. */
+/** Seconds to wait after a window has closed, because another window may follow. */
 const WAIT = 2;
 
 @AutoBind(IAutoStartGame)
 export class AutoStartGame implements IAutoStartGame {
   private isInit = false;
   private popUpList: (IPopUpView | null)[] = [];
-  /** How many of them are open. */
+  /** Number of open pop-ups in `popUpList`. */
   private popUpNumber = 0;
   private timeId?: Timer;
 

@@ -1,4 +1,4 @@
-// Spare: an alternative to closeByVideo.ts that hides the close button instead.
+// Unused: an alternative to closeByVideo.ts that hides the close button until the video has been watched.
 
 import type { PopupType } from '../../../toolkit';
 import { closeButtonOf } from '../closeByVideo';

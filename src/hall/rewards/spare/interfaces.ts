@@ -1,4 +1,4 @@
-// Spare: contracts for a model of the red packet, the automatic start of rounds, and lists of rewards.
+// Unused: contracts for the red packet for new players, the automatic start of rounds, and lists of rewards.
 
 import type { Point } from '../../../engine';
 import {
@@ -20,8 +20,9 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
   IGuideRedPacketView
 > {}
 
-/** After `addEvent`, starts the next round whenever the windows of the last one are closed. */
+/** Starts the next round automatically after the player has closed all windows of the previous round. */
 export abstract class IAutoStartGame {
+  /** Turns the automatic start on. */
   abstract addEvent(): void;
 }
 
@@ -57,7 +58,7 @@ export abstract class IItemsView extends ICollectionView<IItemView> implements I
   abstract readonly id: number;
 }
 
-/** Shows a list in the view with the same id. */
+/** Shows a list of rewards in the view with the same id. */
 export abstract class IItemsBus extends IProcesser<IItemsModel> {}
 
 export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

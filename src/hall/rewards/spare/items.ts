@@ -1,4 +1,4 @@
-// Spare: a list of rewards with images and names.
+// Unused: a list of rewards with images and names.
 
 import { type Class, Component, type Label, type Point, type Sprite } from '../../../engine';
 import {
@@ -36,7 +36,7 @@ export class ItemBus implements IItemViewBus {
   Process({ id, count }: IItem, view: IItemView): void {
     const isCash = id === RewardType.RedEnvelope;
     if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
-    view.count = `x${isCash ? count / 2 : count}`; // the image shows two yuan
+    view.count = `x${isCash ? count / 2 : count}`; // one image stands for two yuan
     view.itemName = names[id] ?? '';
     view.picName = pictures[id] ?? '';
   }
@@ -49,7 +49,7 @@ export class ItemsBus implements IItemsBus {
   }
 }
 
-/** Drops rewards for which the view has no place. */
+/** Ignores rewards that do not fit into the view. */
 @AutoBind(IItemsViewBus)
 export class ItemsViewBus implements IItemsViewBus {
   Process({ array }: IItemsModel, view: IItemsView): void {
@@ -93,7 +93,7 @@ export class ItemView extends AItemView {
   }
 }
 
-/** Shows one reward in several views: passes every property on to the item views below it. */
+/** Shows one reward in several views. Forwards every property to all item views in the subtree. */
 export class ItemViewGroup extends AItemView {
   private members?: AItemView[];
 

@@ -1,4 +1,4 @@
-// Spare: a model for the red packet, whose view does not need one.
+// Unused: a model for the red packet for new players. The view works without a model.
 
 import { AutoBind } from '../../../framework';
 import { IGuideRedPacketModel, IGuideRedPacketProcesser } from './interfaces';

@@ -1,4 +1,4 @@
-// Spare: handlers for offers that do not open a window yet.
+// Unused: handlers for offers that do not open a window yet.
 
 import { log } from '../../../engine';
 import type { IFinishDialogBus } from '../interfaces';

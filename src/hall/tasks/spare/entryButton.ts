@@ -1,4 +1,4 @@
-// Spare: an entry button with the number of rewards to claim, and a button that sends a claim.
+// Unused: an entry button that shows the number of rewards, and a button that claims a reward.
 
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';

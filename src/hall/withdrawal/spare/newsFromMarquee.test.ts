@@ -4,9 +4,9 @@ import { WithdrawBarrageConvert } from './newsFromMarquee';
 test.each([
   [['甲成功提现50元', '乙成功提现200元'], '乙', 200],
   [['甲成功提现100元', '乙成功提现很多元', '丙'], undefined, undefined],
-])('the first large withdrawal in %j', (lines, name, money) => {
+])('only a withdrawal above 100 yuan is found in %j', (messages, name, money) => {
   const convert = new WithdrawBarrageConvert();
-  const found = convert.ToModel(lines.map(desc => ({ desc, head: '' })));
+  const found = convert.ToModel(messages.map(desc => ({ desc, head: '' })));
   expect([found?.name, found?.money]).toEqual([name, money]);
   expect(convert.removeHead('3分钟前,甲')).toBe('甲');
 });

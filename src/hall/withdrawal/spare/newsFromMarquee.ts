@@ -1,10 +1,10 @@
-// Spare: banners made from the lines of the marquees.
+// Unused: creates banners for large withdrawals from marquee messages.
 
 import { AutoBind } from '../../../framework';
 import type { MarquessData } from '../../marquees/interfaces';
 import { IWithdrawBarrageConvert, type IWithdrawBarrageModel } from '../interfaces';
 
-/** Amount in yuan that a withdrawal must exceed to get a banner. */
+/** Only withdrawals above this amount in yuan get a banner. */
 const LARGE = 100;
 
 @AutoBind(IWithdrawBarrageConvert)
@@ -17,19 +17,19 @@ export class WithdrawBarrageConvert implements IWithdrawBarrageConvert {
     return undefined;
   }
 
-  /** Parses a line such as "清风成功提现200元". */
+  /** Parses a message such as "清风成功提现200元". */
   getBarrage(text: string, headUrl: string): IWithdrawBarrageModel | undefined {
     const [name = '', rest = ''] = text.split('成功');
     const money = Number(this.getContent(rest, '提现', '元'));
     return money > LARGE ? { money, name, headUrl, city: '', desc: '' } : undefined;
   }
 
-  /** Returns the text between the first occurrences of the two marks. */
+  /** Returns the text between the first `startMark` and the first `endMark`. */
   getContent(text: string, startMark: string, endMark: string): string {
     return text.slice(text.indexOf(startMark) + startMark.length, text.indexOf(endMark));
   }
 
-  /** Removes the time from a line such as "3分钟前,清风成功提现200元". */
+  /** Removes the time from a message such as "3分钟前,清风成功提现200元". */
   removeHead(text: string): string {
     const mark = '分钟前,';
     const at = text.indexOf(mark);

@@ -21,7 +21,7 @@ import {
   type IExtractLogView,
 } from './interfaces';
 
-/** Requests the player's withdrawals. The reply opens the window that lists them. */
+/** Requests the withdrawal history. The reply opens the window with the history. */
 export class ExtrectLogBtnComp extends Component {
   showLogHandler(): void {
     send(IExtractLogReqProto);
@@ -73,7 +73,7 @@ export class ExtractLogListView extends ListView<IExtractLogView> implements IEx
   }
 }
 
-/** A row with one withdrawal. */
+/** A row of the withdrawal history. */
 export class ExtractLogView extends Component implements IExtractLogView {
   dateTxt!: Label;
   extractAmountTxt!: Label;
@@ -111,7 +111,7 @@ export class ExtractLogView extends Component implements IExtractLogView {
 interface Withdrawal {
   extract_type?: PlatformText;
   extract_time?: PlatformText;
-  /** In hundredths of a yuan. */
+  /** Amount in hundredths of a yuan. */
   amount?: PlatformNumber;
   status?: PlatformNumber;
   tip?: PlatformText;

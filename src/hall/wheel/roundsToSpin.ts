@@ -2,7 +2,7 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { ITurnTableBtnStateBus, ITurnTableModel, ITurnTableUIView } from './interfaces';
 
-/** Counts down the rounds until the next draw. Counts from the server always replace the local ones. */
+/** Counts down the rounds until the next spin. The server's counts always replace the local counts. */
 @AutoBind(ITurnTableModel)
 export class TurnTableModel extends ITurnTableModel {
   needNum = 0;

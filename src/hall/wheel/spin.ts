@@ -24,22 +24,22 @@ import {
   ITurntableExtractView,
   TurnTablePop,
 } from './interfaces';
-import { missingRounds } from './roundsToDraw';
+import { missingRounds } from './roundsToSpin';
 import { TurnTableUIView } from './window';
 
-/** Starts a draw. The player must have played enough rounds, and then watches a video. */
+/** Plays a video before the wheel spins, if the player has played enough rounds. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
     if (!model.enableChouJiang()) objectMgr.Single(IToastBus).Show(missingRounds(model));
     else if (model.winId) super.onAdButtonClick();
-    else send(ITurnTableProto); // the prizes have not arrived yet
+    else send(ITurnTableProto); // the server has not sent the prizes yet
   }
 }
 
-/** After the video, turns the wheel to the prize that the server has chosen, and claims it. */
+/** Spins the wheel to the prize chosen by the server, and then claims the prize. */
 export class TurnTableFinish extends AAdFinish {
-  /** Called whenever the wheel opens. */
+  /** Resets the button and the number of available spins whenever the wheel opens. */
   onEnable(): void {
     setClickable(this.node, true);
     this.node.closest(TurnTableUIView)?.updTimeDes();
@@ -69,11 +69,11 @@ export class TurnTableFinish extends AAdFinish {
     const { ad_type = '' } = objectMgr.Single(ITurnTableModel);
     log(`动画结束后 winid:${winId}, type:${ad_type}`);
     objectMgr.Single(ISoundBus).Play({ url: 'audios/core/luckyWhell' });
-    // The claim waits for the connection, which may have been lost while the wheel was turning.
+    // The claim waits for the connection, which may have been lost during the spin.
     objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
   }
 
-  /** Unlike other claims, this one is sent without the data of the watched advertisement. */
+  /** Sends the claim without advertisement data, unlike all other claims. */
   private claim(auxiliary_sub_id: string, ad_type: string): void {
     const ad = objectMgr.Single(IRewardAd);
     const { isUseAd } = ad;
@@ -86,8 +86,9 @@ export class TurnTableFinish extends AAdFinish {
   }
 }
 
-/** Delays after the reply in seconds: for showing the prize, and for closing the wheel. */
+/** Seconds between the reply and the prize. */
 const PRIZE_DELAY = 1.5;
+/** Seconds between the reply and the closing of the wheel. */
 const CLOSE_DELAY = 2;
 
 export class TurnTableAward extends AwardBase {
