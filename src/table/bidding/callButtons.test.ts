@@ -16,7 +16,7 @@ const user = objectMgr.Single(IUserOperationBus);
 
 beforeEach(openTable);
 
-test('a call must raise the bid', async () => {
+test('a bid must be higher than the previous one', async () => {
   const buttons = ['', '-001', '-002'].map(
     end => `${panels}/UserOperation/MasterOperations/View/MasterOperation${end}/Button`,
   );
@@ -45,7 +45,7 @@ test('a call must raise the bid', async () => {
   expect(Send).toHaveBeenLastCalledWith(ICallScoreReq, { score: 0 });
 });
 
-test('the call buttons appear with the last card of the deal', async () => {
+test('the bid buttons appear with the last card of the deal', async () => {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('22AKKQJT998766543') });
   objectMgr.Single(IUserOperationBus).MasterState(0);

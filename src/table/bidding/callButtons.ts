@@ -60,7 +60,7 @@ export class MasterOperationViewBus implements IMasterOperationViewBus {
 }
 
 export class MasterOperationBtn extends Component {
-  /** Index of the button's score in `IScores`. */
+  /** Index of the button's bid in `IScores`. */
   id = 0;
 
   start(): void {
@@ -113,7 +113,7 @@ export class ScoreView extends Component implements IScoreView {
   }
 }
 
-/** The labels of the call buttons. */
+/** The labels of the bid buttons. */
 export class ScoresView extends FromChildCollectionView<ScoreView> implements IScoresView {
   start(): void {
     objectMgr.Single(IScoresViewBus).Process(objectMgr.Single(IScores), this);

@@ -8,7 +8,7 @@ import { IScore, IScoreBus } from './interfaces';
 
 beforeEach(openHall);
 
-test('the score of a round never drops', () => {
+test('a lower bid does not replace the highest bid', () => {
   const score = (value: number) => {
     objectMgr.Single(IScoreBus).Process({ value });
     return text(`${table}/LastCards/View/Score/scoreTxt`);

@@ -19,7 +19,7 @@ import {
 import { ScoreView, ScoreViewBus } from './callButtons';
 import { ILastScoreViewBus, IMasterOperationViewBus, IScore, IScoreBus, IScoreView } from './interfaces';
 
-/** After a refused bid, the player can call again. */
+/** Lets the player bid again if the server has rejected a bid. */
 @autoJoin(ICallScoreRes)
 export class CallScoreErrorDealer implements IProtoDealer<ICallScoreRes> {
   Deal(_net: INet, { errcode }: ICallScoreRes): void {
@@ -40,7 +40,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** The value of a bid is also the state of its tip. */
+  /** Selects the tip that shows the bid. The state of this tip has the same number as the bid. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }
@@ -68,5 +68,5 @@ export class LastScoreViewBus extends ScoreViewBus implements ILastScoreViewBus 
   }
 }
 
-/** Makes the `ScoreView` on the same node show the score of the round. */
+/** Makes the `ScoreView` on the same node show the highest bid of the round. */
 export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}

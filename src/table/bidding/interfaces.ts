@@ -3,14 +3,14 @@ import { IActivableView, type IAnimView, type IOperationView } from '../../toolk
 import type { IReInGameModel } from '../round/interfaces';
 import { IToken, type ITokenView } from '../seats/interfaces';
 
-// scores
+// bids
 
 /** A bid. The singleton is the highest bid of the round so far. */
 export abstract class IScore extends IModel {
   abstract value: number;
 }
 
-/** The scores to choose from, in the order of the buttons. */
+/** The possible bids, in the order of the buttons. */
 export abstract class IScores extends ICollection<IScore> {}
 
 export abstract class IScoreView extends IViewModel {
@@ -19,38 +19,38 @@ export abstract class IScoreView extends IViewModel {
 
 export abstract class IScoresView extends ICollectionView<IScoreView> {}
 
-/** Raises the score of the round, which never drops, and updates the call buttons. */
+/** `Process` stores a bid if it is the highest of the round, and updates the bid buttons. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
-/** Writes a score on a call button. */
+/** Writes the label of a bid button. */
 export abstract class IScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
-/** Writes the score of the round beside the bottom cards. */
+/** Writes the highest bid of the round beside the bottom cards. */
 export abstract class ILastScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
 export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {}
 
-// call buttons
+// bid buttons
 
 export interface IMasterOperationModel extends IModel {
   /** The highest bid so far. */
   score: IScore;
 }
 
-/** The call buttons, in the order of their scores. */
+/** The bid buttons, in the same order as the bids in `IScores`. */
 export abstract class IMasterOperationView extends ICollectionView<IOperationView> {}
 
 export abstract class IMasterOperationTri {
-  /** Calls the score with this index in `IScores`. */
+  /** Makes the bid with this index in `IScores`. */
   abstract Do(id: number): void;
 }
 
-/** Disables the calls that would not raise the bid. */
+/** Disables the buttons for bids that are too low. */
 export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperationModel> {}
 
 // landlord
 
-/** The seat of the landlord. It keeps its value after the round, until the next landlord is confirmed. */
+/** The landlord's seat. After a round, the value stays until the next landlord is known. */
 export abstract class IMasterModel extends IToken {}
 
 export interface IMasterBusModel extends IModel, IReInGameModel {
@@ -58,18 +58,18 @@ export interface IMasterBusModel extends IModel, IReInGameModel {
   isReInGame?: boolean;
 }
 
-/** Tells every observer who the landlord is. Observers are registered under this contract too. */
+/** Tells every observer who the landlord is. The observers implement this contract, too. */
 export abstract class IMasterBus extends IProcesser<IMasterBusModel> {}
 
-/** A mark of the landlord, such as the image on the panel or the badge on the cards. */
+/** A mark of the landlord, such as the image at the landlord's seat or the badge on the landlord's cards. */
 export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }
 
-/** Shows a mark if it belongs to the given seat, and hides it otherwise. */
+/** Shows the landlord marks of the given seat, and hides the marks of the other seats. */
 export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
-/** The figure that flies to the landlord. */
+/** The landlord figure that flies to the landlord's seat. */
 export abstract class IMasterAnimView extends IViewModel {
   abstract set target(token: number);
   abstract get anim(): IAnimView | undefined;

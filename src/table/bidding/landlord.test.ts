@@ -11,7 +11,7 @@ new MasterBunder().Bind();
 
 beforeEach(openTable);
 
-test('the landlord is revealed step by step, but shown at once on re-entry', async () => {
+test('the landlord is shown with an animation, except to a player who rejoins the round', async () => {
   const bottom = objectMgr.Single(ILastCardAnimBus);
   const [play, end] = [vi.spyOn(bottom, 'Play'), vi.spyOn(bottom, 'PlayEnd')];
   const marks = () => objectMgr.GetNewedObjects(IMasterView).flatMap(view => (view.active ? [view.id] : []));

@@ -28,7 +28,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
-/** Does not start the landlord's turn, which has a notice of its own. */
+/** Shows who the landlord is. The landlord's first turn starts later, with a separate message. */
 @autoJoin(IConfirmKingProto)
 export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   Deal(_net: INet, notice: IConfirmKingProto): void {
@@ -51,8 +51,8 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   }
 
   /**
-   * Bottom cards that are already face up stay as they are, unless they belong to an earlier round. The notice
-   * may omit them if the player knows them.
+   * Replaces the bottom cards, unless the player already sees these cards face up. The server may omit the
+   * bottom cards from the message if the player knows them.
    */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     if (!lastCards.cards.length) return;
@@ -75,7 +75,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** Called in this order when the landlord is known. On re-entry the final state is shown at once. */
+/** Called in this order when the landlord is known. If the player rejoins a round, nothing is animated. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

@@ -19,7 +19,7 @@ export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
 
 /** A landlord figure that appears in the middle of the table and flies to the landlord's seat. */
 export class MasterAnimView extends Component implements IMasterAnimView {
-  /** One node at each seat. */
+  /** The nodes that the figure can fly to, one at each seat. */
   targets: SceneNode[] = [];
   moveto!: MoveToTargetAnimView;
 
@@ -38,7 +38,7 @@ export class MasterAnimView extends Component implements IMasterAnimView {
   }
 }
 
-/** Time until the figure has reached its seat, in seconds. */
+/** Time until the figure has reached the landlord's seat, in seconds. */
 const ARRIVAL_TIME = 1.5;
 
 export function ShowMark({ token, isReInGame }: IMasterBusModel): void {
@@ -54,7 +54,7 @@ export class MasterViewBus implements IMasterViewBus {
   }
 }
 
-/** Marks a seat or a card as the landlord's. */
+/** A landlord mark at a seat or on a card. */
 export class MasterView extends TokenableView implements IMasterView {
   get active(): boolean {
     return this.node.get(ActivableView)?.active ?? false;
@@ -66,7 +66,7 @@ export class MasterView extends TokenableView implements IMasterView {
   }
 }
 
-/** Shows the landlord's badge on the last card of a list, and moves it when the list changes. */
+/** Shows the landlord's badge on the last card of a list, and moves the badge when the list changes. */
 export class CardsMasterView extends MasterView {
   cards!: CardsView;
   private marked = false;

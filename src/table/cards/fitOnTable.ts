@@ -71,7 +71,7 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Keeps cards of equal value in one row. Lower rows are longer, because they cover part of the upper rows. */
+  /** Keeps cards of equal value in one row. Lower rows are longer, because they lie on top of upper rows. */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = Array.from({ length: count }, () => []);
     let groupStart = 0;

@@ -11,29 +11,29 @@ import { IActivableView, type IAnimView } from '../../toolkit';
 import type { IToken, ITokenView } from '../seats/interfaces';
 import type { ICountDownModel } from '../turns/interfaces';
 
-/** The dialog with the phrases to choose from. */
+/** The dialog that lists the phrases the player can say. */
 export abstract class IChatsActiveView extends IActivableView {}
 
 export abstract class IChatsViewTri {
-  /** Toggles the dialog. It opens only during a round. */
+  /** Opens or closes the dialog. The dialog opens only during a round. */
   abstract Run(): void;
   abstract Close(): void;
 }
 
-/** Makes the other seats chat while somebody is thinking. */
+/** Makes the other players chat while somebody is thinking. */
 export abstract class ISimpleAIChatBus implements IClearable {
   abstract Chat(countdown: ICountDownModel): void;
   abstract Clear(): void;
 }
 
-// Spare: phrases that the player can say, and the speech bubbles of the seats.
+// Unused: phrases that the player can say, and the speech bubbles of the seats.
 
 export interface IChatModel extends IModel, IToken {
   id: number;
   message: string;
 }
 
-/** The phrases to choose from. */
+/** The phrases that the player can say. */
 export abstract class IChatsModel extends ICollection<IChatModel> {}
 
 /** The speech bubble of a seat, or a phrase in the dialog. */

@@ -1,7 +1,7 @@
 import { AutoBind } from '../../framework';
 import { ISimpleAIChatBus } from './interfaces';
 
-/** The other seats say nothing. `spare/smallTalk.ts` has an implementation that talks. */
+/** Keeps the other players silent. `spare/smallTalk.ts` has an implementation that makes the players talk. */
 @AutoBind(ISimpleAIChatBus)
 export class NoneAIChatBus implements ISimpleAIChatBus {
   Chat(): void {}

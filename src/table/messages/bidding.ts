@@ -13,7 +13,7 @@ export const CallScoreSerializabler = encodes(ICallScoreReq, proto.ReqCallScore,
   log('CallScoreSerializabler', request);
 });
 
-/** Sent only if the server refuses a bid. */
+/** The reply to a bid that the server rejects. An accepted bid gets no reply. */
 @protoRef(ICallScoreReq)
 export class ICallScoreRes extends IProto {
   errcode!: number;
@@ -23,7 +23,7 @@ export const CallScoreErrorDeserializabler = decodes(ICallScoreRes, proto.AckCal
   errcode: result,
 }));
 
-/** A seat has made a bid, and the next one is to act. */
+/** A seat has made a bid, and it is the next seat's turn. */
 @protoType(proto.NotCallScore.code)
 export class ICallScoreNotify extends IProto {
   countdown!: ICountDownModel;

@@ -20,7 +20,7 @@ test('each card is encoded as one number', () => {
   ]);
 });
 
-test('bottom cards are undefined while they are secret', () => {
+test('secret bottom cards are undefined', () => {
   const convert = objectMgr.Single(ILastCardConvert);
   expect(convert.getLastCard()).toEqual({ id: 3, cards: undefined });
   expect(convert.getLastCard(new proto.FinalCards())).toEqual({ id: 3, cards: [] });

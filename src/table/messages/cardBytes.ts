@@ -4,12 +4,13 @@ import type { ICardModel, MaybeCards } from '../cards/interfaces';
 import { type ICardCountModel, IConfig } from '../seats/interfaces';
 import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
-// The server's suit of both jokers, and its point of the small one.
+/** The server's suit for both jokers. */
 const JOKER = 5;
+/** The server's point for the small joker. */
 const P_JB = 14;
-
-// The same in card models.
+/** The `num` of both jokers in a card model. */
 const JOKER_NUM = 13;
+/** The `color` of the small joker in a card model. */
 const SMALL_JOKER = 4;
 
 @AutoBind(ICardConvert)

@@ -13,7 +13,7 @@ import {
   ILastCardConvert,
 } from './interfaces';
 
-/** All seats are taken. */
+/** All seats are taken, and the round begins. */
 @protoType(proto.NotStartGame.code)
 export class IStartGameNotify extends IProto {
   score!: IScore;

@@ -26,7 +26,7 @@ export const EnterRoomDeserializabler = decodes(IEnterRoomRes, proto.AckEnterRoo
   return { result: answer.result, info: { id: ToStr(answer.tableId), mapId: answer.tableMapId } };
 });
 
-/** The server has assigned a table, or moved the player to another one. */
+/** The server has assigned a table, or moved the player to another table. */
 @protoType(proto.NotEnterTable.code)
 export class IEnterTableNotify extends IProto {
   info!: ITableInfo;

@@ -9,15 +9,18 @@ import type { ICountDownModel } from '../turns/interfaces';
 
 // conversion between the server's data and the table's models
 
-/** Converts between the server's seats and the places that the player sees, where 0 is the own seat. */
+/** Converts the server's seat numbers to the client's places, where 0 is the player's seat. */
 export abstract class ITokenConvert {
-  /** The server's number for the own seat. */
+  /** The server's number for the player's seat. */
   abstract seat: number;
   abstract toLocal(seat: number): number;
   abstract toRemote(token: number): number;
 }
 
-/** Encodes a card as suit * 16 + point. Suits: 1 spades to 4 diamonds, 5 jokers. Points: 1 ace to 13 king. */
+/**
+ * Converts between card models and the server's card codes. A code is suit * 16 + point, where the suit is
+ * 1 (spades) to 4 (diamonds) or 5 (jokers) and the point is 1 (ace) to 13 (king), or 14 and 15 for jokers.
+ */
 export abstract class ICardConvert {
   abstract ToLocal(remote: number): ICardModel;
   abstract ToRemote(local: ICardModel): number;
@@ -31,14 +34,15 @@ export abstract class ICardCountConvert {
 }
 
 export abstract class ILastCardConvert {
-  /** The result has no `cards` while they are secret. */
+  /** The result has no `cards` while the server keeps the bottom cards secret. */
   abstract getLastCard(finalCards?: proto.FinalCards): MaybeCards;
 }
 
-/** The fields in which notices name the seat to act and its time in seconds. */
+/** The fields of a server message that describe the next turn. */
 export interface ServerTurn {
-  /** -1 for nobody. */
+  /** The seat whose turn it is, or -1 for nobody. */
   nextSeat: number;
+  /** Time limit of the turn, in seconds. */
   countdown: number;
 }
 
@@ -52,57 +56,57 @@ export abstract class IMoneyTipsConvert {
 
 export abstract class IFinishConvert {
   abstract toModel(proto: IFinishNotify): IFinishModel;
-  /** Whether the settlement window can only be closed by watching its video. */
+  /** Whether the player must watch a video to close the settlement window. */
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 
 // requests
 
-/** Requests a table, or returns to the player's current one. */
+/** Requests a table, or returns to the player's current table. */
 @protoType(proto.ReqEnterRoom.code)
 export class IEnterRoomReq extends IProto {}
 
-/** A play. A pass has no cards and the type `None`. */
+/** Plays cards or passes. A pass has no cards and the type `None`. */
 @protoType(proto.ReqDiscard.code)
 export class IDiscardReq extends IProto {
   cardType!: RuleType;
   cards!: ICardModel[];
 }
 
-/** Asks the server for a lead to suggest. */
+/** Asks the server to suggest a play to a player who leads. */
 @protoType(proto.ReqRecommendDiscard.code)
 export class IReqFirstDisCardTip extends IProto {}
 
-/** Asks the server to end trust. */
+/** Asks the server to stop playing for the player. */
 @protoType(proto.ReqTrust.code)
 export class ITrustReq extends IProto {}
 
 @protoType(proto.ReqCallScore.code)
 export class ICallScoreReq extends IProto {
-  /** 0 for no bid, 1 or 2. */
+  /** The bid: 1 or 2, or 0 for no bid. */
   score!: number;
 }
 
-// notices
+// messages from the server
 
 /** A message that contains the number of cards at each seat. */
 export interface ICardCountRes extends IProto {
   cardCounts: ICardCountModel[];
 }
 
-/** A seat has played or passed, and the next one is to act. */
+/** A seat has played or passed, and it is the next seat's turn. */
 @protoType(proto.NotDiscard.code)
 export class IDiscardNotify extends IProto implements ICardCountRes {
   cardCounts!: ICardCountModel[];
   countdown!: ICountDownModel;
   outcard!: ICards;
   cardsType!: ICardsTypeModel;
-  /** The seat before the next one in turn, or the seat that made the last play of the round. */
+  /** The seat that has just acted. In the first turn of a round, the seat before the landlord. */
   previousToken!: number;
   recorder?: IRecorder;
 }
 
-/** Data from the platform that accompany a settlement. Amounts are in yuan. */
+/** Additional data about a settlement from the platform. Amounts are in yuan. */
 export interface SettlementData {
   cash?: number;
   video_cash?: number;
@@ -118,7 +122,7 @@ export interface SettlementData {
 /** A round has ended. */
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
-  /** The seat that finished first. */
+  /** The first seat that has played all its cards. */
   win!: IToken;
   bills!: readonly proto.UserBill[];
   moneyTips!: IMondyTipModel[];

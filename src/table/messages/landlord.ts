@@ -5,7 +5,7 @@ import { type ICards, type IRecorder, IRecorderConvert } from '../cards/interfac
 import { type ICardCountModel, IConfig, type IToken } from '../seats/interfaces';
 import { ICardConvert, ICardCountConvert, type ICardCountRes, ITokenConvert } from './interfaces';
 
-/** The bidding is over. */
+/** The bidding is over, and the landlord is known. */
 @protoType(proto.NotConfirmKing.code)
 export class IConfirmKingProto extends IProto implements ICardCountRes {
   cardCounts!: ICardCountModel[];

@@ -5,7 +5,7 @@ import '../../registration';
 
 objectMgr.Single(ITokenConvert).seat = 1;
 
-test('server seats are converted relative to the own seat', () => {
+test("server seats are converted relative to the player's seat", () => {
   const counts = objectMgr.Single(ICardCountConvert).toModel([17, 16, 20]);
   expect(counts).toEqual([
     { id: 2, count: 17 },

@@ -16,7 +16,7 @@ export class TokenConvert implements ITokenConvert {
     return token < 0 ? token + objectMgr.Single(IConfig).maxPlayer : token;
   }
 
-  /** Does the same as `toLocal`, because its only caller passes a server seat. */
+  /** Does the same as `toLocal`, because the only caller passes the number of a server seat. */
   toRemote(token: number): number {
     return this.toLocal(token);
   }

@@ -48,16 +48,16 @@ export interface Snapshot {
   tableId: string;
   roundId: string;
   score: IScore;
-  /** The seat whose turn it is. The state is a `GameState`. */
+  /** `id` is the seat whose turn it is, and `state` is a `GameState`. */
   gameState: IOperationModel;
   countDown: ICountDownModel;
   players: IPlayerModel[];
-  /** The own hand. */
+  /** The player's hand. */
   cards: ICards;
   cardCounts: ICardCountModel[];
   outCards: ICards[];
   golds: IMondyTipModel[];
-  /** The states are `WhoPlays`. */
+  /** Who plays for each seat. Every `state` is a `WhoPlays`. */
   systemStates: IOperationModel[];
   recorder?: IRecorder;
   recorderCount?: IRecorderButton;
@@ -69,9 +69,9 @@ export interface Snapshot {
 
 @protoRef(IEnterTableReq)
 export class IEnterTableRes extends IProto {
-  /** If not 0, the player has no seat. */
+  /** 0 if the player has a seat or is waiting for a seat. */
   result!: number;
-  /** Undefined while the server is still looking for a table. */
+  /** Undefined if the player has no seat yet. */
   table?: Snapshot;
 }
 
@@ -91,7 +91,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     { seatNo, norvikStartGameData: owned }: proto.AckEnterTable,
     table: proto.Table,
   ): Snapshot {
-    // The own seat comes first, because all seats below are converted relative to it.
+    // The player's seat must be set first, because the other seats are converted relative to this seat.
     objectMgr.Single(ITokenConvert).seat = seatNo;
 
     const { chairs, activeSeat, remainingTime } = table;
@@ -135,7 +135,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     return gamePhase - proto.GamePhase.Bidding;
   }
 
-  /** The own seat uses the same `userInfo` object as the own user. */
+  /** The player's entry shares the `userInfo` object of `IOwnUserModel`, so that it is always up to date. */
   private toPlayers(chairs: readonly proto.Chair[]): IPlayerModel[] {
     return chairs.map(chair => {
       const id = this.toToken(chair);

@@ -8,7 +8,7 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** Appearance of a loss. The landlord's differs, because the landlord pays twice. */
+/** Appearance of a loss after a bomb. The landlord pays twice, so the landlord's loss looks different. */
 export enum Loser {
   Landlord,
   Farmer,
@@ -36,7 +36,7 @@ export class BoomTipMasterView extends Component implements IMasterView {
   }
 }
 
-/** Stores the new balances of the other players. They appear when the seats are next rendered. */
+/** Stores the other players' balances after a bomb. The seats do not show the new balances at once. */
 @autoJoin(IBoomAwardNotify)
 export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
   Deal(_net: INet, { bills }: IBoomAwardNotify): void {

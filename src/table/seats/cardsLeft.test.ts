@@ -11,7 +11,7 @@ const counted = vi.spyOn(objectMgr.Single(ICardCountSound), 'Play').mockReturnVa
 
 beforeEach(openTable);
 
-test('a number of cards left is announced once, with one warning per round when few are left', () => {
+test('a seat with few cards left causes one warning per round', () => {
   const bus = objectMgr.Single(ICardCountBus);
   const label = `${seats[2]}/CardCountView/View`;
   const left = (count: number) => {

@@ -45,7 +45,7 @@ export class CardCountViewBus implements ICardCountViewBus {
   }
 }
 
-/** Announces a changed number of cards at a seat, and warns when three are left. */
+/** Announces the number of cards that a seat has left, and warns when three cards are left. */
 export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   private readonly counts = new Map<number, number>();
 
@@ -65,7 +65,7 @@ export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   }
 }
 
-/** Warns once per round and seat, as soon as three or fewer cards are left. */
+/** Warns once per round for each seat, as soon as the seat has three or fewer cards left. */
 @AutoBind(ICardCountAnimViewBus)
 export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
   private readonly warned = new Set<number>();

@@ -13,15 +13,16 @@ import { IActivableView, type IAnimView, type IStateView } from '../../toolkit';
 
 // places at the table
 
-/** Places at the table, as the player sees them. */
+/** Places at the table, from the player's point of view. */
 export enum Place {
   Nobody = -1,
   Own,
   /** The next seat in turn, on the right. */
   Next,
   Previous,
-  /** The large cards in the middle of the table, before they move to the strip. */
+  /** The large bottom cards in the middle of the table. */
   BottomCards,
+  /** The strip of small bottom cards in the corner of the table. */
   BottomStrip,
 }
 
@@ -35,12 +36,12 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** The id of the nearest `TokenView`: on the node itself or above it, otherwise below it. */
+  /** The id of the nearest `TokenView` on the node or an ancestor, otherwise in the node's subtree. */
   abstract getToken(node: SceneNode): number;
 }
 
 export abstract class IOwnTokenBus {
-  /** Whether a model or a view belongs to the own seat. */
+  /** Whether a model or a view belongs to the player's seat. */
   abstract Test(x: IId): boolean;
 }
 
@@ -72,7 +73,7 @@ export abstract class IUserView extends IViewModel {
   abstract set money(v: string);
 }
 
-/** Renders every view of the own user. */
+/** Updates every view that shows the player's name, avatar or balance. */
 export abstract class IUserBus extends IProcesser<IUserModle> {}
 
 export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
@@ -84,20 +85,20 @@ export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
 export abstract class IOwnUserModel extends IModel {
   /** The server's user id. */
   userId?: number;
-  /** The same object as the `info` of the own seat. */
+  /** The same object as the `info` of the player's entry in `IPlayersModel`. */
   abstract userInfo: IUserModle;
   /** Gold ingots. */
   diamond?: number;
 }
 
-/** `Process` copies another model. */
+/** `Process` replaces the player's data with the data of another model. */
 export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   /** Updates name, avatar and money, and refreshes the progress towards the next withdrawal. */
   abstract UpdateUserinfo(userInfo: IUserModle): void;
-  /** In yuan. */
+  /** Updates the balance, in yuan. */
   abstract UpdateMoney(money: number): void;
   abstract UpdateDiamond(diamond: number): void;
-  /** Renders the model again. */
+  /** Updates every view that shows the player's data. */
   abstract Update(): void;
 }
 
@@ -116,7 +117,7 @@ export abstract class IPlayerView extends IViewModel implements ITokenView {
   abstract get userView(): IUserView;
 }
 
-/** Fades a seat in; `Clear` makes it invisible at once. */
+/** `Play` fades a seat in. `Clear` makes the seat invisible at once. */
 export abstract class IPlayerAnimView extends IViewModel implements IAnimView, IClearable {
   abstract Play(): void;
   abstract Clear(): void;
@@ -189,7 +190,7 @@ export interface IMondyTipModel extends IModel, IToken {
   win: Result;
 }
 
-/** The tips of the last settlement. */
+/** The gains and losses of the last settlement. */
 export abstract class IMoneyTipsModel extends ICollection<IMondyTipModel> {}
 
 export abstract class IMoneyTipView extends IViewModel implements ITokenView {
@@ -199,7 +200,7 @@ export abstract class IMoneyTipView extends IViewModel implements ITokenView {
   abstract get anim(): IAnimView | undefined;
 }
 
-/** Shows each tip at its seat. */
+/** Shows what each seat has gained or lost. */
 export abstract class IMoneyTipBus extends IProcesser<IMondyTipModel[]> {}
 
 export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMoneyTipView> {}
@@ -219,15 +220,15 @@ export abstract class IReachTipView extends IActivableView implements ITokenView
 
 /** Marks the seats whose balance has reached the threshold during the round. */
 export abstract class IReachTipBus {
-  /** Stores the balances for comparison. */
+  /** Stores the balances of all seats at the start of the round. */
   abstract SavePlayersMoney(): void;
-  /** Marks the seats that have reached the threshold since then. */
+  /** Marks the seats whose balance was below the threshold and has now reached the threshold. */
   abstract Run(): void;
 }
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Spare: gains and losses shown directly after a bomb; gold ingots and their value.
+// Unused: contracts that show gains and losses directly after a bomb, and the value of gold ingots.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

@@ -10,6 +10,6 @@ test.each([
   [-1, undefined, '-1.00元'],
   [30, 0, '30元'],
   [2.5, 0, '3元'],
-])('%d yuan with %s decimals: %s', (money, decimals, shows) => {
+])('%d yuan (decimals: %s) is displayed as %s', (money, decimals, shows) => {
   expect(objectMgr.Single(IMoneyFormator).format(money, decimals)).toBe(shows);
 });

@@ -9,7 +9,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-/** In yuan. */
+/** The balance that a seat must reach, in yuan. */
 const THRESHOLD = 300;
 
 @AutoBind(IReachTipBus)
@@ -36,7 +36,7 @@ export class ReachTipViewBus implements IReachTipViewBus {
   }
 }
 
-/** Hides itself when its animation has ended. */
+/** A mark that is visible only during its animation. */
 export class ReachTipView extends TokenableView implements IReachTipView {
   set active(v: boolean) {
     if (v) this.node.get(AnimView)?.Play();

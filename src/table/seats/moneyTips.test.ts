@@ -13,7 +13,7 @@ const tip = (path: string) =>
 
 beforeEach(openHall);
 
-test('a tip appears at each seat, restarts with a new amount, and disappears', async () => {
+test('each seat shows its gain or loss for a moment', async () => {
   const bus = objectMgr.Single(IMoneyTipBus);
   const tips = [
     `${table}/SelfGoldTipView/GoldTipView`,
@@ -33,7 +33,7 @@ test('a tip appears at each seat, restarts with a new amount, and disappears', a
   expect(tips.flatMap(tip)).toEqual([]);
 });
 
-test("a bomb has tips of its own, and the own seat's tip looks different for the landlord", () => {
+test("after a bomb, the player's loss looks different if the player is the landlord", () => {
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
   bus.Process({ id: 1, mondy: 3, win: Result.Win });

@@ -33,7 +33,7 @@ export class MoneyTipViewBus implements IMoneyTipViewBus {
   }
 }
 
-/** An amount that rises from a seat. The state selects the label for a gain or for a loss. */
+/** Shows a gain or a loss that rises from a seat. Gains and losses have different labels. */
 export class GoldTipView extends TokenableView implements IMoneyTipView {
   goldTxts: Label[] = [];
 

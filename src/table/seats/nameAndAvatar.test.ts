@@ -29,7 +29,7 @@ test('long names are shortened without splitting a character', () => {
   ]);
 });
 
-test('changes to the own user in the hall also appear at the own seat', async () => {
+test("changes to the player's data in the hall also appear at the table", async () => {
   const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   const bus = objectMgr.Single(IOwnUserBus);
   const { userInfo } = objectMgr.Single(IOwnUserModel);
@@ -59,7 +59,7 @@ test('changes to the own user in the hall also appear at the own seat', async ()
   expect(headImg.shown).toBe(true);
 });
 
-test('a player without an avatar gets the default one, even if the previous avatar loads late', async () => {
+test('a player without an avatar gets the default avatar, even if a previous avatar loads late', async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   const head = find(`${user(2)}/Head/Round/headImg`);
   const sit = (headUrl: string) => objectMgr.Single(IPlayerBus).Process([{ id: 2, info: { headUrl } }]);

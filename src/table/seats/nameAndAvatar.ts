@@ -56,7 +56,7 @@ export class UserView extends Component implements IUserView {
   }
 }
 
-/** Makes the `UserView` on the same node show the own user. */
+/** Makes the `UserView` on the same node show the player's name, avatar and balance. */
 export class UserViewJoin extends joinIn(IUserView, UserView) {}
 
 export class OwnMoney extends Component {
@@ -68,7 +68,7 @@ export class OwnMoney extends Component {
   }
 }
 
-/** The own avatar, updated whenever the view is shown. */
+/** The player's avatar, updated whenever the view is shown. */
 export class SelfHeadView extends Component {
   headImg?: Sprite;
 
@@ -80,7 +80,7 @@ export class SelfHeadView extends Component {
   }
 }
 
-/** Measures of a player's panel. The own panel is larger than the others. */
+/** Positions and sizes in the panel of a seat. The player's panel is larger than the other panels. */
 export interface PanelMeasures {
   nameY: number;
   moneyY: number;

@@ -19,7 +19,7 @@ export class OwnUserBus implements IOwnUserBus {
     this.UpdateUI(userInfo);
   }
 
-  /** Keeps the same `userInfo` object, because the own seat at the table shares it. */
+  /** Changes the `userInfo` object instead of replacing it, because `IPlayersModel` uses the same object. */
   UpdateUserinfo(userInfo: IUserModle): void {
     const { headUrl, name, money } = userInfo;
     Object.assign(this.own.userInfo, { headUrl, name, money });

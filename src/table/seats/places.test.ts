@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { IOwnTokenBus, ITokenViewBus } from './interfaces';
 import { TokenView } from './places';
 
-test('a node belongs to the nearest seat marker: on itself or above it, otherwise below it', () => {
+test('a node belongs to the place of the nearest `TokenView`', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);

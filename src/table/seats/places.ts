@@ -2,7 +2,7 @@ import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
 import { IConfig, IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
 
-/** Assigns its node and everything below it to a place. */
+/** Assigns a node and its subtree to a place. */
 export class TokenView extends Component implements ITokenView {
   id = Place.Own;
 }
@@ -13,7 +13,7 @@ export class TokenableView extends Component implements ITokenView {
   }
 }
 
-/** The own seat. */
+/** The player's seat. */
 @AutoBind(IToken)
 export class Token implements IToken {
   id = Place.Own;

@@ -62,7 +62,7 @@ export class PlayerView extends TokenableView implements IPlayerView {
 
 /** Keeps a seat transparent until its player has arrived. */
 export class PlayerAnimView extends Component implements IPlayerAnimView {
-  /** In seconds. */
+  /** Duration of the fade, in seconds. */
   fadeTime!: number;
   private anim?: AlphaAnimView;
 
@@ -86,7 +86,7 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
 
 @AutoBind(IPlayerConvert)
 export class PlayerConvert implements IPlayerConvert {
-  /** Skips the own seat. Its balance comes with other messages. */
+  /** Skips the player, whose balance comes with other messages. */
   toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[] {
     const players = objectMgr.Single(IPlayersModel).array;
     for (const { seatNo, chips } of infos) {

@@ -8,7 +8,7 @@ export abstract class IBgmBus {
   abstract PlayByType(type: AppUIType): void;
 }
 
-/** Plays an effect by its name. */
+/** Plays a sound effect by name. */
 export abstract class IGameSound {
   abstract Play(name: string): void;
 }
@@ -27,7 +27,7 @@ export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
 
-/** One of the announcements for a play. All registered ones are called. */
+/** Announces a play, if it can. Every play is passed to all registered implementations. */
 export abstract class ICardTypeSound {
   abstract Play(type: RuleType, cards: ICards): void;
 }

@@ -5,7 +5,7 @@ import { AppUIType } from '../round/interfaces';
 import { BgmBus } from './music';
 
 class Music extends BgmBus {
-  /** The files being played, once for each source. */
+  /** Names of the files that are playing. A file that plays twice is listed twice. */
   get now(): string[] {
     const playing = (sources: SoundSource[]) => sources.filter(source => source.playing);
     return [...this.audioSorceDic].flatMap(([url, sources]) =>

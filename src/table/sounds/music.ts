@@ -19,13 +19,13 @@ export class BgmBus extends SoundBus implements IBgmBus {
     if (!this.isMute) this.playInternal();
   }
 
-  /** The music restarts from the beginning when it is unmuted. */
+  /** Unmuting restarts the music from the beginning. */
   protected override MuteInternal(mute: boolean): void {
     if (mute) super.MuteInternal(mute);
     else this.playInternal();
   }
 
-  /** While the clip was loading, other music may have been requested, or the same one twice. */
+  /** Ignores a loaded clip if other music has been requested meanwhile, or if the clip is already playing. */
   protected override playAsync(model: ISoundModel, clip: Sound): void {
     const isWanted = model === this._models.get(this._currentType);
     if (isWanted && !this.getSources(model.url).some(source => source.playing)) super.playAsync(model, clip);

@@ -57,7 +57,7 @@ const scene = prefab({
   ],
 });
 
-test('during a round the player can say one of the phrases', async () => {
+test('the player can say a phrase during a round', async () => {
   await boot({ scene }, 'scene');
   await run(0.05);
   const dialog = 'Chat/Dialog/View';

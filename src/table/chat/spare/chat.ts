@@ -1,4 +1,4 @@
-// Spare: phrases that the player can say, and the speech bubbles of the seats.
+// Unused: phrases that the player can say, and the speech bubbles of the seats.
 
 import { type Class, Component, type Label, stage } from '../../../engine';
 import {
@@ -55,7 +55,7 @@ export class ChatViewBus implements IChatViewBus {
   }
 }
 
-/** Each item shows the phrase whose index is its id. */
+/** Writes the phrases into the dialog. The id of an item is the index of the phrase that the item shows. */
 @AutoBind(IChatsViewBus)
 export class ChatsViewBus implements IChatsViewBus {
   Process({ array: chats }: IChatsModel): void {
@@ -138,7 +138,7 @@ export class ChatInit extends Component {
   }
 }
 
-/** Says the phrase on the same node. */
+/** A button that says the phrase written on it. */
 export class ChatBtn extends Component {
   start(): void {
     const view = this.node.get(ChatView);
@@ -151,7 +151,7 @@ export class ChatBtn extends Component {
   }
 }
 
-/** Opens the dialog. A touch that hits no button closes it. */
+/** A button that opens the dialog. A touch outside all buttons closes the dialog. */
 export class ChatDialogOpenBtn extends Component {
   private stopListening?: () => void;
 

@@ -4,7 +4,7 @@ import { IChatBus } from '../interfaces';
 import { SimpleAIChatBus } from './smallTalk';
 import '../../../registration';
 
-test('only seats that are not acting talk, and never within two seconds of a play', () => {
+test('only players who wait for their turn talk, at the earliest two seconds after a play', () => {
   vi.useFakeTimers();
   const said = vi.spyOn(objectMgr.Single(IChatBus), 'Process').mockReturnValue();
   const talk = new SimpleAIChatBus();

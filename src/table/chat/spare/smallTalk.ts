@@ -1,4 +1,4 @@
-// Spare: the other seats chat while one of them is thinking.
+// Unused: makes the other players chat while somebody is thinking.
 
 import { clock, type Timer } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -14,7 +14,7 @@ const MAX_ATTEMPTS = 2;
 /** Probability that an attempt leads to a message, in percent. */
 const CHANCE = 55;
 
-/** Makes the seats that are not acting say something now and then, except the own one. */
+/** Makes the other players say something now and then while they wait for their turn. */
 export class SimpleAIChatBus implements ISimpleAIChatBus {
   private times: Timer[] = [];
 
@@ -37,7 +37,7 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     const share = (lastTime - QUIET) / attempts;
     for (let i = 0; i < attempts; i++) {
       const delay = QUIET + (i + Math.random()) * share;
-      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // the last one would sound unkind
+      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // never the last phrase, which would sound unkind
       if (!chat || Math.random() * 100 >= CHANCE) continue;
       const time = clock.after(delay, () =>
         objectMgr.Single(IChatBus).Process({ id, message: chat.message }),

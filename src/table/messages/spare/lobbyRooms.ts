@@ -1,5 +1,5 @@
-// Spare: messages for tables at which players confirm that they are ready, and for a choice of rooms. The
-// game has a single room, and its tables start automatically.
+// Unused: messages that report a player as ready, and messages that request the list of rooms. The game has a
+// single room, and its rounds start automatically.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';

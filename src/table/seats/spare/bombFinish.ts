@@ -1,4 +1,4 @@
-// Spare: shows what a seat has gained or lost directly after a bomb.
+// Unused: shows, directly after a bomb, what a seat has gained or lost.
 
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../../framework';
 import { IStateModel } from '../../../toolkit';

@@ -1,4 +1,4 @@
-// Spare: gold ingots and their value in yuan.
+// Unused: displays a number of gold ingots and the value of these ingots in yuan.
 
 import { Component } from '../../../engine';
 import { AutoBind } from '../../../framework';
