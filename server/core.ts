@@ -148,6 +148,15 @@ export class Core {
   dropTable() {
     for (const { table } of this.accounts) table?.leave();
   }
+
+  /** As after a restart: all accounts are lost, and new accounts and tables get the same numbers again. */
+  restart() {
+    this.dropTable();
+    this.cut();
+    this.accounts.length = 0;
+    this.accountsCreated = 0;
+    this.matching.restart();
+  }
 }
 
 export const createCore = (log: (line: string) => void = () => {}) => new Core(log);

@@ -7,9 +7,11 @@ export interface SearchSetup {
   search?: number;
 }
 
+const FIRST_TABLE = 100000;
+
 /** Assigns tables to players. */
 export class Matching {
-  private tables = 100000;
+  private tables = FIRST_TABLE;
 
   constructor(private readonly setup: TableSetup & SearchSetup) {}
 
@@ -27,6 +29,11 @@ export class Matching {
       const { id } = this.sitDown(account);
       account.session?.send(proto.NotEnterTable, { roomId: ROOM, tableId: id, tableMapId: MAP });
     }, search * 1000);
+  }
+
+  /** Numbers the tables from the start. */
+  restart() {
+    this.tables = FIRST_TABLE;
   }
 
   private sitDown(account: Account): Table {

@@ -1,10 +1,15 @@
+import { vi } from 'vitest';
 import type { Core } from '../server/core';
 import { proto } from '../src/protocol';
+import { consent, guideFinger } from './nodePaths';
 import type { Page } from './pageReload';
 import type { SeededRun } from './seededRun';
 
 /** In milliseconds. After this time a client has noticed that its connection is dead. */
 const DETECTION_TIME = 61_000;
+
+/** In seconds. */
+const HOUR = 3600;
 
 /** Messages at which the connection may be cut. */
 const messages = {
@@ -25,27 +30,46 @@ const messages = {
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
 
+/** Stages at which the game may be killed. */
+const stages: Record<string, (page: Page) => unknown> = {
+  'the consent': ({ stage }) => stage.find(consent)?.shown,
+  'the guide': ({ stage }) => stage.find(guideFinger)?.shown,
+  'a turn': ({ stage, isTurn }) => stage.sceneName === 'main' && isTurn(),
+  'the result': ({ stage, ready }) => stage.sceneName === 'main' && ready('close'),
+  'a video': ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
+};
+
 /**
  * Injects random failures while somebody plays. `failures` lists them all; the log shows their names. Later
  * steps of a failure, such as its end, go through `schedule`, so that `isCalm` takes them into account.
  */
 export class FailureInjector {
-  /** The page that the player sees. Set it anew after each reload. */
-  page!: Page;
-  /** Set when the player has to restart the game. The player resets it. */
-  needsRestart = false;
   /** Time of the latest failure; in the future if the client can't have noticed it yet. */
   lastFailure = 0;
+  /** The page that the player sees. */
+  private page!: Page;
+  private isKilled = false;
+  /** Kills the game when it reaches this stage. */
+  private killAt?: (page: Page) => unknown;
   /** Number of failures, or later steps of failures, that are still to come. */
   private pending = 0;
   /** Cuts the connection at the next message with this code. If `isLost`, the message is not sent. */
   private cutAt?: { code: number; isLost: boolean };
+  /** Usual latency of the network, in milliseconds. */
+  private readonly latency: number;
 
-  constructor(private readonly run: SeededRun) {}
+  constructor(private readonly run: SeededRun) {
+    this.latency = run.pick([0, 40, 300]);
+  }
+
+  /** The game has been killed, so the player has to start it again. */
+  get needsRestart(): boolean {
+    return this.isKilled || Boolean(this.killAt?.(this.page));
+  }
 
   /** No failure is going on or scheduled. */
   get isCalm(): boolean {
-    return !this.pending && !this.needsRestart && Date.now() > this.lastFailure;
+    return !this.pending && !this.needsRestart && performance.now() > this.lastFailure;
   }
 
   get isPending(): boolean {
@@ -57,7 +81,7 @@ export class FailureInjector {
     const cut = server.cut.bind(server);
     server.cut = () => {
       this.run.log('connection cut');
-      this.lastFailure = Math.max(this.lastFailure, Date.now());
+      this.note();
       cut();
     };
     const transmit = server.transmit.bind(server);
@@ -70,8 +94,22 @@ export class FailureInjector {
     };
   }
 
+  /** Called whenever the game has been started. */
+  restarted(page: Page): void {
+    this.page = page;
+    page.Socket.network.latency = this.latency;
+    this.isKilled = false;
+    this.killAt = undefined;
+  }
+
+  kill(): void {
+    this.isKilled = true;
+  }
+
   /** Schedules random failures for the next minutes, often one shortly after the other. */
   start(count: number): void {
+    this.killAt = undefined;
+    this.cutAt = undefined;
     let time = 0;
     for (let i = 0; i < count; i++) {
       time = this.run.chance(0.5) ? time + this.run.seconds(4) : this.run.seconds(80);
@@ -84,10 +122,25 @@ export class FailureInjector {
     this.pending++;
     setTimeout(() => {
       this.pending--;
-      this.lastFailure = Math.max(this.lastFailure, Date.now());
+      this.note();
       this.run.log(name);
       step();
     }, seconds * 1000);
+  }
+
+  private note(time = performance.now()): void {
+    this.lastFailure = Math.max(this.lastFailure, time);
+  }
+
+  /** The phone is in the same network again, or in another one. */
+  private reconnect(): void {
+    const { Socket } = this.page;
+    if (this.run.chance(0.5)) Socket.network.regainSignal();
+    else {
+      this.run.log('another network');
+      Socket.switchNetwork();
+      this.note(performance.now() + DETECTION_TIME);
+    }
   }
 
   private readonly failures: Record<string, () => void> = {
@@ -111,27 +164,38 @@ export class FailureInjector {
       server.offline(true);
       this.schedule(this.run.seconds(40), 'server online', () => server.offline(false));
     },
+    'server restarted without its data': () => this.page.server.restart(),
     'signal lost': () => {
       this.page.Socket.network.loseSignal();
-      const isSame = this.run.chance(0.5);
-      this.schedule(
-        this.run.seconds(200),
-        `signal back in ${isSame ? 'the same' : 'another'} network`,
-        () => {
-          // The page may have been reloaded meanwhile.
-          const { Socket } = this.page;
-          if (isSame) Socket.network.regainSignal();
-          else {
-            Socket.switchNetwork();
-            this.lastFailure = Date.now() + DETECTION_TIME;
-          }
-        },
-      );
+      this.schedule(this.run.seconds(200), 'signal back', () => this.reconnect());
+    },
+    'slow connection': () => {
+      this.page.Socket.network.latency = this.run.seconds(8) * 1000;
+      this.schedule(this.run.seconds(200), 'fast connection', () => {
+        this.page.Socket.network.latency = this.latency;
+      });
     },
     'app in the background': () => {
       const { app } = this.page;
       app.hide();
       this.schedule(this.run.seconds(100), 'app in the foreground', () => app.show());
+    },
+    'phone asleep': () => {
+      const { app, phoneClock } = this.page;
+      // A laptop that is closed does not tell its pages.
+      const isHidden = this.run.chance(0.5);
+      if (isHidden) app.hide();
+      phoneClock.sleep();
+      this.schedule(HOUR, 'phone awake', () => {
+        this.reconnect();
+        phoneClock.wake();
+        if (isHidden) app.show();
+      });
+    },
+    'clock changed': () => {
+      const hours = this.run.pick([-24, -1, 1, 24]);
+      this.run.log(`clock set by ${hours} h`);
+      vi.setSystemTime(Date.now() + hours * HOUR * 1000);
     },
     'table lost': () => {
       const { server } = this.page;
@@ -145,8 +209,11 @@ export class FailureInjector {
         server.answer(proto.AckAutoLogin, { json: `{"code":${this.run.pick([12003, 12101])}}` });
       server.cut();
     },
-    'game restarted': () => {
-      this.needsRestart = true;
+    'game killed': () => this.kill(),
+    'game killed at a stage': () => {
+      const name = this.run.pick(Object.keys(stages));
+      this.run.log(`kill at ${name}`);
+      this.killAt = stages[name];
     },
   };
 }

@@ -1,11 +1,17 @@
 import type { Core } from '../server/core';
+import { phoneClock } from './phoneClock';
 
 /** In milliseconds. A browser waits this long for the server to confirm that the connection closes. */
 const CLOSE_TIMEOUT = 60_000;
 
-/** The phone's network. While the signal is lost, messages in both directions are delayed, not dropped. */
+/**
+ * The phone's network. Messages arrive in the order in which they were sent. While the signal is lost, those in
+ * both directions are delayed, not dropped.
+ */
 class Network {
   private delayed?: (() => void)[];
+  /** When the latest message from the server arrives. */
+  private latestArrival = 0;
 
   /** `latency` is the time that a message takes to the page, in milliseconds. */
   constructor(public latency = 0) {}
@@ -18,17 +24,30 @@ class Network {
     this.delayed ??= [];
   }
 
+  /** All delayed messages arrive at once. */
   regainSignal(): void {
     const deliveries = this.delayed ?? [];
     this.delayed = undefined;
     for (const deliver of deliveries) deliver();
   }
 
-  transmit(deliver: () => void): void {
+  toServer(deliver: () => void): void {
+    this.transmit(deliver);
+  }
+
+  toPage(deliver: () => void): void {
+    const now = performance.now();
+    this.latestArrival = Math.max(this.latestArrival, now + this.latency);
+    setTimeout(() => this.transmit(deliver), this.latestArrival - now);
+  }
+
+  private transmit(deliver: () => void): void {
     if (this.delayed) this.delayed.push(deliver);
     else deliver();
   }
 }
+
+const codeOf = ({ buffer, byteOffset }: Uint8Array) => new DataView(buffer, byteOffset).getInt32(4);
 
 /**
  * Creates a replacement for the global `WebSocket` that connects a page to a server in the same process, on
@@ -42,6 +61,8 @@ export function memorySocketFor(core: Core) {
     static readonly CLOSED = 3;
     /** The network that new sockets use. */
     static network = new Network();
+    /** Called with the code of each message that the page sends or receives. */
+    static onMessage = (_direction: 'sent' | 'received', _code: number) => {};
 
     /** Moves the phone to another network. Existing sockets are dead from then on, without any event. */
     static switchNetwork() {
@@ -60,20 +81,21 @@ export function memorySocketFor(core: Core) {
 
     constructor(readonly url: string) {
       super();
-      this.later(() => this.connect());
+      this.network.toPage(() => this.connect());
     }
 
     send(data: string | ArrayBuffer | Uint8Array) {
       if (this.readyState === MemorySocket.CONNECTING) throw new Error('the socket is not open yet');
       if (this.readyState !== MemorySocket.OPEN) return;
       const message = typeof data === 'string' ? data : new Uint8Array(data).slice();
-      this.network.transmit(() => this.connection?.receive(message));
+      if (typeof message !== 'string') MemorySocket.onMessage('sent', codeOf(message));
+      this.network.toServer(() => this.connection?.receive(message));
     }
 
     close(code = 1000) {
       if (this.readyState >= MemorySocket.CLOSING) return;
       this.readyState = MemorySocket.CLOSING;
-      this.network.transmit(() => this.connection?.closed());
+      this.network.toServer(() => this.connection?.closed());
       this.end(code, this.network.isDown ? CLOSE_TIMEOUT : 0);
     }
 
@@ -88,10 +110,12 @@ export function memorySocketFor(core: Core) {
       this.connection = core.open({
         origin: `http://${new URL(this.url).host}`,
         send: bytes =>
-          this.later(() => {
-            if (this.readyState === MemorySocket.OPEN) this.emit('message', { data: bytes.slice().buffer });
+          this.network.toPage(() => {
+            if (this.readyState !== MemorySocket.OPEN) return;
+            phoneClock.run(() => MemorySocket.onMessage('received', codeOf(bytes)));
+            this.emit('message', { data: bytes.slice().buffer });
           }),
-        drop: () => this.later(() => this.end(1006)),
+        drop: () => this.network.toPage(() => this.end(1006)),
       });
       this.emit('open');
     }
@@ -106,12 +130,10 @@ export function memorySocketFor(core: Core) {
 
     private emit(type: 'open' | 'message' | 'error' | 'close', detail: object = {}) {
       const event = Object.assign(new Event(type), detail);
-      this[`on${type}`]?.(event);
-      this.dispatchEvent(event);
-    }
-
-    private later(deliver: () => void) {
-      setTimeout(() => this.network.transmit(deliver), this.network.latency);
+      phoneClock.run(() => {
+        this[`on${type}`]?.(event);
+        this.dispatchEvent(event);
+      });
     }
   };
 }

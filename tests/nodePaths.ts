@@ -9,6 +9,11 @@ export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as cons
 export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 
+/** Asks for the consent to the terms. */
+export const consent = 'Canvas/privacyPanel/frame';
+/** Points at the button that a guide asks for. */
+export const guideFinger = 'GuideCanvas/StepGuide/finger';
+
 export const home = 'GameCanvas_used/View/Home/View';
 export const startButton = `${home}/StartGame/StartBtn`;
 export const matching = `${game}/MatchView/View`;

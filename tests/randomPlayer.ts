@@ -1,8 +1,9 @@
 import { expect, vi } from 'vitest';
-import type { SceneNode } from '../src/engine';
+import type { Point, SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
 import { FailureInjector } from './failureInjection';
-import { startButton, windows } from './nodePaths';
+import { FairnessWatch } from './fairness';
+import { consent, guideFinger, startButton, windows } from './nodePaths';
 import { loadPage, type Page } from './pageReload';
 import { SeededRun } from './seededRun';
 
@@ -29,7 +30,6 @@ const balances = [
   'GameCanvas_used/View/UI/MoneyView/txt',
 ];
 /** While the guide points at something, nothing else can be touched. */
-const guideFinger = 'GuideCanvas/StepGuide/finger';
 const guideHole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
 const guideTargets = [
   'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
@@ -44,26 +44,20 @@ const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 class RandomPlayer {
   private readonly run: SeededRun;
   private readonly failures: FailureInjector;
+  private readonly fairness = new FairnessWatch();
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
-  /** In milliseconds. */
-  private readonly latency: number;
   private page!: Page;
   /** When the table was last compared with the server. */
   private lastComparison = -1;
   /** The player has logged in again by hand, and can re-enter a running round with the start button. */
   private hasLoggedInByHand = false;
-  /** How many touches have requested a round that has not started yet. */
-  private requests = 0;
-  /** An error that occurred where it can't be thrown. */
-  private error?: Error;
 
   constructor(seed: number) {
     this.run = new SeededRun(seed);
     this.failures = new FailureInjector(this.run);
     this.isPhone = this.run.chance(0.6);
     this.isNew = this.run.chance(0.2);
-    this.latency = this.run.pick([0, 40, 300]);
   }
 
   async play(rounds: number): Promise<void> {
@@ -72,25 +66,27 @@ class RandomPlayer {
       vi.spyOn(Math, 'random').mockImplementation(() => run.below(2 ** 32) / 2 ** 32),
       vi.spyOn(console, 'warn').mockImplementation(() => {}),
       vi.spyOn(console, 'error').mockImplementation((...values) => {
-        this.error ??= values.find(value => value instanceof Error);
+        this.fairness.error ??= values.find(value => value instanceof Error);
       }),
     ];
     try {
       await this.openPage();
       this.page.server.set({ newPlayers: this.isNew });
       failures.attach(this.page.server);
-      this.watchTables();
+      this.fairness.watchServer(this.page.server);
+      failures.start(run.below(3));
       for (let round = 1; round <= rounds; round++) {
         await this.returnToHall();
         run.log(`round ${round}`);
         // The last round has no failures, so it has to succeed.
         await this.playRound(round < rounds ? run.below(4) : 0);
       }
-      if (this.error) throw this.error;
+      if (this.fairness.error) throw this.fairness.error;
     } catch (error) {
       const reason = error instanceof Error ? error.stack : error;
       throw new Error(`seed ${run.seed}: ${reason}\n${this.state()}\n${run.events.slice(-50).join('\n')}`);
     } finally {
+      if (process.env.LOG) console.log(run.events.join('\n'));
       for (const spy of spies) spy.mockRestore();
     }
   }
@@ -98,23 +94,17 @@ class RandomPlayer {
   /** Starts the game, for the first time or again. */
   private async openPage(): Promise<void> {
     this.page = await loadPage(this.isPhone, this.page);
-    this.failures.page = this.page;
-    this.page.Socket.network.latency = this.latency;
-    const { app, stage } = this.page;
+    this.failures.restarted(this.page);
+    this.fairness.watchPage(this.page);
+    const { stage } = this.page;
     const frame = stage.frame.bind(stage);
-    stage.frame = dt => !app.hidden && frame(dt);
+    stage.frame = dt => !this.isAway && frame(dt);
     await this.page.open();
   }
 
-  /** Reports an error if a round starts that the player has not requested. */
-  private watchTables(): void {
-    const { server } = this.page;
-    const findTable = server.matching.findTable.bind(server.matching);
-    server.matching.findTable = account => {
-      if (!account.table && !account.isSearching && --this.requests < 0)
-        this.error ??= new Error('a round has started that the player did not request');
-      findTable(account);
-    };
+  /** The player can't see the game. */
+  private get isAway(): boolean {
+    return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
 
   private get account() {
@@ -124,9 +114,9 @@ class RandomPlayer {
 
   /** Returns the node if it can be touched now. */
   private touchable(target: string | SceneNode): SceneNode | undefined {
-    const { stage, point, targetsAt, app } = this.page;
+    const { stage, point, targetsAt } = this.page;
     const node = typeof target === 'string' ? stage.find(target) : target;
-    return !app.hidden && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
+    return !this.isAway && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
   }
 
   /** The close button of the uppermost window below a node. */
@@ -138,15 +128,16 @@ class RandomPlayer {
 
   /** Returns the button to touch next on the way to the hall or back to the table. */
   private nextButton(): SceneNode | undefined {
-    for (const path of loginButtons) {
+    const { stage } = this.page;
+    const hasTicked = stage.find(`${consent}/selectNode/Tick`)?.shown;
+    for (const path of [`${consent}/${hasTicked ? 'agreeNode' : 'selectNode'}`, ...loginButtons]) {
       const node = this.touchable(path);
       if (node) return node;
     }
     for (const path of windows) {
-      const node = this.closeButton(this.page.stage.find(path));
+      const node = this.closeButton(stage.find(path));
       if (node) return this.videoButtonBeside(node) ?? node;
     }
-    const { stage } = this.page;
     if (stage.find(dialog)?.shown) return undefined;
     if (stage.find(guideFinger)?.shown) return stage.find(guideHole);
     const target = guideTargets.map(path => stage.find(path)).find(node => node?.shown);
@@ -165,10 +156,19 @@ class RandomPlayer {
       .find(node => /videoBtn|getRewardBtn/.test(node.name) && this.touchable(node));
   }
 
-  /** Touches a node, sometimes twice. */
-  private touch(node: SceneNode): void {
+  /** The buttons in the hall and on the home panel that can be touched. */
+  private hallButtons(): SceneNode[] {
+    const { stage, Button } = this.page;
+    return ['HallCanvas-used', 'GameCanvas_used']
+      .flatMap(path => stage.find(path)?.getAllBelow(Button) ?? [])
+      .map(({ node }) => node)
+      .filter(node => !/delete|\/Table\//.test(node.path) && this.touchable(node));
+  }
+
+  /** Touches a node, sometimes followed by another touch within 100 ms, there or elsewhere. */
+  private async touch(node: SceneNode): Promise<void> {
     const { run } = this;
-    const { host, drag, point } = this.page;
+    const { host, pass, point } = this.page;
     if (host) {
       host.script.video = run.pick(['watched', 'watched', 'skipped', 'failed']);
       host.script.loads = run.chance(0.3) ? run.seconds(10) : 0;
@@ -177,24 +177,27 @@ class RandomPlayer {
     if (node.name === 'agreeBtn') this.hasLoggedInByHand = true;
     if (node.name === 'StartBtn') this.hasLoggedInByHand = false;
     const position = point(node);
-    run.log(`touches ${node.path}`);
-    for (let times = run.chance(0.2) ? 2 : 1; times > 0; times--) {
-      if (startNames.test(node.name)) this.requests++;
-      drag([position]);
-    }
+    this.tap(position, node);
+    if (!run.chance(0.2)) return;
+    await pass(run.below(7) / 60);
+    const others = run.chance(0.5) ? this.hallButtons() : [];
+    this.tap(others.length ? point(run.pick(others)) : position, node);
+  }
+
+  private tap(position: Point, intended: SceneNode): void {
+    const { drag, targetsAt } = this.page;
+    const target = targetsAt(position)[0];
+    this.run.log(`touches ${target?.path}`);
+    if ([target, intended].some(node => node && startNames.test(node.name))) this.fairness.requests++;
+    drag([position]);
   }
 
   /** Touches a few random buttons in the hall. One of them may start a round. */
   private async explore(): Promise<void> {
-    const { stage, Button, pass } = this.page;
+    const { stage, pass } = this.page;
     for (let i = this.run.below(4); i > 0; i--) {
-      const buttons = ['HallCanvas-used', 'GameCanvas_used'].flatMap(path =>
-        stage.find(path)!.getAllBelow(Button),
-      );
-      const nodes = buttons
-        .map(({ node }) => node)
-        .filter(node => !/delete|\/Table\//.test(node.path) && this.touchable(node));
-      if (nodes.length) this.touch(this.run.pick(nodes));
+      const nodes = this.hallButtons();
+      if (nodes.length) await this.touch(this.run.pick(nodes));
       await pass(PAUSE + this.run.seconds(6));
       if (stage.sceneName !== 'main') return;
     }
@@ -202,7 +205,7 @@ class RandomPlayer {
 
   private async playRound(failureCount: number): Promise<void> {
     const { run } = this;
-    this.requests = 0;
+    this.fairness.requests = 0;
     this.failures.start(failureCount);
     if (run.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.explore();
@@ -210,7 +213,7 @@ class RandomPlayer {
     this.page.server.set({ search: run.chance(0.2) ? run.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
     const button = this.touchable(startButton);
-    if (button) this.touch(button);
+    if (button) await this.touch(button);
     await this.page.pass(0.5);
     await this.returnToHall();
     if (!failureCount && !(Number(this.account?.rounds) > rounds)) throw new Error('no round was played');
@@ -223,17 +226,19 @@ class RandomPlayer {
   /** Does whatever the game asks for: logs in, closes windows, follows the guide, takes turns. */
   private async playOnUntil(isDone: () => boolean | Promise<boolean>): Promise<void> {
     let idle = 0;
-    const end = Date.now() + LONGEST_ROUND * 1000;
+    let end = performance.now() + LONGEST_ROUND * 1000;
     while (!(await isDone())) {
-      if (this.failures.needsRestart) {
-        this.failures.needsRestart = false;
-        await this.openPage();
+      if (this.page.phoneClock.isAsleep) {
+        vi.advanceTimersByTime(1000);
+        end += 1000;
+        continue;
       }
-      if (this.error) throw this.error;
-      if (Date.now() > end) throw new Error('the round does not end');
+      if (this.failures.needsRestart) await this.openPage();
+      if (this.fairness.error) throw this.fairness.error;
+      if (performance.now() > end) throw new Error('the round does not end');
       if (idle > LONGEST_WAIT) throw new Error(`nothing to touch for ${LONGEST_WAIT} s`);
       const button = this.nextButton();
-      if (button) this.touch(button);
+      if (button) await this.touch(button);
       else if (this.isTurn()) await this.takeTurn();
       else {
         await this.page.pass(0.25);
@@ -253,12 +258,12 @@ class RandomPlayer {
     this.run.log('tries again later');
     app.hide();
     app.show();
-    this.failures.needsRestart = stage.sceneName !== 'main';
+    if (stage.sceneName !== 'main') this.failures.kill();
   }
 
   private isTurn(): boolean {
-    const { app, stage, isTurn, ready } = this.page;
-    return !app.hidden && stage.sceneName === 'main' && (isTurn() || ready('endTrust'));
+    const { stage, isTurn, ready } = this.page;
+    return !this.isAway && stage.sceneName === 'main' && (isTurn() || ready('endTrust'));
   }
 
   private async takeTurn(): Promise<void> {
@@ -288,7 +293,7 @@ class RandomPlayer {
       const expected = { seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others], ...rest };
       try {
         expect(look()).toMatchObject(expected);
-        this.lastComparison = Date.now();
+        this.lastComparison = performance.now();
         return;
       } catch (error) {
         if (waited > 4) throw error;

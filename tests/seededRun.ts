@@ -6,7 +6,8 @@ import { randomFrom } from '../server/random';
 export class SeededRun {
   readonly events: string[] = [];
   private readonly random;
-  private readonly start = Date.now();
+  /** Time of the first event. */
+  private start?: number;
 
   constructor(readonly seed: number) {
     this.random = randomFrom(seed);
@@ -33,6 +34,8 @@ export class SeededRun {
   /** Logs an event with the time since the start. Immediate repetitions are left out. */
   log(event: string): void {
     if (this.events.at(-1)?.endsWith(event)) return;
-    this.events.push(`${((Date.now() - this.start) / 1000).toFixed(2)} ${event}`);
+    const now = performance.now();
+    this.start ??= now;
+    this.events.push(`${((now - this.start) / 1000).toFixed(2)} ${event}`);
   }
 }
