@@ -30,13 +30,13 @@ const messages = {
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
 
-/** Stages at which the game may be killed. */
+/** Stages of the game that are too short to be hit often by a failure at a random time. */
 const stages: Record<string, (page: Page) => unknown> = {
-  'the consent': ({ stage }) => stage.find(consent)?.shown,
-  'the guide': ({ stage }) => stage.find(guideFinger)?.shown,
-  'a turn': ({ stage, isTurn }) => stage.sceneName === 'main' && isTurn(),
-  'the result': ({ stage, ready }) => stage.sceneName === 'main' && ready('close'),
-  'a video': ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
+  consent: ({ stage }) => stage.find(consent)?.shown,
+  guide: ({ stage }) => stage.find(guideFinger)?.shown,
+  turn: ({ stage, isTurn }) => stage.sceneName === 'main' && isTurn(),
+  result: ({ stage, ready }) => stage.sceneName === 'main' && ready('close'),
+  video: ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
 };
 
 /**
@@ -44,13 +44,14 @@ const stages: Record<string, (page: Page) => unknown> = {
  * steps of a failure, such as its end, go through `schedule`, so that `isCalm` takes them into account.
  */
 export class FailureInjector {
+  /** The game has been killed, so the player has to start it again. */
+  isKilled = false;
   /** Time of the latest failure; in the future if the client can't have noticed it yet. */
   lastFailure = 0;
   /** The page that the player sees. */
   private page!: Page;
-  private isKilled = false;
-  /** Kills the game when it reaches this stage. */
-  private killAt?: (page: Page) => unknown;
+  /** The failure that waits for a stage. */
+  private waiting?: { stage: string; name: string };
   /** Number of failures, or later steps of failures, that are still to come. */
   private pending = 0;
   /** Cuts the connection at the next message with this code. If `isLost`, the message is not sent. */
@@ -62,14 +63,9 @@ export class FailureInjector {
     this.latency = run.pick([0, 40, 300]);
   }
 
-  /** The game has been killed, so the player has to start it again. */
-  get needsRestart(): boolean {
-    return this.isKilled || Boolean(this.killAt?.(this.page));
-  }
-
   /** No failure is going on or scheduled. */
   get isCalm(): boolean {
-    return !this.pending && !this.needsRestart && performance.now() > this.lastFailure;
+    return !this.pending && !this.isKilled && performance.now() > this.lastFailure;
   }
 
   get isPending(): boolean {
@@ -99,32 +95,41 @@ export class FailureInjector {
     this.page = page;
     page.Socket.network.latency = this.latency;
     this.isKilled = false;
-    this.killAt = undefined;
   }
 
-  kill(): void {
-    this.isKilled = true;
+  /** Called regularly. Injects the failure that waits for this stage. */
+  checkStage(): void {
+    const { waiting } = this;
+    if (!waiting || !stages[waiting.stage]!(this.page)) return;
+    this.waiting = undefined;
+    this.inject(`${waiting.name} at the ${waiting.stage}`, this.failures[waiting.name]!);
   }
 
   /** Schedules random failures for the next minutes, often one shortly after the other. */
   start(count: number): void {
-    this.killAt = undefined;
+    const { run, failures } = this;
+    this.waiting = undefined;
     this.cutAt = undefined;
     let time = 0;
     for (let i = 0; i < count; i++) {
-      time = this.run.chance(0.5) ? time + this.run.seconds(4) : this.run.seconds(80);
-      const name = this.run.pick(Object.keys(this.failures));
-      this.schedule(time, name, () => this.failures[name]!());
+      time = run.chance(0.5) ? time + run.seconds(4) : run.seconds(80);
+      const name = run.pick(Object.keys(failures));
+      if (run.chance(0.3)) this.waiting = { name, stage: run.pick(Object.keys(stages)) };
+      else this.schedule(time, name, failures[name]!);
     }
+  }
+
+  private inject(name: string, step: () => void): void {
+    this.note();
+    this.run.log(name);
+    step();
   }
 
   private schedule(seconds: number, name: string, step: () => void): void {
     this.pending++;
     setTimeout(() => {
       this.pending--;
-      this.note();
-      this.run.log(name);
-      step();
+      this.inject(name, step);
     }, seconds * 1000);
   }
 
@@ -209,11 +214,8 @@ export class FailureInjector {
         server.answer(proto.AckAutoLogin, { json: `{"code":${this.run.pick([12003, 12101])}}` });
       server.cut();
     },
-    'game killed': () => this.kill(),
-    'game killed at a stage': () => {
-      const name = this.run.pick(Object.keys(stages));
-      this.run.log(`kill at ${name}`);
-      this.killAt = stages[name];
+    'game killed': () => {
+      this.isKilled = true;
     },
   };
 }

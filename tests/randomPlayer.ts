@@ -233,7 +233,8 @@ class RandomPlayer {
         end += 1000;
         continue;
       }
-      if (this.failures.needsRestart) await this.openPage();
+      this.failures.checkStage();
+      if (this.failures.isKilled) await this.openPage();
       if (this.fairness.error) throw this.fairness.error;
       if (performance.now() > end) throw new Error('the round does not end');
       if (idle > LONGEST_WAIT) throw new Error(`nothing to touch for ${LONGEST_WAIT} s`);
@@ -258,7 +259,7 @@ class RandomPlayer {
     this.run.log('tries again later');
     app.hide();
     app.show();
-    if (stage.sceneName !== 'main') this.failures.kill();
+    if (stage.sceneName !== 'main') this.failures.isKilled = true;
   }
 
   private isTurn(): boolean {
