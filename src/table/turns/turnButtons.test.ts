@@ -48,6 +48,9 @@ test('the panel of buttons matches the turn of the own seat', async () => {
   await pass(0.05);
   tap(`${panels}/UserOperation/Justpass/pass`);
   expect(Send).toHaveBeenCalledWith(IDiscardReq, { cardType: 0, cards: [] });
+
+  objectMgr.Single(ISystemOpState).isAutoOut = true;
+  expect(turn(() => user.OutCardState(0))).toEqual([]);
 });
 
 test('playing needs a selection that beats the table, and passing needs a play to beat', async () => {

@@ -15,6 +15,7 @@ import {
   type IOperationModel,
   IOutCardOpView,
   IOutCardOpViewBus,
+  ISystemOpState,
   IUserOperationBus,
   IUserOperationView,
   TurnButtons,
@@ -66,6 +67,8 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
+    // Automatic play has already decided. Its panel covers the buttons, but disappears when trust ends.
+    if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 
   protected getOperationIViewType(): Class<IStateView> {
