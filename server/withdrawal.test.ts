@@ -14,7 +14,7 @@ test('withdrawals are validated, limited and recorded', () => {
     });
   const codes = ['1', '1', '2', '2', '9'].map(id => withdraw(id).message);
   expect(codes).toEqual(['', '操作太频繁', '', '操作太频繁', '没有这个提现档位']);
-  vi.advanceTimersByTime(1000);
+  vi.setSystemTime(Date.now() - 3_600_000);
   expect(withdraw('1').message).toBe('提现次数已用完');
   expect(withdraw('4').message).toBe('余额不足');
   expect(account).toMatchObject({ cash: 9920, withdrawn: 130 });
