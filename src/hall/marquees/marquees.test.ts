@@ -41,7 +41,7 @@ test('marquees show the newest message first and never run out of messages', asy
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
 
-test('the barrage setting hides the marquees even after the hall is reloaded', async () => {
+test('marquees stay hidden after the player has turned them off and the hall is reloaded', async () => {
   setBarrage(false);
   expect([...messages(rows), ...messages(rising)]).toEqual([]);
   stage.load('main');

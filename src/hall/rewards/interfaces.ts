@@ -126,7 +126,7 @@ export interface IAuxiliaryAward {
   readonly key: AwardKey;
   /** Whether the client has to request the player's balances again after this award. */
   readonly getUserInfo: boolean;
-  /** Passes all awards for the claim. Must be called before `dealData`. */
+  /** Provides all awards for the claim. Must be called before `dealData`. */
   SetOrgionData(data: Awards): void;
   /** Shows the award and updates the player's items. */
   dealData(entry: AwardEntry): void;
@@ -149,7 +149,7 @@ export abstract class IVideoAdInfoSeter {
 
 export enum RewardType {
   None = 0,
-  /** Cash, in yuan. */
+  /** Cash in yuan. */
   RedEnvelope = 1,
   /** Gold ingots. */
   Lngots = 2,

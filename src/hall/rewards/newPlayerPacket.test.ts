@@ -13,7 +13,7 @@ test('the red packet for new players can be claimed once per opening', async () 
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;
   Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 7 });
-  vi.spyOn(console, 'error').mockReturnValue(); // the server rejects the claim of an existing player
+  vi.spyOn(console, 'error').mockReturnValue(); // the server rejects repeated claims
   for (const wait of [0.3, 2]) {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
     server.frames.length = 0;

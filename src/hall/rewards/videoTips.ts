@@ -46,7 +46,7 @@ export class BeforeAdShow implements IBeforeAdShow {
   }
 }
 
-/** Minimum withdrawal in yuan. The tip shows the missing amount to players with a lower balance. */
+/** Target balance in yuan. The tip shows the missing amount to players with a lower balance. */
 const TARGET = 888;
 
 const white = (text: string) => `<font color="#ffffff">${text}</font>`;

@@ -26,7 +26,7 @@ import {
 
 interface PopInfo {
   type: PopupType;
-  /** Whether the pop-up was closed before the reward arrived. The next pop-up in the queue is then open. */
+  /** Whether the pop-up was closed before the reward arrived. If so, the next pop-up is already open. */
   isClosed: boolean;
   /** Seconds between closing this pop-up and opening the next pop-up in the queue. */
   delay?: number;

@@ -45,40 +45,37 @@ test.each([
   ['loss', 0],
   ['win', 1],
   ['loss', 1],
-] as const)(
-  'the video after a %s pays a reward when the server is offline for %i s',
-  async (outcome, away) => {
-    const { cash } = server.accounts[0]!;
-    await play(outcome);
-    const lost = cash - server.accounts[0]!.cash;
-    tap(video[outcome]);
-    if (away) {
-      await pass(0.1);
-      server.offline(true);
-      await pass(away);
-      server.offline(false);
-    }
-    await until(`${reward}/content/gainItem`);
-    expect(shown(settlement)).toBe(false);
-    const requests = server.frames.filter(
-      ({ code }) => code === claim.code || code === proto.ReqAutoLogin.code,
-    );
-    expect([asked(claim).length, requests.at(-1)?.code]).toEqual([1, claim.code]);
-    expect(asked(claim)[0]).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
-    expect(host.events).toContainEqual({
-      eventName: 'b_click_video_show',
-      param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
-    });
-    const won = server.accounts[0]!.cash - cash;
-    expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
+] as const)('the video after a %s pays a reward despite a server outage of %i s', async (outcome, away) => {
+  const { cash } = server.accounts[0]!;
+  await play(outcome);
+  const lost = cash - server.accounts[0]!.cash;
+  tap(video[outcome]);
+  if (away) {
+    await pass(0.1);
+    server.offline(true);
+    await pass(away);
+    server.offline(false);
+  }
+  await until(`${reward}/content/gainItem`);
+  expect(shown(settlement)).toBe(false);
+  const requests = server.frames.filter(
+    ({ code }) => code === claim.code || code === proto.ReqAutoLogin.code,
+  );
+  expect([asked(claim).length, requests.at(-1)?.code]).toEqual([1, claim.code]);
+  expect(asked(claim)[0]).toMatchObject({ cpm: 12.5, ad_id: ToBytes('u1'), dev_token: ToBytes('hs-1') });
+  expect(host.events).toContainEqual({
+    eventName: 'b_click_video_show',
+    param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
+  });
+  const won = server.accounts[0]!.cash - cash;
+  expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
 
-    tap(`${reward}/gainButton`);
-    const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
-    expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
-    await until(startButton, 2);
-    expect([shown(reward), shown(settlement)]).toEqual([false, false]);
-  },
-);
+  tap(`${reward}/gainButton`);
+  const tip = `${table}/SelfGoldTipView/GoldTipView/View/goldTxt_${outcome}`;
+  expect([shown(tip), text(tip)]).toEqual([true, won ? `+${won / 100}.00元` : '-0.00元']);
+  await until(startButton, 2);
+  expect([shown(reward), shown(settlement)]).toEqual([false, false]);
+});
 
 test('skipping the video leaves the result unchanged', async () => {
   await play('win');

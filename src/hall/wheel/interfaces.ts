@@ -15,7 +15,7 @@ export class ITurnTableResProto extends IProto {
 
 /** A prize on the wheel. */
 export interface ITurnTableItemModel extends IModel {
-  /** A `RewardType`. */
+  /** One of the `RewardType` values. */
   reward_type: number;
   id: string;
   desc: string;

@@ -86,7 +86,7 @@ export class TurnTableFinish extends AAdFinish {
   }
 }
 
-/** Seconds between the reply and the prize. */
+/** Seconds between the reply and the display of the prize. */
 const PRIZE_DELAY = 1.5;
 /** Seconds between the reply and the closing of the wheel. */
 const CLOSE_DELAY = 2;

@@ -41,7 +41,7 @@ export class WinRepeatedlyAdButton extends AdButtonView {
   }
 }
 
-/** Claims the red packet after the video. Skipping the video in a closed window forfeits the reward. */
+/** Claims the red packet after the video. Forfeits the reward if the video is skipped after the window has closed. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);

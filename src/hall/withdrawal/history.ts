@@ -88,7 +88,7 @@ export class ExtractLogView extends Component implements IExtractLogView {
     this.dateTxt.text = v;
   }
 
-  /** Also adapts the height of the row, because the reason for a failure takes more space. */
+  /** Shows the state and adapts the height of the row, because the reason for a failure needs more space. */
   set logState(v: number) {
     this.stateViewComp.state = v;
     this.bgStateView.state = v;

@@ -72,7 +72,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
-  /** Shows that the withdrawal has succeeded. Marquees and banners announce only a known amount. */
+  /** Celebrates a withdrawal. Marquees and banners announce the withdrawal only if the amount is known. */
   private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);

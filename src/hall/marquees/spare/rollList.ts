@@ -101,7 +101,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 }
 
-/** Moves the lists by one more step when the barrage setting is turned on. */
+/** Moves the lists by one more step when the player turns the marquees on. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

@@ -4,7 +4,7 @@ import { find } from '../../../engine/drive';
 import { BarrageManager } from '../rowBarrage';
 import { RowBarrageProcesser } from './rowBarrageSwitch';
 
-test('messages cross the screen only while the barrage is on', async () => {
+test('messages cross the screen only while the marquees are turned on', async () => {
   await enterHall();
   const manager = find('GameCanvas_used/View/Home/View/barragePanel/barrageMananger').get(BarrageManager)!;
   manager.creatorItemTime = 0.4;

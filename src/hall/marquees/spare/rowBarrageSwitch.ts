@@ -3,7 +3,7 @@
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** The barrage setting stops and restarts the messages, instead of hiding and showing their parent node. */
+/** Stops the messages when the player turns the marquees off, instead of only hiding the parent node. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();

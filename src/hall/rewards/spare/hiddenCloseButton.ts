@@ -1,4 +1,4 @@
-// Unused: an alternative to closeByVideo.ts that hides the close button until the video has been watched.
+// Unused: an alternative to closeByVideo.ts that shows or hides the close button of a pop-up.
 
 import type { PopupType } from '../../../toolkit';
 import { closeButtonOf } from '../closeByVideo';

@@ -27,7 +27,7 @@ export abstract class IAutoStartGame {
 }
 
 export interface IItem extends IModel {
-  /** A `RewardType`. */
+  /** One of the `RewardType` values. */
   id: number;
   count: number;
 }
@@ -50,7 +50,7 @@ export enum ItemsType {
 }
 
 export interface IItemsModel extends ICollection<IItem>, IId {
-  /** An `ItemsType`. */
+  /** One of the `ItemsType` values. */
   id: number;
 }
 
