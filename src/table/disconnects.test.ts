@@ -18,12 +18,12 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
   return messages;
 }
 
-/** Number of own turns checked while both neighbours had a play on the table. */
+/** Number of the player's turns in which both neighbours had cards on the table. */
 let contested = 0;
 
-/** Checks that the table matches the server's state, and that the player can pass only if there is a play. */
+/** Checks that the table matches the server's state, and that only a player who does not lead can pass. */
 async function check(): Promise<void> {
-  await pass(2); // until the player is back and all animations have ended
+  await pass(2); // until the client has reconnected and all animations have ended
   expect(look()).toMatchObject(truth());
   for (const { play, tip } of look().seats) if (play.length > 0) expect(tip).not.toBe('NotOutCard');
   if (!isTurn() || ready('call0')) return;
@@ -38,7 +38,7 @@ async function playRound(): Promise<void> {
   await leave();
 }
 
-test('after a disconnect at any message of a round the player returns to the same table', async () => {
+test('after a disconnect at any point of a round, the player returns to the same table', async () => {
   server.set({ seed: 13, seat: 2, firstBidder: 2 });
   const messages = (await listen(playRound)).filter(({ code }) => code >= Room);
   const seen = new Map<number, number>();
@@ -48,7 +48,7 @@ test('after a disconnect at any message of a round the player returns to the sam
     server.cut(message, count);
     await playRound();
   }
-  expect(contested).toBeGreaterThan(messages.length / 2); // otherwise choose a seed with more contested turns
+  expect(contested).toBeGreaterThan(messages.length / 2); // if this fails, choose another seed
 });
 
 test('a player who misses the deal does not see the bottom cards of the previous round', async () => {
@@ -86,17 +86,17 @@ test('automatic play of the last cards stops after a disconnect', async () => {
   }
   server.cut();
   await until(isTurn);
-  await check(); // the player has a full turn again
+  await check(); // the player has control again
   await playOn();
   await leave();
 });
 
-test('the table is cleared if its round ended during a disconnect', async () => {
+test('the table is cleared if the round ended during a disconnect', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
   await act();
-  await pass(27); // the player goes into trust, and the other seats play
+  await pass(27); // the server takes over from the player, and the other seats play
   server.dropTable();
   server.cut();
   await until(startButton);
@@ -106,9 +106,9 @@ test('the table is cleared if its round ended during a disconnect', async () => 
   await playRound();
 });
 
-// The client has just finished the login, started the re-entry, prepared the table, or requested it.
+// At these times, the client has just logged in, begun to rejoin, prepared the table, or requested the table.
 test.each([0.5, 1.03, 1.15, 1.23])(
-  'a table that is closed %f s after a disconnect is not replaced by a new one',
+  'a table that the server closes %f s after a disconnect is not replaced by a new table',
   async seconds => {
     await start();
     await until(isTurn);
@@ -121,7 +121,7 @@ test.each([0.5, 1.03, 1.15, 1.23])(
   },
 );
 
-test('a reloaded scene shows the running round, and the next one', async () => {
+test('a reloaded scene shows the running round', async () => {
   await start();
   await until(isTurn);
   await act();
@@ -136,7 +136,7 @@ test('a reloaded scene shows the running round, and the next one', async () => {
   await playRound();
 });
 
-test('the next round starts without the old bid if its id is the same after a restart of the server', async () => {
+test('a new round does not show the old bid if a restarted server reuses the round id', async () => {
   const restart = () => Object.assign(server.matching, { tables: 0 });
   server.set({ seat: 0, firstBidder: 0 });
   restart();
@@ -190,14 +190,14 @@ const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([
   [
-    'the table is refused',
+    'the server rejects the request for a table',
     () => {
       server.answer(proto.AckEnterRoom, { tableId: 'T1' });
       later(400, () => server.dropTable());
     },
   ],
   [
-    'the table is gone after a cut',
+    'the server closes the table during a disconnect',
     () =>
       later(500, () => {
         server.dropTable();
@@ -218,7 +218,7 @@ test.each([
   await playRound();
 });
 
-test('a table that is found before the client asks for it is entered without a detour', async () => {
+test('the home panel does not appear if the server assigns a table before the client requests it', async () => {
   server.set({ search: 0.1 });
   Socket.network.latency = 300;
   await start();
@@ -232,7 +232,7 @@ test('a table that is found before the client asks for it is entered without a d
   Socket.network.latency = 0;
 });
 
-test('a login between the tap and the request for a table does not bring back the hall', async () => {
+test('a login just after the tap on the start button does not bring back the home panel', async () => {
   later(190, () => server.cut());
   await playRound();
 });

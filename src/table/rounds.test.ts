@@ -10,7 +10,7 @@ import { proto } from '../protocol';
 
 beforeAll(() => enterHall());
 
-test.each([0, 1, 2])('a complete round from seat %i', async seat => {
+test.each([0, 1, 2])('the player can play a complete round at seat %i', async seat => {
   server.set({ seed: 15, seat, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -35,7 +35,7 @@ test.each([0, 1, 2])('a complete round from seat %i', async seat => {
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
 });
 
-test('if nobody bids, new cards are dealt and every score can be called again', async () => {
+test('if nobody bids, new cards are dealt', async () => {
   const strong = [0x12, 0x5e, 0x5f];
   const others = deck.filter(card => !strong.includes(card));
   const hands = [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat));
@@ -55,7 +55,7 @@ test('if nobody bids, new cards are dealt and every score can be called again', 
   await leave();
 });
 
-test('a player who lets a turn run out is in trust until they take over again', async () => {
+test('the server plays for a player who lets a turn run out', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -96,7 +96,7 @@ test('a double tap counts once', async () => {
   await leave();
 });
 
-test('on a slow connection, another tap does not count for the next turn', async () => {
+test('on a slow connection, a second tap does not count for the next turn', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   Socket.network.latency = 2000;
   const decisions = () => asked(proto.ReqCallScore).length + asked(proto.ReqDiscard).length;
@@ -121,7 +121,7 @@ test.each([
   ['{', '0.00元'],
   ['', '0.00元'],
   ['{"code":"0","data":{"video_cash":"1.5","cash":"?","guide_flag":"0"}}', '1.50元', 0],
-])('the round ends if the settlement data are %s', async (json, amount, ...guideFlag) => {
+])('the round ends if the settlement data are "%s"', async (json, amount, ...guideFlag) => {
   const guide = vi.spyOn(objectMgr.Single(IGuideCtrl), 'runConfig2');
   server.answer(proto.NotSettlement, { json });
   await start();
@@ -133,13 +133,16 @@ test.each([
 });
 
 test.each([
-  ['a card looker has revealed them early', () => Object.assign(server.accounts[0]!, { lookers: 1 })],
   [
-    'the deal contained an empty list of them',
+    'a peek item has revealed the bottom cards early',
+    () => Object.assign(server.accounts[0]!, { lookers: 1 }),
+  ],
+  [
+    'the deal contained an empty list of bottom cards',
     () => server.answer(proto.NotDealCard, { finalCards: { cards: [] } }),
   ],
   [
-    'they are known and not sent again',
+    'the server does not repeat bottom cards that the player knows',
     () => {
       Object.assign(server.accounts[0]!, { lookers: 1 });
       server.answer(proto.NotConfirmKing, { bottomCard: [] });

@@ -5,10 +5,10 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Makes the state view on the same node follow the current canvas. */
+/** Gives the state view on the same node the number of the current canvas as its state. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node with one of the canvases. A change also switches the music and reports a page visit. */
+/** Shows its node on one canvas only. A new canvas also switches the music and is reported as a page visit. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 
@@ -23,7 +23,7 @@ export class AppUIMark extends AStateMark {
   }
 }
 
-/** Aligns the own panel vertically with the money display. */
+/** Aligns the player's panel vertically with the display of the balance. */
 export class RePosPlayerView extends Component {
   playerView!: SceneNode;
   moneyView!: SceneNode;
@@ -37,7 +37,7 @@ export class RePosPlayerView extends Component {
   }
 }
 
-/** Hides a node that must be active at first so that the components in it can start. */
+/** Hides a node that the scene makes active only to let the components in the node start. */
 export class HideNode extends Component {
   opNode!: SceneNode;
 

@@ -39,7 +39,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer');
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
-    objectMgr.Single(ITableInfo).id = ''; // the player leaves the table with the result
+    objectMgr.Single(ITableInfo).id = ''; // the round is over, so the player has left the table
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;
     log('FinishDealer.goldTips', notice.moneyTips);
@@ -59,7 +59,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
       .runConfig2(numberOf(guide_flag, undefined), numberOf(guide_first_flag, undefined));
   }
 
-  /** Delayed so that the player can see the remaining cards before the window opens. */
+  /** Opens the settlement window after a delay, so that the player can first see the remaining cards. */
   private processFinishBus(notice: IFinishNotify): void {
     const open = () => {
       const convert = objectMgr.Single(IFinishConvert);
@@ -90,7 +90,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     notice.gold = numberOf(jsonData.gold);
   }
 
-  /** A new player's first round is always presented as a win. */
+  /** Presents a new player's first round as a win, whatever the result. */
   private processPostFinish({ jsonData = {} }: IFinishNotify): void {
     if (numberOf(jsonData.guide_flag) <= 0) return;
     for (const view of objectMgr.GetNewedObjects(IFinishView)) view.state = Result.Win;

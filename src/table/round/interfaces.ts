@@ -7,7 +7,7 @@ import type { IToken, Result } from '../seats/interfaces';
 
 // hall and table
 
-/** The canvas that is shown. */
+/** The visible canvas. */
 export enum AppUIType {
   None = 0,
   Lobby = 1,
@@ -21,11 +21,11 @@ export abstract class IAppUI extends IStateView {}
 export abstract class IHomeView extends IActivableView {}
 
 export abstract class IHomeBus {
-  /** Shows or hides the home panel. Showing it also hides the seats. */
+  /** Shows or hides the home panel. Showing the panel also hides the seats. */
   abstract Show(show: boolean): void;
 }
 
-// the table at which the player sits
+// the player's table
 
 /** The room to enter. */
 export abstract class IRoomInfo extends IModel {
@@ -33,7 +33,7 @@ export abstract class IRoomInfo extends IModel {
   abstract mapId: number;
 }
 
-/** The player's table. The id is empty if there is none. */
+/** The player's table. The id is empty if the player has no table. */
 export abstract class ITableInfo extends IModel {
   abstract id: string;
   abstract mapId: number;
@@ -60,32 +60,35 @@ export abstract class ILoginBus {
 // start
 
 export abstract class IStartGameTri {
-  /** Starts a round, or re-enters the running one. */
+  /** Starts a new round, or rejoins the running round if `isReIn` is true. */
   abstract Run(isReIn: boolean): void;
 }
 
 /** Passed to the observers when a round starts. */
 export interface IReInGameModel extends IModel {
-  /** Whether the player re-enters a running round. */
+  /** Whether the player rejoins a running round. */
   isReInGame?: boolean;
 }
 
-/** Prepares the table for a round. Observers are registered under this contract too. */
+/** Prepares the table for a round by calling all observers. The observers implement this contract, too. */
 export abstract class IStartGameBus {
   abstract Do(model: IReInGameModel): void;
 }
 
-/** Shown while the player is waiting for others. */
+/** The view that is visible while the player waits for other players. */
 export abstract class IMatchView extends IActivableView {}
 
-/** Called when all seats are taken and the round begins. Observers are registered under this contract too. */
+/** Begins the round when all seats are taken. The observers implement this contract, too. */
 export abstract class IMatchBus {
   abstract Do(): void;
 }
 
 // during a round
 
-/** Phases of a round. Negative before it has begun. The `TurnButtons` of a phase have the same number. */
+/**
+ * Phases of a round. Before the round begins, the number is negative. `TurnButtons` uses the same number for
+ * the buttons of a phase.
+ */
 export enum GameState {
   Bidding = 0,
   Playing = 1,
@@ -99,7 +102,7 @@ export abstract class IGameingBus {
   abstract isRun(): boolean;
 }
 
-/** The id that the server has given the round. */
+/** The id that the server has assigned to the round. */
 export abstract class IRoundModel extends IModel {
   abstract value: string;
 }
@@ -116,20 +119,20 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Asks whether to return to the hall. Observers of a yes are registered under this contract too. */
+/** Asks whether to return to the hall. The observers, called after a yes, implement this contract, too. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
 
 // end
 
-/** The seat that finished first in the last round. -1 before the first settlement. */
+/** The seat that was first to play all its cards in the last round, or -1 before the first settlement. */
 export abstract class IWinToken implements IToken {
   abstract id: number;
 }
 
 export abstract class IWinBus {
-  /** Whether a seat is on the side of the one that finished first. */
+  /** Whether the seat `token` wins if the seat `winToken` is first to play all its cards. */
   abstract isWin(winToken: number, token: number): boolean;
   abstract getWin(winToken: number, token: number): Result;
 }
@@ -142,35 +145,35 @@ export enum OneSided {
   ReverseSpring,
 }
 
-/** Registered in the order of `OneSided`. */
+/** An effect for a one-sided round. The effects are registered in the order of `OneSided`. */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {
-  /** Plays the effect that the round has earned, if any. */
+  /** Plays the effect if the round was one-sided. */
   abstract Show(): void;
 }
 
-/** The result of a round for the own seat. Amounts are in yuan. */
+/** The result of a round for the player. Amounts are in yuan. */
 export interface IFinishModel extends IModel {
   win: Result;
   money: number;
   /** Reward for watching the video. */
   vedioMoney: number;
   gold: IGold;
-  /** Whether the window can only be closed by watching the video. */
+  /** Whether the player must watch the video to close the window. */
   isCloseActive: boolean;
 }
 
 /**
- * Ends a round. Observers are registered under this contract too. If one of them fails, the others are still
- * called.
+ * Ends a round by calling all observers, even if an observer throws an error. The observers implement this
+ * contract, too.
  */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
-/** Identifies the settlement window, to open and close it. */
+/** Identifies the settlement window for code that opens or closes the window. */
 export abstract class FinishPopupView extends IPopUpView {}
 
-/** The state is a `Result`. */
+/** The contents of the settlement window. The state is a `Result`. */
 export abstract class IFinishView extends IStateView {
   abstract set money(v: string);
   abstract set videoMoney(v: string);

@@ -4,8 +4,8 @@ import { clock, type Timer } from '../../engine';
 const pending: Timer[] = [];
 
 /**
- * Calls `fn` after a delay, unless the table is cleared first. After a disconnect, the player may already be
- * in the next round by then.
+ * Calls `fn` after a delay, unless the table is cleared first. After a disconnect, the next round may begin
+ * before the delay has ended.
  */
 export function laterInRound(seconds: number, fn: () => void): void {
   pending.push(clock.after(seconds, fn));

@@ -6,7 +6,7 @@ import { IOutCardBus } from '../plays/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import { laterInRound } from './laterInRound';
 
-/** Keeps the last play visible for a moment before the hands replace it. */
+/** Reveals the remaining hands after a delay, so that the last play stays visible for a moment. */
 @autoJoin(IShowCardsNotify)
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {

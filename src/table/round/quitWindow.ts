@@ -36,7 +36,7 @@ export class QuitTipPopView extends APopupView {
   }
 }
 
-/** The button that confirms leaving. */
+/** The button that confirms the return to the hall. */
 export class QuitGamePopBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => {

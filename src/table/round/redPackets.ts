@@ -11,11 +11,11 @@ export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> imple
   }
 }
 
-/** Makes copies of a prefab fly from one node to another, one after the other. */
+/** Makes copies of a prefab fly from one node to another node, one copy after another. */
 export class ParticleAnim extends Component {
   itemPrefab!: Prefab;
   effectCount = 10;
-  /** Time between two copies and also their flight time, in seconds. */
+  /** Flight time of a copy, and delay until the next copy starts, in seconds. */
   animTime = 0.5;
 
   Play(from: SceneNode, to: SceneNode): void {
@@ -39,7 +39,7 @@ export class ParticleAnim extends Component {
 }
 
 export class FinishRedEffect extends Component implements IFinishRedEffect {
-  /** One node at each seat. */
+  /** The start and end points of the flights, one node at each seat. */
   nodes: SceneNode[] = [];
 
   start(): void {

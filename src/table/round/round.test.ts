@@ -55,7 +55,7 @@ const strip = `${table}/LastCards/View/List/Strip`;
 const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)?.alpha);
 const sent = () => Send.mock.calls.map(([type]) => type);
 
-/** Puts a card in the own hand and one in the strip of bottom cards, and shows the seats. */
+/** Puts a card in the player's hand and a card in the strip of bottom cards, and shows the seats. */
 async function setTable(): Promise<void> {
   for (const id of [0, 4]) objectMgr.Single(ICardsBus).Process({ id, cards: cards('6') });
   objectMgr.Single(IPlayerBus).Show();
@@ -67,26 +67,29 @@ const inHand = () =>
 
 beforeEach(openHall);
 
-test.each([false, true])('a round is started (re-entry: %s)', async isReIn => {
-  objectMgr.Single(IOwnUserModel).diamond = 7;
-  const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
-  await setTable();
-  objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
-  if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
-  else tap(startButton);
-  expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
-  await pass(0.1);
-  expect(shown(startButton)).toBe(false);
-  expect(shown(matching)).toBe(!isReIn);
-  expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
-  expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
-  expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
-  expect(update).toHaveBeenCalledTimes(1);
-  expect(sent()).not.toContain(IEnterRoomReq);
-  await pass(0.15);
-  expect(sent()).toContain(IEnterRoomReq);
-  objectMgr.Single(ITableInfo).id = '';
-});
+test.each([false, true])(
+  'starting a round prepares the table (rejoining a running round: %s)',
+  async isReIn => {
+    objectMgr.Single(IOwnUserModel).diamond = 7;
+    const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
+    await setTable();
+    objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
+    if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
+    else tap(startButton);
+    expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
+    await pass(0.1);
+    expect(shown(startButton)).toBe(false);
+    expect(shown(matching)).toBe(!isReIn);
+    expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
+    expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
+    expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
+    expect(update).toHaveBeenCalledTimes(1);
+    expect(sent()).not.toContain(IEnterRoomReq);
+    await pass(0.15);
+    expect(sent()).toContain(IEnterRoomReq);
+    objectMgr.Single(ITableInfo).id = '';
+  },
+);
 
 test.each([
   { at: 'a table', runs: true, waits: true, home: false },
@@ -94,7 +97,7 @@ test.each([
   { at: '', runs: true, waits: false, home: true },
   { at: '', runs: true, waits: true, home: true },
 ])(
-  'login with table "$at", round running: $runs, waiting for players: $waits',
+  'a running round without a table is cleared (table "$at", running: $runs, matchmaking: $waits)',
   async ({ at, runs, waits, home }) => {
     const game = objectMgr.Single(IGameingBus);
     objectMgr.Single(ITableInfo).id = at;
@@ -159,7 +162,7 @@ const result: IFinishModel = {
   isCloseActive: false,
 };
 
-test('a settlement reaches all observers even if one of them fails', async () => {
+test('a settlement reaches all observers even if an observer fails', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive').mockImplementationOnce(() => {
     throw new Error('no such window');

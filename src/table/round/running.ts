@@ -1,7 +1,7 @@
 import { AutoBind } from '../../framework';
 import { IGameingBus } from './interfaces';
 
-/** A round counts as running from the search for a table until its result. */
+/** A round counts as running from the start of matchmaking until the result arrives. */
 @AutoBind(IGameingBus)
 export class GamingBus implements IGameingBus {
   private _isRun = false;

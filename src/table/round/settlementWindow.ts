@@ -16,7 +16,7 @@ import {
 } from './interfaces';
 import { laterInRound } from './laterInRound';
 
-/** The window is filled immediately, but opens only when the pop-up queue reaches it. */
+/** Fills the settlement window and adds the window to the pop-up queue, which opens one window at a time. */
 export function ShowFinishWindow(model: IFinishModel): void {
   objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
   objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** One for each state of the window. */
+  /** The labels for the reward of the video, one for a win and one for a loss. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 
@@ -43,7 +43,7 @@ export class FinishView extends Component implements IFinishView {
     objectMgr.AddToNewed(IFinishView, this);
   }
 
-  /** Not displayed here: the money tips at the seats show the amount. */
+  /** Does nothing, because the seats show the amount. */
   set money(_v: string) {}
 
   set videoMoney(v: string) {
@@ -62,7 +62,7 @@ export class FinishView extends Component implements IFinishView {
 
 /** Returns to the home panel when the window has been closed. */
 export class FinishShowTip extends Component {
-  /** Time for the player to read the money tips, in seconds. */
+  /** Time for the player to read the gains and losses at the seats, in seconds. */
   readTime!: number;
 
   start(): void {

@@ -30,11 +30,12 @@ import {
 } from './interfaces';
 import { requestTable } from './tableRequests';
 
-// Delays after the tap, in seconds. The table is prepared before the server can reply.
+/** Time from the tap on the start button until the table is prepared, in seconds. */
 const PREPARE_DELAY = 0.05;
+/** Time from the tap until the request for a table, in seconds. By then, the table is prepared. */
 const REQUEST_DELAY = 0.2;
 
-/** Whether the round to re-enter has ended. Requesting a table would then start a new round. */
+/** Whether the round to rejoin has ended. Requesting a table would then start a new round. */
 const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
 
 @AutoBind(IStartGameTri)
@@ -54,7 +55,7 @@ function goToTable(info?: ITableInfo): void {
   requestTable();
 }
 
-/** Continues to the table even after a refusal. The reply to that request then reports the missing table. */
+/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` then handles the error. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {
@@ -78,7 +79,7 @@ export class StartGameBus implements IStartGameBus {
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
       objectMgr.Single(IGameingBus).Run(); // from here on only `ITableBus` brings back the home panel
-      // After a restart, the server uses the same ids again. The snapshot must still count as a new round.
+      // A restarted server reuses round ids, so a new round may have the same id as the previous round.
       if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
     });
@@ -92,7 +93,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** Called in this order to prepare the table for a round. On re-entry the seats and cards are kept. */
+/** Called in this order to prepare the table for a round. Rejoining a round keeps the seats and cards. */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

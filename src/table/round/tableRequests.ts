@@ -2,10 +2,10 @@ import { clock, type Timer } from '../../engine';
 import { send } from '../../framework';
 import { IEnterTableReq } from '../messages/snapshot';
 
-/** Time within which the next reply has to arrive, in seconds. */
+/** Maximum time to wait for the next reply, in seconds. */
 const REPLY_TIMEOUT = 10;
 
-/** Requests on this connection without a reply. The server replies in their order. */
+/** Number of requests on this connection that have no reply yet. The replies arrive in order. */
 let pending = 0;
 let timeout: Timer | undefined;
 
@@ -15,8 +15,8 @@ export function requestTable(): void {
 }
 
 /**
- * To be called for every reply. `onRefused` runs after a refusal, unless a later request succeeds: the server
- * refuses a request without a table id if it has found a table in the meantime.
+ * Must be called for every reply, with `onRefused` if the server has rejected the request. `onRefused` runs
+ * unless a later request succeeds. This happens if matchmaking finds a table just after the first request.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);
@@ -26,7 +26,7 @@ export function tableReplied(onRefused?: () => void): void {
   else onRefused();
 }
 
-/** To be called after a login. Requests on an earlier connection get no reply. */
+/** Must be called after a login, because requests on an earlier connection get no reply. */
 export function forgetTableRequests(): void {
   pending = 0;
   timeout?.stop();

@@ -11,9 +11,12 @@ test.each([
   [1, 1, [1]],
   [1, 2, [0, 2]],
   [2, 0, [0, 1]],
-])('landlord %i, seat %i finishes first: %j win', (landlord, first, winners) => {
-  objectMgr.Single(IMasterModel).id = landlord;
-  const sides = objectMgr.Single(IWinBus);
-  expect([0, 1, 2].filter(seat => sides.isWin(first, seat))).toEqual(winners);
-  expect(sides.getWin(first, 0)).toBe(winners.includes(0) ? 0 : 1);
-});
+])(
+  'if the landlord is at seat %i and seat %i finishes first, the winners are %j',
+  (landlord, first, winners) => {
+    objectMgr.Single(IMasterModel).id = landlord;
+    const sides = objectMgr.Single(IWinBus);
+    expect([0, 1, 2].filter(seat => sides.isWin(first, seat))).toEqual(winners);
+    expect(sides.getWin(first, 0)).toBe(winners.includes(0) ? 0 : 1);
+  },
+);

@@ -11,7 +11,7 @@ const state = objectMgr.Single(ISystemOpState);
 
 beforeEach(openTable);
 
-test('the table has one countdown, which rings three seconds before the end', async () => {
+test('the countdown rings three seconds before the end', async () => {
   const clock = objectMgr.Single(ICountDownBus);
   const clocks = () =>
     seats.map(seat =>

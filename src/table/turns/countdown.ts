@@ -22,7 +22,7 @@ export class CountDownModel implements ICountDownModel {
   ) {}
 }
 
-/** Only displays the time. The server decides what happens when it runs out. */
+/** Only displays the remaining time. The server decides what happens when the time has run out. */
 @AutoBind(ICountDownBus)
 export class CountDownBus implements ICountDownBus {
   private counterId?: Timer;

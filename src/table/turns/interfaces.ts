@@ -5,33 +5,33 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** The state of a panel, and the seat to which it applies. */
+/** A new state for the player's buttons. `id` is the seat that the state applies to. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }
 
 export abstract class IOperationBus extends IProcesser<IOperationModel> {}
 
-/** The sets of buttons for the own seat. */
+/** The sets of buttons that the player gets in a turn. */
 export enum TurnButtons {
   None = -1,
   Call,
   Play,
-  /** Nothing in the hand beats the table. */
+  /** For a hand without a play that beats the play on the table. */
   PassOnly,
 }
 
-/** The buttons of the own seat. The state is one of `TurnButtons`. */
+/** The player's buttons. The state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
-/** Shows the buttons when it is the own seat's turn, and hides them otherwise. */
+/** Shows the buttons when it is the player's turn, and hides the buttons otherwise. */
 export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;
-  /** Hides the buttons once the player has decided. The server would take another decision for the next turn. */
+  /** Hides the buttons after the player's decision, so that a second tap does not count for the next turn. */
   abstract Sent(): void;
-  /** Shows the buttons of this turn again, because the server has refused the decision. */
+  /** Shows the buttons of this turn again, because the server has rejected the player's decision. */
   abstract Refused(): void;
 }
 
@@ -41,21 +41,21 @@ export abstract class IOutCardOpView extends IOperationView {}
 /** Enables or disables the play button. */
 export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
-// who plays for the own seat
+// who plays for the player
 
 export enum WhoPlays {
   Nobody = -1,
-  /** The player is in trust after being away or too slow. */
+  /** The server plays because the player was away or too slow. This state is called trust. */
   Server,
   /** The last cards are played automatically. */
   Client,
   Player,
 }
 
-/** Indicates who plays for the own seat. The state is one of `WhoPlays`. */
+/** Shows who plays for the player. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** Sets who plays for the own seat. Other seats are ignored. */
+/** `Process` sets who plays for the player. Ignores other seats. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Gives control to the player. */
   abstract UserOp(): void;
@@ -63,18 +63,18 @@ export abstract class ISystemOpBus extends IOperationBus implements IClearable {
 }
 
 export abstract class ISystemOpState {
-  /** The server plays for the player. */
+  /** Whether the server plays for the player. */
   abstract isTrust: boolean;
-  /** The client plays the last cards automatically. */
+  /** Whether the client plays the last cards automatically. */
   abstract isAutoOut: boolean;
-  /** Whether the player has control, that is, neither of the two is on. */
+  /** Whether the player has control, because neither the server nor the client plays for the player. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
 
 // tips beside the seats
 
-/** The latest action of a seat. For a bid, the called score is the state. */
+/** The latest action of a seat. The first members have the same numbers as the bids. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,
@@ -83,7 +83,7 @@ export enum UserOperationType {
   EmptyCard,
 }
 
-/** The state is a `UserOperationType`, or -1 for no tip. */
+/** A tip that shows the latest action of a seat. The state is a `UserOperationType`, or -1 for no tip. */
 export interface IUserOpTipModel extends IStateModel, IToken {
   id: number;
 }
@@ -92,7 +92,7 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** Shows the tip of a seat, and hides the tip of the next seat, which is about to act. */
+/** `Process` shows the tip of a seat, and hides the tip of the next seat, whose turn begins. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }
@@ -107,7 +107,7 @@ export abstract class IOutCardTipTaker {
 export abstract class ICountDownModel extends IModel implements IId {
   /** The seat whose turn it is. */
   abstract id: number;
-  /** In seconds. The countdown changes this value, so each countdown needs its own model. */
+  /** Remaining seconds. The countdown changes this value, so each countdown needs its own model. */
   abstract lastTime: number;
 }
 
@@ -121,7 +121,7 @@ export abstract class ICountDownAnimView extends IViewModel implements ITokenVie
   abstract get anim(): IAnimView | undefined;
 }
 
-/** The countdown of the table. There is only one; starting it again replaces the previous one. */
+/** The countdown of the table. A new countdown replaces the previous countdown. */
 export abstract class ICountDownBus extends IProcesser<ICountDownModel> implements IClearable {
   abstract Clear(): void;
 }

@@ -11,7 +11,7 @@ import {
   UserOperationType,
 } from './interfaces';
 
-/** The order of the states matches `UserOperationType`. */
+/** Shows the latest action of a seat. The order of the states matches `UserOperationType`. */
 export class UserOperationTipView extends StateView implements IUserOperationTipView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

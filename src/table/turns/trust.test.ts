@@ -11,7 +11,7 @@ const state = objectMgr.Single(ISystemOpState);
 
 beforeEach(openTable);
 
-test('while the server plays for the player, the only button takes back control', async () => {
+test('the player can take back control from the server', async () => {
   const system = objectMgr.Single(ISystemOpBus);
   const answers = () => showing(`${panels}/SystemOperation`);
   user.MasterState(0);

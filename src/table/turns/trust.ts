@@ -14,7 +14,7 @@ import {
   WhoPlays,
 } from './interfaces';
 
-/** The server decides when a player goes into trust, and ends it at the player's request. */
+/** Shows who plays for the player. The server decides when to take over from a player who is away. */
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
   Process(modle: IOperationModel): void {
@@ -25,7 +25,7 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** Ends the turn as well, because the result may arrive while its buttons are still visible. */
+  /** Also hides the buttons of the turn, because the round may end while the buttons are visible. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
@@ -52,7 +52,7 @@ export class SystemOpState implements ISystemOpState {
   }
 }
 
-/** Asks the server to end trust. The panel changes when the server confirms it. */
+/** A button that takes back control from the server. The panel changes when the server has agreed. */
 export class CancelTrustBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));

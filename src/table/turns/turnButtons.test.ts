@@ -27,7 +27,7 @@ beforeEach(async () => {
   await openTable();
 });
 
-test('the panel of buttons matches the turn of the own seat', async () => {
+test("the buttons match the player's turn", async () => {
   const tips = objectMgr.Single(ICardTipBus);
   const auto = vi.spyOn(tips, 'AutoRun');
   hold('Q87');
@@ -53,7 +53,7 @@ test('the panel of buttons matches the turn of the own seat', async () => {
   expect(turn(() => user.OutCardState(0))).toEqual([]);
 });
 
-test('playing needs a selection that beats the table, and passing needs a play to beat', async () => {
+test('the play and pass buttons are disabled if the rules do not allow the play or the pass', async () => {
   const outcard = `${panels}/UserOperation/Outcard`;
   const usable = () =>
     ['pass', 'outcardBtn'].map(name => find(`${outcard}/${name}`).get(Button)?.interactable);
@@ -90,7 +90,7 @@ test('playing needs a selection that beats the table, and passing needs a play t
   expect(usable()[1]).toBe(false);
 });
 
-test('an automatic hint can be played, even after automatic play has ended', async () => {
+test('the player can play the cards that an automatic hint has selected', async () => {
   const play = () => find(`${panels}/UserOperation/Outcard/outcardBtn`).get(Button)?.interactable;
   const system = (who: WhoPlays) =>
     objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: who });

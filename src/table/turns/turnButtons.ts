@@ -21,7 +21,7 @@ import {
   TurnButtons,
 } from './interfaces';
 
-/** A panel that is shown only during the own seat's turn. */
+/** A panel that is visible only during the player's turn. */
 abstract class OperationBus implements IOperationBus {
   Process({ id, state }: IOperationModel): void {
     const isOwn = objectMgr.Single(IOwnTokenBus).Test({ id });
@@ -35,7 +35,7 @@ abstract class OperationBus implements IOperationBus {
   protected abstract getOperationIViewType(): Class<IStateView>;
 }
 
-/** Offers only the pass button if no cards in the hand beat the table. */
+/** Shows only the pass button if no cards in the hand beat the play on the table. */
 @AutoBind(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
   /** The buttons for the current turn. */
@@ -78,7 +78,7 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
 
 export class UserOperationJoin extends joinIn(IUserOperationView, StateView) {}
 
-/** The play button, disabled until the selection can be played. */
+/** The play button. Disabled until the selected cards form a valid play. */
 export class OutCardOpView extends OperationView implements IOutCardOpView {
   start(): void {
     this.onClick.Add(() => objectMgr.Single(IOutCardsTri).Do());
@@ -101,7 +101,7 @@ export class OutCardOpViewBus implements IOutCardOpViewBus {
 
 const pass = () => objectMgr.Single(IOutCardsTri).Pass();
 
-/** The pass button, disabled if the player leads. */
+/** The pass button. Disabled if the player leads. */
 export class PassCardBtn extends OperationView {
   private target!: ITargetCardsModel;
 
@@ -115,7 +115,7 @@ export class PassCardBtn extends OperationView {
   }
 }
 
-/** The only button if nothing in the hand beats the table. */
+/** The pass button that is shown alone if no cards in the hand beat the play on the table. */
 export class JustPassCardBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(pass);

@@ -37,7 +37,8 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     const share = (lastTime - QUIET) / attempts;
     for (let i = 0; i < attempts; i++) {
       const delay = QUIET + (i + Math.random()) * share;
-      const chat = chats[Math.floor(Math.random() * (chats.length - 1))]; // never the last phrase, which would sound unkind
+      // The last phrase is left out, because it would sound unkind.
+      const chat = chats[Math.floor(Math.random() * (chats.length - 1))];
       if (!chat || Math.random() * 100 >= CHANCE) continue;
       const time = clock.after(delay, () =>
         objectMgr.Single(IChatBus).Process({ id, message: chat.message }),

@@ -1,4 +1,4 @@
-// Spare: a button that leaves the table, one that changes its text when clicked, and a start button's mark.
+// Unused: a button that leaves the table, a button whose label changes after a click, and a start button.
 
 import { Component, clock, type SceneNode } from '../../../engine';
 import { objectMgr } from '../../../framework';

@@ -1,4 +1,4 @@
-// Spare: opens the free red envelope on return to the hall if its waiting time has ended during a round.
+// Unused: offers the free red packet in the hall if its waiting time has ended during a round.
 
 import { objectMgr } from '../../../framework';
 import { IFreeRedEnvelopePop } from '../../../hall/gifts/spare/interfaces';

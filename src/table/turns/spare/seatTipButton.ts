@@ -1,4 +1,4 @@
-// Spare: a button that shows a tip at the own seat.
+// Unused: a button that shows a tip at the player's seat.
 
 import { Component } from '../../../engine';
 import { objectMgr } from '../../../framework';

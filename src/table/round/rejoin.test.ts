@@ -5,7 +5,7 @@ import { proto } from '../../protocol';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, ILoginBus, IStartGameTri, ITableBus, ITableInfo } from './interfaces';
-import './reEntry';
+import './rejoin';
 import './currentTable';
 
 const owner = bindFake(IOwnUserModel, { userId: 0 });
@@ -14,7 +14,7 @@ bindFake(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
 bindFake(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
 bindFake(ITableBus, { TryClear: () => calls.push(['clear']) });
 
-test('a login leads back to the table if there is one, otherwise it starts the music of the hall', () => {
+test('after a login, the player rejoins a running round or hears the music of the hall', () => {
   vi.useFakeTimers();
   const login = (table: string) => {
     calls.length = 0;

@@ -52,7 +52,7 @@ import { forgetTableRequests, tableReplied } from './tableRequests';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
-  /** The step that follows the latest login. */
+  /** Timer for the step after a login: rejoining the round, or playing the music of the hall. */
   private next?: Timer;
   private isFirst = true;
 
@@ -70,7 +70,10 @@ export class LoginBus implements ILoginBus {
   }
 }
 
-/** Renders a snapshot of the table, before the first deal or during a round. The order matters. */
+/**
+ * Renders a snapshot of the table. The client requests a snapshot after matchmaking and when the player rejoins
+ * a round.
+ */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { result, table }: IEnterTableRes): void {
@@ -81,7 +84,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private show(table: Snapshot): void {
-    // A login or a refusal since the start may have cleared the table and shown the home panel.
+    // A login or a rejected request may have cleared the table and shown the home panel in the meantime.
     const info = objectMgr.Single(ITableInfo);
     info.id = table.tableId || info.id;
     objectMgr.Single(IGameingBus).Run();
@@ -107,7 +110,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
   private DealInternal(table: Snapshot): void {
     const { state } = table.gameState;
-    objectMgr.Single(ISystemOpState).isAutoOut = false; // decided again after the next own play
+    objectMgr.Single(ISystemOpState).isAutoOut = false; // decided again after the player's next play
     objectMgr.Single(ICountDownBus).Process(table.countDown);
     log('EnterTableDealer.sys', table.systemStates);
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));
@@ -137,7 +140,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
   }
 
-  /** The latest plays in the order in which they were made. The seat whose turn it is made the oldest one. */
+  /** Sorts the latest plays from oldest to newest. The seat whose turn it is made the oldest play. */
   private inPlayOrder({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
     const turnsAgo = (play: ICards) => 3 - ((play.id - id + 3) % 3);
@@ -149,15 +152,15 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const bottom = objectMgr.Single(ILastCardBus);
     const isSecret = !cards && !objectMgr.Single(ILastCardsModel).models.length;
     if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && isSecret)) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // as after the deal, which may have been missed
+      objectMgr.Single(ILastCardAnimBus).Clear(); // the client may have missed the deal, which does this
       bottom.Process(lastCards);
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });
     }
     const tips = objectMgr.Single(IUserOperationTipBus);
-    tips.Clear(); // they belong to earlier turns
+    tips.Clear(); // the tips belong to earlier turns
     if (token.id >= 0) objectMgr.Single(IMasterBus).Process({ token, isReInGame: true });
-    if (token.id === gameState.id) tips.Clear(); // the countdown is shown in its place
+    if (token.id === gameState.id) tips.Clear(); // the countdown takes the place of the tip
     log('setMaster', 'masterToken', token, 'lastCards.cards', cards);
   }
 }
