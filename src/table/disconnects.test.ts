@@ -185,7 +185,7 @@ test.each(['ws://other:87', 'other'])(
   },
 );
 
-/** Runs a step this many milliseconds after the start button is tapped. */
+/** Runs `step` after a delay in milliseconds, counted from the tap on the start button. */
 const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([
@@ -218,7 +218,7 @@ test.each([
   await playRound();
 });
 
-test('the home panel does not appear if the server assigns a table before the client requests it', async () => {
+test('the home panel stays hidden if the server assigns a table before the client requests it', async () => {
   server.set({ search: 0.1 });
   Socket.network.latency = 300;
   await start();

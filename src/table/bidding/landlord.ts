@@ -75,7 +75,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** Called in this order when the landlord is known. If the player rejoins a round, nothing is animated. */
+/** The steps that show the landlord, in this order. If the player rejoins a round, nothing is animated. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

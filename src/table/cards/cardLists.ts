@@ -104,5 +104,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** Keeps revealed hands out of `ICardsView`, so that clearing all `ICardsView` lists does not clear them. */
+/** Registers revealed hands separately, so that clearing all `ICardsView` lists keeps the revealed hands. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

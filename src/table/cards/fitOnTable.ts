@@ -4,7 +4,7 @@ import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-/** The layout with the fewest rows is chosen whose scale reaches this fraction of the largest scale. */
+/** A layout with fewer rows is preferred if its scale reaches this fraction of the largest possible scale. */
 const ACCEPTABLE_SCALE = 0.9;
 
 /**
@@ -71,7 +71,7 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Keeps cards of equal value in one row. Lower rows are longer, because they lie on top of upper rows. */
+  /** Keeps cards of equal value in the same row. If the rows differ in length, the lower row is longer. */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = Array.from({ length: count }, () => []);
     let groupStart = 0;
@@ -107,7 +107,7 @@ export class RowsView extends CardsView {
     };
   }
 
-  /** World position of the top of the rows. Ignores the node's scale, because an animation may change it. */
+  /** World position of the top of the rows. Ignores the node's scale, which an animation may be changing. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };

@@ -4,7 +4,7 @@ interface Pose extends Point {
   angle: number;
 }
 
-/** Moves the image of a card smoothly after its parent node, which jumps to new positions. */
+/** Moves the image of a card smoothly to the parent node, which itself jumps to each new position. */
 export class Glide extends Component {
   /** Time constant of the exponential movement, in seconds. */
   timeConstant!: number;

@@ -158,7 +158,7 @@ export abstract class ICardSelectBus {
   /** Replaces the player's hand. Ignores cards at any other place. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** Removes the cards that the player has played from the hand. Ignores plays by other seats. */
+  /** After a play by the player, removes the played cards from the hand. Ignores plays by other seats. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];

@@ -20,7 +20,7 @@ test('each card is encoded as one number', () => {
   ]);
 });
 
-test('secret bottom cards are undefined', () => {
+test('bottom cards that the server keeps secret are undefined', () => {
   const convert = objectMgr.Single(ILastCardConvert);
   expect(convert.getLastCard()).toEqual({ id: 3, cards: undefined });
   expect(convert.getLastCard(new proto.FinalCards())).toEqual({ id: 3, cards: [] });

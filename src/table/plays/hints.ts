@@ -6,7 +6,7 @@ import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
-/** Selects the plays that beat the play on the table, one after another. */
+/** Selects one hint after another. Hints are the plays in the hand that beat the play on the table. */
 export class CardTipBus implements ICardTipBus {
   /** The cached hints. Each hint is a list of positions in the hand. */
   private catche?: number[][];

@@ -4,7 +4,7 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples with attached cards or pairs. */
+/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples with attached single cards or pairs. */
 export enum RuleType {
   None,
   KingBomb,

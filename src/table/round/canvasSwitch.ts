@@ -5,10 +5,10 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Gives the state view on the same node the number of the current canvas as its state. */
+/** Makes the state view on the same node show the state for the current canvas. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node on one canvas only. A new canvas also switches the music and is reported as a page visit. */
+/** Shows its node on one canvas only. A new canvas also changes the music and is reported as a page. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

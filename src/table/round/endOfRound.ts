@@ -114,7 +114,7 @@ export class FinishBus implements IFinishBus {
   }
 }
 
-/** Called in this order when the settlement window opens. */
+/** The steps that end a round, in this order. */
 const finishObservers = {
   ShowFinishWindow,
   ClaerOpView() {

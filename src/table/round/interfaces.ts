@@ -52,7 +52,7 @@ export abstract class IInfoBus {
   ): void;
 }
 
-/** Called after a successful login, once the main scene is loaded. */
+/** After a login, rejoins a running round or starts the music of the hall. */
 export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }
@@ -64,7 +64,7 @@ export abstract class IStartGameTri {
   abstract Run(isReIn: boolean): void;
 }
 
-/** Passed to the observers when a round starts. */
+/** Tells the observers how a round starts. */
 export interface IReInGameModel extends IModel {
   /** Whether the player rejoins a running round. */
   isReInGame?: boolean;
@@ -119,7 +119,7 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Asks whether to return to the hall. The observers, called after a yes, implement this contract, too. */
+/** Asks whether to return to the hall. If the player agrees, observers with the same contract are called. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }

@@ -25,7 +25,7 @@ export class MatchBus implements IMatchBus {
   }
 }
 
-/** Called in this order when all seats are taken. */
+/** The steps that begin a round when all seats are taken, in this order. */
 const matchObservers = {
   CloseMatchUI() {
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);

@@ -71,8 +71,8 @@ export class LoginBus implements ILoginBus {
 }
 
 /**
- * Renders a snapshot of the table. The client requests a snapshot after matchmaking and when the player rejoins
- * a round.
+ * Renders a snapshot of the table. The client requests a snapshot after matchmaking, and when the player
+ * rejoins a round.
  */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
@@ -127,7 +127,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     log('EnterTableDealer', table.gameState);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
-    // `GameState` and `TurnButtons` share their numbers.
+    // `GameState` and `TurnButtons` use the same numbers.
     objectMgr.Single(IUserOperationBus).Process({ ...table.gameState });
 
     const recorder = objectMgr.Single(IRecorderBus);
@@ -152,7 +152,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const bottom = objectMgr.Single(ILastCardBus);
     const isSecret = !cards && !objectMgr.Single(ILastCardsModel).models.length;
     if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && isSecret)) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // the client may have missed the deal, which does this
+      objectMgr.Single(ILastCardAnimBus).Clear(); // the client may have missed the deal
       bottom.Process(lastCards);
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });

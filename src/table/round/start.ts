@@ -55,7 +55,7 @@ function goToTable(info?: ITableInfo): void {
   requestTable();
 }
 
-/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` then handles the error. */
+/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` handles that error. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {
@@ -93,7 +93,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** Called in this order to prepare the table for a round. Rejoining a round keeps the seats and cards. */
+/** The steps that prepare the table for a round, in this order. Rejoining a round keeps seats and cards. */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

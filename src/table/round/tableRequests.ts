@@ -15,8 +15,8 @@ export function requestTable(): void {
 }
 
 /**
- * Must be called for every reply, with `onRefused` if the server has rejected the request. `onRefused` runs
- * unless a later request succeeds. This happens if matchmaking finds a table just after the first request.
+ * Must be called for every reply. `onRefused` handles a rejection, but only if no later request succeeds: the
+ * server rejects a request without a table id if it has just found a table, and accepts the next request.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

@@ -36,7 +36,7 @@ export class BoomTipMasterView extends Component implements IMasterView {
   }
 }
 
-/** Stores the other players' balances after a bomb. The seats do not show the new balances at once. */
+/** Stores the other players' balances after a bomb. The seats show the new balances after the settlement. */
 @autoJoin(IBoomAwardNotify)
 export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
   Deal(_net: INet, { bills }: IBoomAwardNotify): void {

@@ -1,7 +1,7 @@
 import { AutoBind } from '../../framework';
 import { ITokenTaker } from './interfaces';
 
-/** Only finds neighbours. Whose turn it is depends on the server's messages. */
+/** Finds neighbouring seats. The server's messages determine whose turn it is. */
 @AutoBind(ITokenTaker)
 export class CurrSeatTaker implements ITokenTaker {
   Next(current: number): number {

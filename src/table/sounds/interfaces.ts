@@ -22,12 +22,12 @@ export abstract class IPassSound {
   abstract Play(): void;
 }
 
-/** Announces the type of a play. Passes have `IPassSound`. */
+/** Announces the type of a play. For a pass, see `IPassSound`. */
 export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
 
-/** Announces a play, if it can. Every play is passed to all registered implementations. */
+/** Announces certain types of plays. Every play is passed to all registered implementations. */
 export abstract class ICardTypeSound {
   abstract Play(type: RuleType, cards: ICards): void;
 }

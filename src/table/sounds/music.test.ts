@@ -14,7 +14,7 @@ class Music extends BgmBus {
   }
 }
 
-test('only the music requested last plays, even if another clip finishes loading later', async () => {
+test('only the latest requested music plays, even if another clip finishes loading later', async () => {
   const music = new Music();
   const after = async (mute: boolean, ...canvases: AppUIType[]) => {
     for (const canvas of canvases) music.PlayByType(canvas);

@@ -4,7 +4,7 @@ import { type ISoundModel, SoundBus } from '../../toolkit';
 import { AppUIType } from '../round/interfaces';
 import { IBgmBus } from './interfaces';
 
-/** Plays one piece of background music at a time. It is muted independently of the sound effects. */
+/** Plays the background music. Players can mute the music independently of the sound effects. */
 @AutoBind(IBgmBus)
 export class BgmBus extends SoundBus implements IBgmBus {
   private readonly _models = new Map<AppUIType, ISoundModel>([

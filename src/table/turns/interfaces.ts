@@ -5,7 +5,7 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** A new state for the player's buttons. `id` is the seat that the state applies to. */
+/** A state that applies to the seat `id`. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }

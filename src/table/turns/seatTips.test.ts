@@ -26,7 +26,7 @@ test.each([
   ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
   ['an ordinary play', RuleType.Two, 5, -1],
   ['a pass by a seat without a card count', RuleType.None, undefined, UserOperationType.NotOutCard],
-])('tip for %s', (_, type, count, state) => {
+])('tip after %s', (_, type, count, state) => {
   const cardCounts = count === undefined ? [] : [{ id: 2, count }];
   const notice = {
     previousToken: 2,

@@ -8,7 +8,7 @@ import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 import type { BoundaryView } from '../selectableCard';
 import { ScreenListener } from '../touchHand';
 
-/** Selects or deselects its card each time the finger moves onto it. */
+/** Selects or deselects a card each time the finger moves onto the card. */
 export class CardSelectDrag extends ScreenListener {
   card!: CardView;
   boundary!: BoundaryView;
@@ -28,7 +28,7 @@ export class CardSelectDrag extends ScreenListener {
   }
 }
 
-/** Selects or deselects its card on a click. */
+/** Selects or deselects a card when the player clicks the card. */
 export class CardSelectBtn extends Component {
   card!: CardView;
 

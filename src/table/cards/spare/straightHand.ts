@@ -10,7 +10,7 @@ import { ICardViewSortBus } from '../interfaces';
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /** Fills a gap in the lower row with a card from the upper row, or moves up the lower row at the end. */
+  /** Fills a gap in the lower row from the upper row. When the upper row runs out, the lower row moves up. */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;
