@@ -41,7 +41,7 @@ export class WinRepeatedlyAdButton extends AdButtonView {
   }
 }
 
-/** Claims the red packet after the video. Forfeits the reward if the video is skipped after the window has closed. */
+/** Claims the reward after the video, or forfeits it if the video was skipped and the window is closed. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);
