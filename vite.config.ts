@@ -25,7 +25,7 @@ const preload: Plugin = {
   },
 };
 
-/** Puts the game's name into the page, to show it before any script has loaded. */
+/** Puts an image of the game's name into the page, so that players see it before any script has loaded. */
 const title: Plugin = {
   name: 'title',
   transformIndexHtml: {
@@ -36,7 +36,7 @@ const title: Plugin = {
 
 const encoders = { gz: promisify(gzip), br: promisify(brotliCompress) };
 
-/** Writes compressed copies of all text files, for hosts that can serve them as they are. */
+/** Writes compressed copies of all text files, for web hosts that serve precompressed files. */
 const compress: Plugin = {
   name: 'compress',
   apply: (_, { isSsrBuild }) => !isSsrBuild,
@@ -68,7 +68,7 @@ export default defineConfig(({ isSsrBuild }) => ({
   // Bundles all packages into the game server, which then runs without node_modules.
   ssr: { noExternal: isSsrBuild || undefined },
   test: {
-    // Long timeouts: they only stop tests that hang, even on a busy machine.
+    // Tests are slow on a busy machine, so these timeouts are long. They only stop tests that hang.
     testTimeout: 300_000,
     hookTimeout: 300_000,
     expect: { poll: { timeout: 100_000 } },

@@ -6,7 +6,7 @@ import { newTasks } from './tasks';
 import { newWheel } from './wheel';
 import type { Withdrawal } from './withdrawal';
 
-/** Somebody at a table, human or computer player. Amounts are in hundredths of a yuan. */
+/** A player at a table, either a person or the computer. Amounts of money are in hundredths of a yuan. */
 export interface Player {
   readonly uid: number;
   nickname: string;
@@ -16,24 +16,25 @@ export interface Player {
   withdrawn: number;
 }
 
-/** The next step in a new player's guide. */
+/** The next step of the guide for a player. */
 export enum Guide {
   Over,
   RedPacket,
   FirstRound,
 }
 
-/** A player's account. It is kept in memory only. */
+/** A player's account, kept in memory only. */
 export class Account implements Player {
+  /** Identifies the player at login and in the hall. */
   readonly user_id: number;
-  /** Identifies the player in table messages. Differs from `user_id` so that mixing them up shows. */
+  /** Identifies the player in messages about the table. Differs from `user_id`, so that mistakes show. */
   readonly uid: number;
   readonly token = randomBytes(16).toString('hex');
   readonly created = new Date();
   /** The session of the latest login; undefined while the player is offline. */
   session?: Session;
   table?: Table;
-  /** A search for a table is running. */
+  /** Whether matchmaking is in progress. */
   isSearching = false;
 
   nickname: string;
@@ -41,20 +42,28 @@ export class Account implements Player {
   cash: number;
   withdrawn = 0;
   gold = 300;
+  /** Number of card counters. */
   recorders = 2;
+  /** Number of peek items. Each one reveals the bottom cards of one deal during the bidding. */
   lookers = 0;
 
   /** The level before the first round. */
   readonly firstLevel: number;
   rounds = 0;
   wins = 0;
-  /** Wins in a row. */
+  /** Number of wins in a row. */
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** Reward for the video after the last round, until it is claimed. `cash` is displayed, `paid` credited. */
-  videoReward?: { ad_type: string; cash: number; paid: number };
-  /** The offer for a winning streak that came with the last round. */
+  /** Reward for watching a video after the last round, in yuan; undefined once the player has claimed it. */
+  videoReward?: {
+    ad_type: string;
+    /** The amount that the client displays. After a win, it includes the gain that is already credited. */
+    cash: number;
+    /** The amount that is credited when the player claims the reward. */
+    paid: number;
+  };
+  /** The bonus for winning several rounds in a row, if the last round earned one. */
   match?: { ad_type: string; cash: number; max_cash: number };
   withdrawals: Withdrawal[] = [];
 
@@ -71,7 +80,7 @@ export class Account implements Player {
     this.firstLevel = guide ? 1 : 3;
   }
 
-  /** Credits a reward. `cash` is in yuan, as in all replies except those about withdrawals. */
+  /** Credits a reward to the account. `cash` is in yuan. */
   pay({ cash = 0, gold = 0 }) {
     this.cash += Math.round(cash * 100);
     this.gold += gold;

@@ -9,22 +9,23 @@ import {
   type TakeCardTypeInfo,
 } from '../src/rules';
 
-const JOKERS = 5;
+/** Both jokers count as cards of this suit. */
+const JOKER_SUIT = 5;
 
 /**
- * All cards as messages encode them: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds), points from
- * 1 (ace) to 13 (king).
+ * All cards, in the encoding of messages: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds), points
+ * from 1 (ace) to 13 (king).
  */
 export const deck = [1, 2, 3, 4]
   .flatMap(suit => Array.from({ length: 13 }, (_, i) => suit * 16 + i + 1))
-  .concat(JOKERS * 16 + 14, JOKERS * 16 + 15);
+  .concat(JOKER_SUIT * 16 + 14, JOKER_SUIT * 16 + 15);
 
 const toRules = new Map(
   deck.map(card => {
     const [suit, point] = [card >> 4, card & 15];
     return [
       card,
-      suit === JOKERS
+      suit === JOKER_SUIT
         ? CardFactory.createByTypeAndId(CardTypes.JOKER, point - 1)
         : CardFactory.createByTypeAndId(CardTypes.SPADES + 1 - suit, (point + 10) % 13),
     ];
@@ -38,15 +39,15 @@ const rulesCard = (card: number): BaseCard => {
   return found;
 };
 
-/** 0 for a 3 up to 11 for an ace, 12 for a 2, 13 and 14 for the jokers. */
+/** Returns the rank of a card: 0 for a 3, up to 11 for an ace, 12 for a 2, 13 and 14 for the jokers. */
 export const strength = (card: number) => rulesCard(card).id;
 
 export const compose = (cards: readonly number[]) => new CardsCompositionInfo(cards.map(rulesCard));
 
-/** Encodes the rules' cards for messages. */
+/** Converts cards of the `rules` module to the encoding of messages. */
 export const encodeCards = (cards: readonly BaseCard[]) => cards.map(card => toMessage.get(card.index) ?? 0);
 
-/** Classifies a play; undefined if it is not a valid one or does not beat `last`. */
+/** Classifies a play. Returns undefined if the play is invalid or does not beat `last`. */
 export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCardTypeInfo | undefined {
   const composition = compose(cards);
   return DDZRule.checkTakeCard2(composition, last) ? DDZRule.getTakeCardsType(composition) : undefined;
@@ -55,5 +56,5 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-/** The message code of a play, or of a pass if there is none. */
+/** Returns the type of a play as a number for messages. Without a play, returns the number for a pass. */
 export const cardTypeOf = (play?: TakeCardTypeInfo) => cardTypes[play?.type ?? TakeCardType.Invalid];

@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 const run = '456789TJQKA';
 const [previous, own, next, bottom] = deal('b22445566789TJQKA', `3333${run}22`, 's456778899TTJJQQK', 'KAA');
 
-/** The player is at seat 1 and has been dealt a strong hand. */
+/** Puts a player with a strong hand at seat 1 of a new table. */
 function sitDown(firstBidder = 1) {
   const core = createCore();
   core.set({ seed: 3, seat: 1, firstBidder, deal: { hands: [previous, own, next], bottom } });
@@ -25,7 +25,7 @@ function sitDown(firstBidder = 1) {
   return { core, player, login, account: core.accounts[0]! };
 }
 
-/** The player is the landlord and has to lead. */
+/** Makes the player the landlord, who has to lead. */
 function beginPlay() {
   const seated = sitDown();
   seated.player.bid(2);
@@ -33,7 +33,7 @@ function beginPlay() {
   return seated;
 }
 
-test('a round runs from the deal to the reward for the video', () => {
+test('a player can win a round and claim the reward for a video', () => {
   const { player, account } = beginPlay();
   const opened = [
     proto.AckAutoLogin,
@@ -105,7 +105,7 @@ const play =
     player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
 const bid = (callScore: number) => (player: ProtocolPlayer) => player.bid(callScore);
 
-/** A reply that refuses with a result other than 0. */
+/** A type of reply whose `result` is not 0 if the server refuses the request. */
 interface Refusal {
   code: number;
   decode(body: Uint8Array): { result: number };
@@ -128,17 +128,17 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   ['the same card twice', 'leading', play(Pair, [three, three]), proto.AckDiscard],
   ['cards that do not form a play', 'leading', play(Single, own.slice(3, 6)), proto.AckDiscard],
   ['a play with the wrong card type', 'leading', play(Pair, [three]), proto.AckDiscard],
-  ['a pass when leading', 'leading', play(Pass, []), proto.AckDiscard],
+  ['a pass instead of a lead', 'leading', play(Pass, []), proto.AckDiscard],
   ['a play out of turn', 'waiting', play(Single, [three]), proto.AckDiscard],
   ['a play that is too low', 'following', play(Single, [three]), proto.AckDiscard],
   [
-    'a request to end trust when there is none',
+    'a request to end automatic play that has not begun',
     'leading',
     player => player.send(proto.ReqTrust, { ...player.stamp, status: 1 }),
     proto.AckTrust,
   ],
   [
-    'a request for an opening play when following',
+    'a request for a recommended lead after somebody else has led',
     'following',
     player => player.send(proto.ReqRecommendDiscard, player.stamp),
     proto.AckRecommendDiscard,
@@ -163,7 +163,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   expect(other.received).toEqual([]);
 });
 
-test('requests sent twice by a double tap count once', () => {
+test('a request that is sent twice by a double tap has an effect only once', () => {
   const { core, player, account } = beginPlay();
   const twice = (act: () => void) => {
     player.received.length = 0;
@@ -238,7 +238,7 @@ test('the server bids and plays for a player who runs out of time', () => {
   expect(plays().at(-1)?.nextSeat).toBe(2);
 });
 
-test('cards are dealt anew if everybody passes', () => {
+test('the cards are dealt again if everybody passes', () => {
   const core = createCore();
   // The computer players pass, because the player has the strong cards.
   const [previous, own, next, bottom] = deal('3456789TJQKA34567', `2222sb${run}`, '3456789TJQKA89TJQ', 'KA3');
@@ -268,19 +268,19 @@ test("other players' cards are hidden until the round is over", () => {
   expect(sitDown().account.table?.snapshot('').table?.finalCards).toBeUndefined();
 });
 
-// The message after which the connection is cut, how long the player is away, and the snapshot they get.
-test.each<[string, { code: number }, number, object]>([
+// In each case, the connection is cut after the message `last`. The player returns after `away` milliseconds.
+test.each<[when: string, last: { code: number }, away: number, snapshot: object]>([
   ['before the deal', proto.AckEnterTable, 3000, { gamePhase: 0, activeSeat: -1 }],
   ['during the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
   ['at their first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
-  ['long enough for the server to play for them', proto.NotDiscard, 22_000, { gamePhase: 3 }],
+  ['for longer than a turn', proto.NotDiscard, 22_000, { gamePhase: 3 }],
   [
     'until the round is over',
     proto.NotDiscard,
     300_000,
     { gamePhase: 6, activeSeat: -1, chairs: Array(3).fill(expect.objectContaining({ status: 1 })) },
   ],
-])('a player who disconnects %s re-enters the round', (_, last, away, snapshot) => {
+])('a player who is offline %s can rejoin the table', (_, last, away, snapshot) => {
   const core = createCore();
   core.set({ seed: 3, seat: 1, firstBidder: 1, deal: { hands: [previous, own, next], bottom } });
   core.cut(last);
@@ -303,9 +303,9 @@ test.each<[string, { code: number }, number, object]>([
   expect(core.accounts[0]!.table).toBeUndefined();
 });
 
-test('a result that was lost with its connection is sent again after the next login', () => {
+test('a result that has not reached the player is sent again after the next login', () => {
   const core = createCore();
-  core.set({ seed: 1 }); // with some others a heartbeat follows the result at once and confirms it
+  core.set({ seed: 1 }); // with some other seeds, a heartbeat after the result would confirm its arrival
   core.answer(proto.NotSettlement, 'drop');
   const before = new ProtocolPlayer(core);
   const login = before.login();

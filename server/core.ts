@@ -1,42 +1,42 @@
 import { Account, Guide } from './account';
 import type { Report } from './errorReport';
 import { type Encoder, encodeMessage, type Fields, hex, type MessageType } from './frames';
-import { Matching, type SearchSetup } from './matching';
+import { Matching, type MatchingSetup } from './matching';
 import { applyOverride, type Override } from './messageOverrides';
 import type { Reply } from './replies';
 import { readRequest } from './requests';
 import { Session } from './session';
 import type { TableSetup } from './table';
 
-/** The transport of a connection. */
+/** The server's end of a connection, over the network or in memory. */
 export interface Socket {
-  /** Origin of the page, for the links in replies. */
+  /** The origin under which the client reaches the server. Links in replies start with this origin. */
   origin: string;
   send(bytes: Uint8Array): void;
-  /** Ends the connection without a closing handshake. */
+  /** Closes the connection without a closing handshake. */
   drop(): void;
 }
 
-interface Setup extends TableSetup, SearchSetup {
-  /** New accounts start with the guide. */
+interface Setup extends TableSetup, MatchingSetup {
+  /** Whether new accounts start with the guide. */
   newPlayers: boolean;
-  /** Version of the game that is offered as an update. */
+  /** The version of the game that the server offers as an update. */
   version?: string;
 }
 
-/** The history is long enough for tests and short enough for a server that runs for days. */
+/** Maximum number of stored requests and reports, so that they don't fill the memory. */
 const MAX_HISTORY = 1000;
 function record<T>(history: T[], item: T) {
   if (history.push(item) > MAX_HISTORY) history.shift();
 }
 
-/** The class of a message. Platform replies have the code of their request. */
+/** Identifies a type of message. The reply to a hall request has the same code as the request. */
 type Coded = Pick<Encoder, 'code'>;
 
 /** The whole game server without its network layer. */
 export class Core {
   readonly accounts: Account[] = [];
-  /** The latest requests. */
+  /** The latest requests from all clients. */
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;
@@ -75,7 +75,9 @@ export class Core {
     const { result, jsonResp }: { result?: number; jsonResp?: Reply | string } = fields;
     const refusal = result || (typeof jsonResp === 'object' && jsonResp.code);
     if (refusal)
-      this.log(`${hex(code)} of ${session.account?.uid ?? 'an unknown player'} refused: ${refusal}`);
+      this.log(
+        `refused a request of ${session.account?.uid ?? 'an unknown player'}: ${hex(code)}, ${refusal}`,
+      );
 
     const override = this.overrides.get(code)?.shift();
     if (override !== 'drop')
@@ -92,7 +94,7 @@ export class Core {
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    // A client that missed part of its round gets a snapshot of the table when it logs in again.
+    // The client has missed a part of the round. It will reconnect, log in and get a snapshot of the table.
     if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
     if (typeof request === 'string') return this.log(`ignored ${request}`);
@@ -106,20 +108,20 @@ export class Core {
   }
 
   private close(session: Session) {
-    // A close event proves that earlier messages arrived. A dead connection stays open until the next login.
+    // The client has received all messages, because a dead connection does not report that it was closed.
     session.account?.table?.confirmDelivery();
     session.logout();
     this.sessions.delete(session);
   }
 
-  // For tests
+  // The methods below are for tests.
 
-  /** Settings of the table apply from the next one on, except `speed`. The others apply at once. */
+  /** Changes settings. `seed`, `seat`, `firstBidder` and `deal` only affect tables that are created later. */
   set(setup: Partial<Setup>) {
     Object.assign(this.setup, setup);
   }
 
-  /** Overrides the next messages of this type. */
+  /** Overrides the next `times` messages of this type that the server sends. */
   answer({ code }: Coded, override: Override, times = 1) {
     const pending = this.overrides.get(code) ?? [];
     this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);
@@ -130,7 +132,7 @@ export class Core {
     for (const session of this.sessions) if (session.account) session.send(type, fields);
   }
 
-  /** Drops all connections, at once or right after the `count`-th message of this type. */
+  /** Drops all connections: at once, or after the server has sent `count` messages of the type `after`. */
   cut(after?: Coded, count = 1) {
     if (after) {
       this.cutAfter = { code: after.code, count };
@@ -144,7 +146,7 @@ export class Core {
     if (on) this.cut();
   }
 
-  /** Ends all rounds without a result. */
+  /** Ends all running rounds without a result. */
   dropTable() {
     for (const { table } of this.accounts) table?.leave();
   }

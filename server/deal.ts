@@ -3,11 +3,11 @@ import { choose } from './computerPlayers';
 import type { Random } from './random';
 import { HIGHEST_BID, Round } from './round';
 
-/** About every third deal is winnable, so this many almost always suffice. */
+/** Maximum number of attempts to find a winnable deal. About every third deal is winnable. */
 const MAX_TRIES = 30;
 
 export interface Deal {
-  /** By seat. */
+  /** The hand of each seat. */
   hands: number[][];
   bottom: number[];
 }
@@ -21,7 +21,7 @@ export function shuffled(random: Random): Deal {
   return { hands: [0, 17, 34].map(from => cards.slice(from, from + 17)), bottom: cards.slice(51) };
 }
 
-/** Deals cards with which `seat` wins as the landlord, if they are played as a computer player would. */
+/** Deals cards so that `seat` wins as the landlord if the computer plays all three hands. */
 export function winnable(random: Random, seat: number): Deal {
   let deal = shuffled(random);
   for (let tries = 1; tries < MAX_TRIES && !isWon(deal, seat); tries++) deal = shuffled(random);

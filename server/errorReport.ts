@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 
-/** In bytes. */
+/** Maximum size of a report in bytes. */
 const MAX_REPORT = 16 * 1024;
 
 export interface Report {
@@ -9,7 +9,7 @@ export interface Report {
   content: string;
 }
 
-/** Returns undefined if the body is too long or not a report. */
+/** Reads an error report that a client has sent. Returns undefined if the report is too long or invalid. */
 export async function readReport(request: IncomingMessage): Promise<Report | undefined> {
   const chunks: Buffer[] = [];
   let size = 0;

@@ -1,6 +1,6 @@
 import type { Reply } from './replies';
 
-/** The part of a message class that sending needs. */
+/** The members of a message class that are needed to send a message. */
 export interface Encoder {
   readonly code: number;
   encode(message: object): { finish(): Uint8Array };
@@ -11,7 +11,7 @@ export interface MessageType<M> extends Encoder {
   decode(body: Uint8Array): M;
 }
 
-/** The fields of a message before encoding: strings instead of bytes, platform replies as objects. */
+/** The fields of a message before encoding, with strings instead of bytes and objects instead of JSON. */
 export type Fields<M> = { [F in keyof M]?: F extends 'jsonResp' ? Reply | string : Plain<M[F]> };
 type Plain<T> = T extends Uint8Array
   ? string
@@ -21,8 +21,9 @@ type Plain<T> = T extends Uint8Array
       ? Fields<T>
       : T;
 
+/** Size of the header in bytes. */
 const HEADER = 16;
-/** In bytes. A longer message closes its connection. */
+/** Maximum size of a request in bytes. The server disconnects a client that sends a longer one. */
 export const MAX_MESSAGE = 16 * 1024;
 
 export const encodeMessage = (type: Encoder, fields: object): Uint8Array =>
@@ -38,10 +39,10 @@ export function frame(code: number, body: Uint8Array): Uint8Array {
   return bytes;
 }
 
-/** The code of a message, for the log. */
+/** Formats a message code for the log. */
 export const hex = (code: number) => `0x${(code >>> 0).toString(16).padStart(6, '0')}`;
 
-/** Returns undefined if the header is incomplete or states a wrong length. */
+/** Reads and removes the header. Returns undefined if the header is incomplete or contains a wrong length. */
 export function unframe(bytes: Uint8Array): { code: number; body: Uint8Array } | undefined {
   if (bytes.length < HEADER) return undefined;
   const header = new DataView(bytes.buffer, bytes.byteOffset);
@@ -61,12 +62,13 @@ function encodeField(value: unknown, name: string): unknown {
 
 export const text = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 
-/** Decodes a request and returns a function that handles it for a given caller. */
+/** Decodes the body of a request. The returned function `handle` carries out the request for a caller. */
 export type RequestHandler<Caller, Result> = (body: Uint8Array) => {
   message: object;
   handle(caller: Caller): Result;
 };
 
+/** Creates a map entry that assigns a handler to a type of request. */
 export const on = <Q extends object, Caller, Result>(
   type: MessageType<Q>,
   handle: (caller: Caller, message: Q) => Result,

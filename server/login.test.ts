@@ -6,7 +6,7 @@ import { createCore } from './core';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('an account is identified by its token, its WeChat code or its connection', () => {
+test('a player is recognised by the login token, the WeChat code or the connection', () => {
   const core = createCore();
   const browser = new ProtocolPlayer(core);
   const guest = browser.login();

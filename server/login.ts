@@ -5,7 +5,10 @@ import { EXPIRED, replyOf } from './replies';
 import type { Session } from './session';
 import { ROOM } from './table';
 
-/** Finds the account by the stored login or by the connection. A browser without either gets a new one. */
+/**
+ * Finds the account by the login that the client has stored. Browsers store no login: each connection gets a
+ * new account. Phones without a stored login have to log in with WeChat.
+ */
 function findAccount({ core, account }: Session, request: proto.ReqAutoLogin): Account | undefined {
   const { user_id, token } = request.header ?? new proto.NorvikHeader();
   const stored = core.accounts.find(
@@ -15,17 +18,17 @@ function findAccount({ core, account }: Session, request: proto.ReqAutoLogin): A
   return stored ?? (isPhone ? undefined : (account ?? core.newAccount()));
 }
 
-/** Here the WeChat access code identifies the player. */
+/** Identifies the player by the access code alone, since this server does not contact WeChat. */
 const wechatAccount = ({ core }: Session, code: string): Account =>
   core.accounts.find(({ wechat }) => wechat === code) ?? core.newAccount(code);
 
-/** A running round is finished without the player. */
+/** Deletes the account. If a round is running, the server plays it to the end for the player. */
 function deleteAccount({ core }: Session, account: Account) {
   account.session?.logout();
   core.accounts.splice(core.accounts.indexOf(account), 1);
 }
 
-/** Tells the client whether it has to re-enter a running round. */
+/** Tells the client whether the player has to rejoin a running round. */
 const currentTable = (account?: Account) => ({
   uid: account?.uid ?? 0,
   roomId: ROOM,

@@ -30,7 +30,7 @@ afterAll(async () => {
   rmSync(home, { recursive: true });
 });
 
-test('serves the settings, and the files of the game compressed', async () => {
+test('the server delivers the settings and the compressed files of the game', async () => {
   await loadSettings(`${address}/settings.json`);
   expect(settings).toMatchObject({ servers: [{ ip: 'ws://127.0.0.1', port: server.port }], drive: true });
 
@@ -42,7 +42,7 @@ test('serves the settings, and the files of the game compressed', async () => {
   expect(script.headers.get('cache-control')).toContain('immutable');
 });
 
-test('the settings contain secure addresses behind an HTTPS proxy', async () => {
+test('the settings contain secure addresses if the server is behind an HTTPS proxy', async () => {
   const headers = { 'X-Forwarded-Proto': 'https' };
   const secure = await (await fetch(`${address}/settings.json`, { headers })).json();
   expect(secure).toMatchObject({
@@ -65,7 +65,7 @@ const get = (path: string) =>
   });
 
 test.each(['/../secret.txt', '/assets/..%2f..%2fsecret.txt', '/%2e%2e/secret.txt', '/none'])(
-  'responds with 404 to %s',
+  'the server responds to a request for %s with status 404',
   async path => {
     expect(await get(path)).toMatch(/^HTTP\/1.1 404 /);
   },
@@ -76,7 +76,7 @@ test('an invalid range request does not crash the server', async () => {
   expect((await fetch(address)).status).toBe(200);
 });
 
-test('pages escape the parameters that they show', async () => {
+test('a page escapes the parameters of its address', async () => {
   const link = `${address}/newest?package_name=${encodeURIComponent('<script>')}&channel_name=${encodeURIComponent('"&')}`;
   const page = await (await fetch(link)).text();
   expect(page).toContain('&lt;script&gt;');
@@ -130,7 +130,7 @@ async function open() {
 
 test('a client that never reads its messages is disconnected', async () => {
   const socket = await open();
-  socket.on('error', () => {}); // sending to the closed connection
+  socket.on('error', () => {}); // sending fails once the server has closed the connection
   socket.send(frame(proto.ReqAutoLogin.code, new Uint8Array()));
   await new Promise(received => socket.once('message', received));
   socket.pause();
@@ -142,7 +142,7 @@ test('a client that never reads its messages is disconnected', async () => {
   expect(socket.readyState).not.toBe(WebSocket.OPEN);
 });
 
-test('a message that is too long closes only its own connection', async () => {
+test('a message that is too long disconnects only the client that sent it', async () => {
   const [long, short] = [await open(), await open()];
   const closed = new Promise(done => long.on('close', done));
   long.send(new Uint8Array(16 * 1024 + 1));
@@ -154,7 +154,7 @@ test('a message that is too long closes only its own connection', async () => {
   short.close();
 });
 
-test('a port in use is reported in one line and by the exit code', async () => {
+test('starting the server on a port in use prints one line and sets the exit code', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   await run(['--port', `${server.port}`]);
   expect(process.exitCode).toBe(1);

@@ -10,19 +10,19 @@ import { createSite, originOf } from './site';
 
 interface Options {
   host?: string;
-  /** 0 picks a free port. */
+  /** With 0, the server chooses a free port. */
   port?: number;
-  /** Lets tests control the game in the browser, through `engineDrive`. */
+  /** Whether tests can control the game in the browser, through `engineDrive`. */
   drive?: boolean;
-  /** Folder of the built game. */
+  /** The folder that contains the built game. */
   folder?: string;
   log?: (line: string) => void;
 }
 
-/** In bytes. A client that leaves this much unread gets disconnected, before its messages fill the memory. */
+/** Maximum size of a client's unread messages in bytes. Beyond it, the server disconnects the client. */
 const MAX_UNREAD = 1024 * 1024;
 
-/** The built game is next to the built server. When the server runs from source, it is in `dist`. */
+/** Finds the built game: next to the built server, or in `dist` if the server runs from source. */
 const defaultFolder = () =>
   ['../client', '../dist/client'].map(path => fileURLToPath(new URL(path, import.meta.url))).find(existsSync);
 
@@ -36,7 +36,7 @@ export async function start({
   const core = createCore(log);
   const site = createSite(core, folder, drive);
   const server = createServer((request, response) => {
-    // An unexpected error closes this connection; the server keeps running.
+    // An unexpected error must not stop the server.
     site(request, response).catch(error => {
       log?.(`a request failed: ${error}`);
       response.destroy();
@@ -63,7 +63,7 @@ export async function start({
       connection.receive(isBinary && data instanceof Uint8Array ? data : String(data)),
     );
     socket.on('close', connection.closed);
-    // The library closes the connection after a malformed or oversized message.
+    // The WebSocket library reports malformed and oversized messages here, and closes the connection.
     socket.on('error', error => log?.(`a connection failed: ${error.message}`));
   });
 
@@ -85,7 +85,7 @@ export async function start({
   };
 }
 
-/** Tells where to open the game, on this machine and, if the server accepts them, on other devices. */
+/** Prints the address of the game, and the address for phones if the server accepts other devices. */
 function printAddresses(host: string, port: number) {
   const isOpen = ['0.0.0.0', '::'].includes(host);
   const name = isOpen ? 'localhost' : host.includes(':') ? `[${host}]` : host;
@@ -96,7 +96,7 @@ function printAddresses(host: string, port: number) {
       console.log(`On a phone in the same network, open http://${address}:${port}`);
 }
 
-/** The command behind `npm start`. Prints a failure in one line and sets the exit code. */
+/** Runs the command `npm start`. If the server cannot start, prints the reason and sets the exit code. */
 export async function run(args: string[]) {
   try {
     const { values } = parseArgs({

@@ -1,23 +1,24 @@
 import type { Outcome } from './replies';
 import { strangers } from './strangers';
 
+/** Possible withdrawals, in yuan. */
 const AMOUNTS = [0.3, 0.5, 1, 10, 100, 300];
 const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
 
-/** An invented player who has just received a withdrawal, in yuan. */
+/** Invents a player who has just withdrawn money. */
 function randomPayout(origin: string) {
   const { nickname, avatar } = oneOf(strangers);
   return { name: nickname, head: `${origin}/avatar/${avatar}`, cash: oneOf(AMOUNTS) };
 }
 
-/** The lines of the marquee in the hall. */
+/** The messages of the marquee in the hall. */
 export const news = (origin: string): Outcome =>
   Array.from({ length: 20 }, () => {
     const { name, head, cash } = randomPayout(origin);
     return { head, desc: `${name}成功提现${cash}元` };
   });
 
-/** The banner over the table. */
+/** The banner above the table, which announces one withdrawal. */
 export function banner(origin: string): Outcome {
   const { name, head, cash } = randomPayout(origin);
   return { is_display: '1', cash, head, nick_name: name };

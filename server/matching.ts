@@ -2,20 +2,20 @@ import { proto } from '../src/protocol';
 import type { Account } from './account';
 import { MAP, ROOM, Table, type TableSetup } from './table';
 
-export interface SearchSetup {
-  /** How long a search takes, in seconds. */
+export interface MatchingSetup {
+  /** Duration of matchmaking in seconds. By default, players get a table at once. */
   search?: number;
 }
 
 const FIRST_TABLE = 100000;
 
-/** Assigns tables to players. */
+/** Finds tables for players. */
 export class Matching {
   private tables = FIRST_TABLE;
 
-  constructor(private readonly setup: TableSetup & SearchSetup) {}
+  constructor(private readonly setup: TableSetup & MatchingSetup) {}
 
-  /** Seats the player at once, or notifies them of their table after the search. */
+  /** Gives the player a table. If matchmaking takes time, the player is notified when the table is ready. */
   findTable(account: Account) {
     const { search = 0 } = this.setup;
     if (account.table || account.isSearching) return;
@@ -31,7 +31,7 @@ export class Matching {
     }, search * 1000);
   }
 
-  /** Numbers the tables from the start. */
+  /** Restarts the table numbers, as after a restart of the server. */
   restart() {
     this.tables = FIRST_TABLE;
   }

@@ -1,8 +1,14 @@
-/**
- * How a test changes a message that the server sends: `drop` suppresses it, `data` is merged into the data of
- * its platform reply, `json` replaces that reply, and any other entry replaces the field of that name.
- */
-export type Override = 'drop' | { data?: object; json?: string; [field: string]: unknown };
+/** How a test changes a message that the server sends. With `drop`, the message is not sent. */
+export type Override =
+  | 'drop'
+  | {
+      /** Properties to change in the `data` of the JSON reply that the message contains. */
+      data?: object;
+      /** Replaces the whole JSON reply, and may be invalid JSON. */
+      json?: string;
+      /** Replaces the message field of the same name. */
+      [field: string]: unknown;
+    };
 
 const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;

@@ -8,7 +8,7 @@ const { Lucky } = proto.AuxiliaryType;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('the guide leads from the red packet to the first result, and pays a new player even for a loss', () => {
+test('new players are paid for the red packet, and for their first round even if they lose', () => {
   const { core, player, account, get, claim } = logIn(true);
   const flags = () => {
     const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;

@@ -2,7 +2,7 @@ import { proto } from '../src/protocol';
 import { type Account, Guide } from './account';
 import { CLAIMED, type Outcome } from './replies';
 
-/** The red packet that a new player opens at the start of the guide. */
+/** The red packet that new players open at the start of the guide. */
 export const newPlayerPacket = {
   max_cash: 66,
   ad_type: 'guide',

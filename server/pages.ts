@@ -7,7 +7,7 @@ const escapes: Record<string, string> = {
 };
 const escaped = (value: string) => value.replace(/[&<>"']/g, char => escapes[char] ?? char);
 
-// The font scales with the page, since the game may show it on a wide screen.
+// The font size depends on the width of the page, since the game may show the page on a wide screen.
 const style = `
   html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif }
   body { margin: 0; background: #fff8ea; color: #4a2c17 }
@@ -73,7 +73,7 @@ const questions = {
   '怎样关闭声音、振动和弹幕': '点击大厅右上角的设置，逐项打开或关闭。',
 };
 
-/** The page sends `serviceCall` to ask the game for customer service. */
+/** The help page. Its button sends `serviceCall` to the game, which then opens customer service. */
 export const help = (serviceCall: string) =>
   page(
     '帮助中心',
@@ -83,7 +83,7 @@ export const help = (serviceCall: string) =>
       .join('')}<button class="button" onclick="parent.postMessage('${serviceCall}', '*')">联系客服</button>`,
   );
 
-/** The link names the package and the channel. */
+/** The download page for the Android application. `link` contains the names of package and channel. */
 export const download = (link: URLSearchParams) => {
   const part = (name: string) => escaped(link.get(name) ?? '');
   return page(

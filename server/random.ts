@@ -1,7 +1,7 @@
 /** Returns a random integer from 0 up to, but not including, `limit`. */
 export type Random = (limit: number) => number;
 
-/** The same seed gives the same sequence. */
+/** Creates a random number generator. The same seed always gives the same sequence of numbers. */
 export function randomFrom(seed: number): Random {
   let state = seed | 0;
   return limit => {

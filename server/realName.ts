@@ -2,7 +2,7 @@ import type { proto } from '../src/protocol';
 import { text } from './frames';
 import type { Outcome } from './replies';
 
-// This server asks nobody for their real name, but accepts it.
+// This server does not require players to enter their real name, but it accepts a name.
 
 export const asksRealNames = (): Outcome => ({ ysdk_flag: false });
 export const needsRealName = (): Outcome => ({ need_verify: false });
@@ -10,6 +10,6 @@ export const needsRealName = (): Outcome => ({ need_verify: false });
 /** Accepts any name with an ID number of the right length. */
 export function checkRealName(request: proto.ReqVerifyIdentity): Outcome {
   const isValid = text(request.id_number).length === 18 && request.name.length > 0;
-  request.id_number = request.name = new Uint8Array(); // keeps them out of the request history
+  request.id_number = request.name = new Uint8Array(); // keeps personal data out of the stored requests
   return isValid ? {} : '实名信息有误';
 }

@@ -5,12 +5,14 @@ import { channels, version } from '../release.json';
 import { createKey, createUpdates } from './updates';
 
 /**
- * Writes the signed update manifests into the folder of a built game, so that any static host can update
- * installed phones. Returns the public key for their settings.
+ * Writes signed update manifests into the folder of a built game, so that any static web host can offer it as
+ * an update. Returns the public key, which phones need in their settings to accept the update.
  */
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
   if (!/^\d+(\.\d+){3,}$/.test(newest))
-    throw new Error(`phones ignore version "${newest}". release.json needs four numbers, such as 1.3.0.0`);
+    throw new Error(
+      `phones ignore the version "${newest}" in release.json. It needs four numbers, such as 1.3.0.0`,
+    );
   const updates = createUpdates(readKey(keyFile), folder);
   for (const channel of channels) {
     const target = join(folder, 'update', channel);
@@ -21,7 +23,10 @@ export function release(keyFile: string, folder = 'dist/client', newest = versio
   return updates.key;
 }
 
-/** Creates the key file if there is none. Anybody who has it can install any game on the players' phones. */
+/**
+ * Reads the private key, and creates the key file if it does not exist. The key must stay secret: phones
+ * install every update that is signed with this key.
+ */
 function readKey(file: string) {
   if (resolve(file).startsWith(resolve() + sep))
     throw new Error('Store the key outside the project folder, so that it is never published with it');

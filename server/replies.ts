@@ -1,11 +1,11 @@
-/** The platform's reply to a request. `code` is 0 for success, otherwise `message` tells the player why. */
+/** A reply in JSON. `code` is 0 for success. Otherwise `message` tells the player why the request failed. */
 export interface Reply {
   code: number;
   message: string;
   data?: unknown;
 }
 
-/** The outcome of a request: its data, or the reason for refusing it, as shown to the player. */
+/** The outcome of a request: the data of the reply or, as a string, the reason for a refusal. */
 export type Outcome = object | string;
 
 export const replyOf = (outcome: Outcome): Reply =>

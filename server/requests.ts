@@ -11,19 +11,20 @@ import { claimVideoReward } from './settlementWindow';
 import { MAP, ROOM, type Table } from './table';
 import { claimTask, taskList } from './tasks';
 import { userInfo } from './userInfo';
-import { draw, wheelInfo } from './wheel';
+import { spin, wheelInfo } from './wheel';
 import { claimStreak, declineStreak, streakOffer } from './winStreak';
-import { withdraw, withdrawalLog, withdrawalTarget, withdrawalTiers } from './withdrawal';
+import { withdraw, withdrawalHistory, withdrawalTarget, withdrawalTiers } from './withdrawal';
 
 const { AuxiliaryType } = proto;
 
-/** The player who sent the request, and the origin of their page, for links. */
+/** The sender of a request. */
 interface Caller {
   account: Account;
+  /** The origin under which the client reaches the server. Links in replies start with this origin. */
   origin: string;
 }
 
-/** The requests of the hall. Those with an empty reply belong to gifts that no scene offers. */
+/** The requests from the hall. Empty replies belong to features that the client does not use at present. */
 const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimVideoReward(account, text(ad_type))),
   on(proto.ReqTaskList, ({ account }) => taskList(account)),
@@ -35,7 +36,7 @@ const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   ),
   on(proto.ReqScrollMsg, ({ origin }) => news(origin)),
   on(proto.ReqExtractTarget, ({ account }) => withdrawalTarget(account)),
-  on(proto.ReqExtractRecords, ({ account }) => withdrawalLog(account)),
+  on(proto.ReqExtractRecords, ({ account }) => withdrawalHistory(account)),
   on(proto.ReqExtractDashboard, ({ account }) => withdrawalTiers(account)),
   on(proto.ReqCardRecorderInfo, () => ({})),
   on(proto.ReqDailyGiftInfo, () => ({})),
@@ -46,7 +47,7 @@ const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   on(proto.ReqAuxiliaryReward, ({ account }, { auxiliary_type, auxiliary_sub_id, ad_type }) => {
     if (auxiliary_type === AuxiliaryType.Match) return claimStreak(account, text(ad_type));
     if (auxiliary_type === AuxiliaryType.Turntable)
-      return draw(account, text(auxiliary_sub_id), text(ad_type));
+      return spin(account, text(auxiliary_sub_id), text(ad_type));
     if (auxiliary_type === AuxiliaryType.Lucky) return openPacket(account, text(ad_type));
     return {};
   }),
@@ -58,7 +59,7 @@ const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   on(proto.ReqExtractNotice, ({ origin }) => banner(origin)),
 ];
 
-/** The player's table, if the request names this table and the player's seat. */
+/** Returns the player's table; undefined if the request contains the id of another table or another seat. */
 function tableOf(
   { account, attached }: Session,
   request: { tableId: Uint8Array; seatNo: number },
@@ -67,7 +68,7 @@ function tableOf(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-/** Replies with the outcome of a request, or refuses it if nobody has logged in. */
+/** Extends a handler: replies with the outcome, or refuses the request if the sender is not logged in. */
 function withReply(
   code: number,
   handler: RequestHandler<Caller, Outcome>,
@@ -142,7 +143,7 @@ const requests = new Map<number, RequestHandler<Session, void>>([
     notify?.();
   }),
   on(proto.ReqCallScore, (session, request) => {
-    // An accepted bid gets no reply: its notification follows.
+    // Only a refused bid gets a reply. For an accepted bid, the client receives a notification instead.
     if (!tableOf(session, request)?.callScore(request.callScore))
       session.send(proto.AckCallScore, { result: 1 });
   }),
@@ -152,7 +153,7 @@ const requests = new Map<number, RequestHandler<Session, void>>([
   }),
 ]);
 
-/** Decodes a request. An invalid one is ignored; the result is then the reason, for the log. */
+/** Decodes a request. If the request is invalid, returns a string for the log instead. */
 export function readRequest(data: string | Uint8Array) {
   const frame = typeof data === 'string' ? undefined : unframe(data);
   if (!frame) return 'a message without a valid header';

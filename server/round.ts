@@ -3,42 +3,42 @@ import { cardTypeOf, isBomb, judge } from './cards';
 import type { Deal } from './deal';
 
 export const HIGHEST_BID = 2;
-/** Cards are dealt anew if everybody passes. After the last deal, the first bidder has to be the landlord. */
+/** Maximum number of deals. If everybody passes in the last one, the first bidder becomes the landlord. */
 export const MAX_DEALS = 3;
 
 export const nextSeat = (seat: number) => (seat + 1) % 3;
 
-/** The rules of a round from the deal to the last card: hands, turns, and which bids and plays are valid. */
+/** The state of a round from the deal to the last card. Accepts only valid bids and plays. */
 export class Round {
   readonly hands: number[][];
   readonly bottom: number[];
-  /** The cards that each seat played in its last turn, until it is its turn again; empty after a pass. */
+  /** The last play of each seat. It is empty after a pass, and from the start of the seat's next turn. */
   readonly shown: number[][] = [[], [], []];
   /** The seat whose turn it is; -1 between the phases and at the end. */
   turn: number;
-  /** The highest bid, and thereby the plain stake. */
+  /** The highest bid. This is also the stake of the round, before any doubling. */
   highest = 0;
   landlord = -1;
   winner = -1;
-  /** The play to beat; undefined for the player who leads. */
+  /** The play to beat; undefined if the next play is a lead. */
   last?: { seat: number; play: TakeCardTypeInfo };
-  /** Number of plays by each seat, without passes. */
+  /** Number of plays by each seat. Passes do not count. */
   readonly playCounts = [0, 0, 0];
   bombs = 0;
-  private bidder = -1;
+  private highestBidder = -1;
   private bids = 0;
 
   constructor(
     deal: Deal,
-    private readonly first: number,
+    private readonly firstBidder: number,
   ) {
     this.hands = deal.hands.map(hand => [...hand]);
     this.bottom = [...deal.bottom];
-    this.turn = first;
+    this.turn = firstBidder;
   }
 
   get allPassed() {
-    return this.turn < 0 && this.bidder < 0;
+    return this.turn < 0 && this.highestBidder < 0;
   }
 
   bid(seat: number, score: number): boolean {
@@ -46,21 +46,24 @@ export class Round {
     if (!isValid || seat !== this.turn || this.landlord >= 0) return false;
     if (score > 0) {
       this.highest = score;
-      this.bidder = seat;
+      this.highestBidder = seat;
     }
     this.turn = ++this.bids === 3 || score === HIGHEST_BID ? -1 : nextSeat(seat);
     return true;
   }
 
-  /** Makes the highest bidder the landlord. If everybody passed, it is the first bidder, for one point. */
+  /** Makes the highest bidder the landlord. If everybody passed, this is the first bidder, for one point. */
   confirm() {
-    this.landlord = this.bidder < 0 ? this.first : this.bidder;
+    this.landlord = this.highestBidder < 0 ? this.firstBidder : this.highestBidder;
     this.highest ||= 1;
     this.hands[this.landlord]!.push(...this.bottom);
     this.turn = this.landlord;
   }
 
-  /** Plays cards, or passes without any. `code` is the card type that the client claims. */
+  /**
+   * Plays cards, or passes if `cards` is empty. Returns false if the play is invalid, or if the client has
+   * sent the wrong type of play in `code`.
+   */
   play(seat: number, cards: readonly number[], code?: number): boolean {
     const hand = this.hands[seat];
     if (!hand || seat !== this.turn || this.landlord < 0) return false;

@@ -4,13 +4,13 @@ import type { Core, Socket } from './core';
 import type { Fields, MessageType } from './frames';
 import type { Reply } from './replies';
 
-/** In milliseconds. Clients send a heartbeat every 20 s, so after this time the connection is dead. */
+/** Milliseconds without a message until a connection counts as dead. Clients send a heartbeat every 20 s. */
 const TIMEOUT = 60_000;
 
-/** A connection and the account that has logged in on it. */
+/** A connection, together with the account that is logged in. */
 export class Session {
   account?: Account;
-  /** The client has received a snapshot of its table. Only then can it follow the round. */
+  /** Whether the client has received a snapshot of the table, which it needs to follow the round. */
   private hasSnapshot = false;
   private lastMessage = performance.now();
 
@@ -19,7 +19,7 @@ export class Session {
     readonly socket: Socket,
   ) {}
 
-  /** Whether the client receives the notifications of its table. */
+  /** Whether the client receives notifications about the table. */
   get attached(): boolean {
     return this.hasSnapshot && performance.now() - this.lastMessage < TIMEOUT;
   }
@@ -28,7 +28,10 @@ export class Session {
     this.hasSnapshot = true;
   }
 
-  /** Called for every message. Returns false if the client has missed part of the round during a silence. */
+  /**
+   * Has to be called for every message from the client. Returns false if the client has missed a part of the
+   * round, because the connection was dead before this message.
+   */
   keepAlive(): boolean {
     const hasMissed = this.hasSnapshot && !this.attached;
     this.lastMessage = performance.now();
@@ -40,14 +43,14 @@ export class Session {
     this.core.transmit(this, type, fields);
   }
 
-  /** Replies to a request of the hall. All these replies have the same format. */
+  /** Replies to a request from the hall. All hall replies have the same format, so one encoder is enough. */
   reply(code: number, jsonResp: Reply) {
     this.core.transmit(this, { code, encode: proto.AckTaskList.encode }, { jsonResp });
   }
 
   /**
-   * Ends the account's previous login but leaves its connection open: if it were closed, that client would
-   * log in again and end this session.
+   * Logs the account in, and logs it out on any other device. The connection of the other device stays open,
+   * because a disconnected client would log in again at once.
    */
   login(account: Account) {
     const previous = account.session;

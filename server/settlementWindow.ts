@@ -4,9 +4,9 @@ import { advance, Goal } from './tasks';
 import { newOffer } from './winStreak';
 
 /**
- * Counts a finished round towards the account's statistics, tasks, wheel and winning streak, and returns the
- * data for the settlement window. `gain` is the account's part of the payout, in yuan; the table has already
- * booked it.
+ * Updates the account's statistics, tasks, wheel and winning streak after a round. Returns the data for the
+ * settlement window. `gain` is the amount that the player has won, in yuan; it is negative after a loss. The
+ * table has already added the gain to the balance.
  */
 export function recordRound(account: Account, gain: number): object {
   const { wheel, guide } = account;
@@ -21,8 +21,8 @@ export function recordRound(account: Account, gain: number): object {
   advance(account, Goal.Play);
   if (won) advance(account, Goal.Win);
 
-  const draw = wheel.missing > 0 && --wheel.missing === 0;
-  account.match = draw ? undefined : newOffer(account);
+  const earnsSpin = wheel.missing > 0 && --wheel.missing === 0;
+  account.match = earnsSpin ? undefined : newOffer(account);
   return {
     cash: won ? gain : 0,
     video_cash,
@@ -31,11 +31,11 @@ export function recordRound(account: Account, gain: number): object {
     ad_type,
     guide_flag: Number(guide !== Guide.Over),
     guide_first_flag: 0,
-    auxiliary_Info: draw ? { table_info: {} } : account.match ? { game: {} } : {},
+    auxiliary_Info: earnsSpin ? { table_info: {} } : account.match ? { game: {} } : {},
   };
 }
 
-/** The video in the settlement window doubles a gain or refunds a loss. */
+/** Pays the reward for the video in the settlement window: it doubles a gain or refunds a loss. */
 export function claimVideoReward(account: Account, ad_type: string): Outcome {
   const { videoReward } = account;
   if (videoReward?.ad_type !== ad_type) return CLAIMED;

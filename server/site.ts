@@ -21,7 +21,6 @@ const images = import.meta.glob<string>('../assets/made/avatars/*.png', {
   query: '?inline',
   import: 'default',
 });
-/** The avatar images. */
 const avatars = Object.fromEntries(
   Object.entries(images).map(([file, address]) => {
     const [name] = file.match(/\d+/) ?? [];
@@ -30,11 +29,11 @@ const avatars = Object.fromEntries(
   }),
 );
 
-/** The origin under which the player reaches this server. A proxy in front of it states the protocol. */
+/** The origin under which the client reaches this server. Behind a proxy, a header contains the protocol. */
 export const originOf = ({ headers }: IncomingMessage) =>
   `${/^(https|wss)\b/.test(String(headers['x-forwarded-proto'])) ? 'https' : 'http'}://${headers.host}`;
 
-/** For copies of the game on another origin, as in the Android application: they load avatars and updates. */
+/** Headers that let the Android application, which has another origin, load avatars and updates. */
 const sharing = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': 'content-type',
@@ -42,20 +41,20 @@ const sharing = {
 
 const filesOf = (folder: string) =>
   sirv(folder, {
-    dev: true, // reads each file anew, since the game may be rebuilt while the server runs
+    dev: true, // reads the files for each request, since the game may be rebuilt while the server runs
     gzip: true,
     brotli: true,
     etag: true,
     setHeaders(response, path) {
-      // The names of these files change with their content.
+      // The names of the files in `assets` contain a hash of the content.
       const isImmutable = path.startsWith('/assets/');
-      // The rest of the policy is in index.html, where this part would have no effect.
+      // The rest of the policy is in index.html. Browsers accept `frame-ancestors` only in a header.
       response.setHeader('Content-Security-Policy', "frame-ancestors 'self'");
       response.setHeader('Cache-Control', isImmutable ? 'public, max-age=31536000, immutable' : 'no-cache');
     },
   });
 
-/** The HTTP side of the server: the built game, if there is one, with its settings, web pages and updates. */
+/** Creates the handler of HTTP requests, which serves the built game, its settings, web pages and updates. */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
   const updates = createUpdates(createKey(), folder);
   const newest = () => core.version ?? version;
@@ -106,7 +105,7 @@ export function createSite(core: Core, folder: string | undefined, drive: boolea
     if (request.method !== 'GET' && request.method !== 'HEAD')
       return respond(405, plain('method not allowed'));
 
-    // All channels get the same update.
+    // All channels get the same update, so the name of the channel is removed from the path.
     const page = pages[url.pathname.replace(/^\/update\/[\w-]+\//, '/update/')]?.(url);
     if (page) return respond(200, page);
     if (!files) return respond(404, plain('the game is not built yet, run: npm run build'));

@@ -12,10 +12,10 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/** Number of avatars for strangers. Accounts have as many again, with the numbers that follow. */
+/** Number of avatars for strangers. The avatars with higher numbers are for accounts. */
 export const AVATARS = 8;
 
-/** Invented players for the computer to play. They look the same each time the player meets them. */
+/** The computer players. Their names, avatars and balances never change, so that people recognise them. */
 export const strangers = names
   .trim()
   .split(/\s+/)

@@ -11,15 +11,16 @@ import { recordRound } from './settlementWindow';
 import { twoStrangers } from './strangers';
 import { TURN_TIME, Turns } from './turns';
 
-/** Settings for tests. By default all of this is random. */
+/** Settings for tests. Omitted settings are random. */
 export interface TableSetup {
   seed?: number;
   /** The seat of the player. */
   seat?: number;
+  /** The seat that bids first. */
   firstBidder?: number;
-  /** Applies to the first deal of a table only. */
+  /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
   deal?: Deal;
-  /** How much faster the server's own pauses pass. */
+  /** Shortens the server's pauses by this factor, such as the thinking time of computer players. */
   speed: number;
 }
 
@@ -29,8 +30,7 @@ export const MAP = 7;
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
 /**
- * A table with one player and two computer players, for one round. It is kept until the player has the
- * result.
+ * A table for one round, with one player and two computer players. It exists until the player has the result.
  */
 export class Table {
   readonly id: string;
@@ -42,12 +42,12 @@ export class Table {
   private phase = GamePhase.Waiting;
   private round?: Round;
   private deals = 0;
-  /** The player has used an item to see the bottom cards. */
+  /** Whether the player has used a peek item, which reveals the bottom cards during the bidding. */
   private looked = false;
   private readonly turns: Turns;
   private gains = [0, 0, 0];
   private settlement?: object;
-  /** The settlement was sent, but the player has not confirmed it yet. */
+  /** Whether the settlement was sent to the player. It may not have arrived yet. */
   private isSettlementSent = false;
 
   constructor(
@@ -69,7 +69,7 @@ export class Table {
     });
   }
 
-  /** The whole table as the player may see it. `origin` is for the links to the avatars. */
+  /** The state of the table, without other players' cards. The links to the avatars start with `origin`. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);
@@ -109,7 +109,7 @@ export class Table {
     };
   }
 
-  /** Called after a snapshot. Starts the round, or sends the result that the player has missed. */
+  /** Has to be called after sending a snapshot. Starts the round, or sends the result of a finished round. */
   entered() {
     if (this.phase === GamePhase.Waiting) this.turns.pause(1000, () => this.start());
     if (this.phase === GamePhase.Finished) this.turns.pause(1000, () => this.deliver());
@@ -117,8 +117,8 @@ export class Table {
   }
 
   /**
-   * Anything the client sends after the settlement proves that it has arrived. A settlement that was lost
-   * with its connection is sent again after the next login.
+   * Has to be called for every message from the client. Any message that follows the settlement proves that
+   * the settlement has arrived, so the player leaves the table.
    */
   confirmDelivery() {
     if (this.isSettlementSent) this.leave();
@@ -133,17 +133,20 @@ export class Table {
     return this.bid(this.seat, score);
   }
 
-  /** Returns the function that notifies the player, to be called after the reply; undefined if refused. */
+  /**
+   * Plays cards for the player. Returns undefined if the play is invalid. Otherwise returns a function that
+   * notifies the client of the play. This function has to be called after replying to the request.
+   */
   discard(code: number, cards: number[]): (() => void) | undefined {
     return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
   }
 
-  /** Returns a function to be called after the reply, like `discard`. */
+  /** Stops the server from playing for the player. Returns the same kind of function as `discard`. */
   endTrust(): (() => void) | undefined {
     return this.round && this.turns.takeOver(this.round) ? () => this.notifyTrust() : undefined;
   }
 
-  /** Recommends an opening play; undefined unless it is the player's turn to lead. */
+  /** Recommends a lead. Returns undefined unless it is the player's turn to lead. */
   recommend(): { cardType: number; discards: number[] } | undefined {
     const { round, seat } = this;
     if (!round || round.landlord < 0 || round.turn !== seat || round.last) return undefined;
@@ -158,7 +161,7 @@ export class Table {
   }
 
   private dealCards() {
-    // The guide makes a new player the landlord, so their cards have to be good enough.
+    // In the guide, a new player becomes the landlord and should win, so the cards are not random.
     const newDeal = () => (this.account.guide ? winnable(this.random, this.seat) : shuffled(this.random));
     const round = new Round(this.deal ?? newDeal(), this.firstBidder ?? this.random(3));
     this.deal = undefined;
@@ -212,7 +215,7 @@ export class Table {
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });
-    // Clients start a turn only with a play, so an empty one follows.
+    // Clients start a turn after each play, so an empty play has to start the landlord's first turn.
     this.notifyPlay(round, nextSeat(nextSeat(round.turn)), []);
   }
 
@@ -229,7 +232,7 @@ export class Table {
   private finish(round: Round) {
     this.turns.end();
     this.phase = GamePhase.Finished;
-    // The remaining cards are shown to everybody, sorted by strength and then by suit.
+    // The player now sees all remaining cards, so they are sorted by strength and then by suit.
     for (const hand of round.hands) hand.sort((a, b) => strength(b) - strength(a) || a - b);
     this.gains = payout(round, this.seat, this.account);
     this.players.forEach((player, seat) => {
@@ -239,7 +242,7 @@ export class Table {
     this.deliver();
   }
 
-  /** Sends the result. If the player is offline, it is kept until they return. */
+  /** Sends the result. If the player is offline, the result is sent when they return. */
   private deliver() {
     const { round } = this;
     if (!round || !this.attached) return;
@@ -307,13 +310,13 @@ export class Table {
     return this.turns.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
   }
 
-  /** The cards of a seat. Other players' cards are zeros until the round is over. */
+  /** The cards of a seat. Zeros replace other players' cards until the round is over. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
     return seat === this.seat || this.phase === GamePhase.Finished ? cards : cards.map(() => 0);
   }
 
-  /** How many cards of each rank, from the 3 to the jokers, are neither played nor in the player's hand. */
+  /** Counts the cards of each rank that have not been played and that the player does not hold. */
   private unseen() {
     const { round, seat } = this;
     const others = round?.hands.filter((_, at) => at !== seat).flat() ?? deck;

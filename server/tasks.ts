@@ -19,7 +19,7 @@ const goals = [
   { task_type: Goal.Watch, need_finish_num: 3, max_reward: 1, desc: '看3个视频' },
 ];
 
-/** A new set of tasks. Their ids follow the id `last`. */
+/** Creates a new set of tasks. `last` is the id of the last task in the previous set. */
 export const newTasks = (last = 0) =>
   goals.map((goal, i) => ({
     task_id: `${last + 1 + i}`,

@@ -2,19 +2,22 @@ import { bid, choose, thinkingTime } from './computerPlayers';
 import type { Random } from './random';
 import type { Round } from './round';
 
-/** Time for a turn, in seconds. */
+/** Time limits of a turn in seconds. */
 export const TURN_TIME = { bid: 15, play: 20 };
 
-/** Callbacks for what the server does on behalf of a seat. */
+/** Functions to call when the server acts for a seat. */
 interface TurnCallbacks {
+  /** Called when the server has chosen a bid. The callback has to make the bid. */
   onBid(seat: number, score: number): void;
+  /** Called after the server has made a play. */
   onPlay(seat: number, cards: number[]): void;
+  /** Called when the server begins to play for a player who has run out of time. */
   onTrust(): void;
 }
 
-/** Limits the time of each turn, and acts for the computer players and for a player who runs out of time. */
+/** Limits the time of each turn. Acts for the computer players, and for the player if their time runs out. */
 export class Turns {
-  /** The player has run out of time. The server plays for them until they take over again. */
+  /** Whether the server plays for the player. Begins when their time runs out, ends when they take over. */
   trust = false;
   private deadline = 0;
   private timer?: ReturnType<typeof setTimeout>;
@@ -27,7 +30,7 @@ export class Turns {
     private readonly callbacks: TurnCallbacks,
   ) {}
 
-  /** Seconds left in this turn, rounded up. */
+  /** The remaining time of the turn in seconds, rounded up. */
   get secondsLeft(): number {
     return Math.max(0, Math.ceil((this.deadline - performance.now()) / 1000));
   }
@@ -37,7 +40,7 @@ export class Turns {
     this.scheduleAction(round);
   }
 
-  /** Returns false if the player was already playing themselves. */
+  /** Lets the player act again. Returns false if the server was not playing for them. */
   takeOver(round: Round): boolean {
     if (!this.trust) return false;
     this.trust = false;
@@ -50,7 +53,7 @@ export class Turns {
     this.trust = false;
   }
 
-  /** Schedules the next step after a pause of the server's own, which `speed` shortens. */
+  /** Schedules the next step after a pause. The setting `speed` shortens pauses, but not the time limits. */
   pause(milliseconds: number, step: () => void) {
     this.schedule(milliseconds / this.setup.speed, step);
   }

@@ -4,7 +4,7 @@ import { join, sep } from 'node:path';
 
 export const createKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 
-/** Creates signed manifests that offer a built game as an update to installed phones. */
+/** Creates signed manifests, which phones need to install a built game as an update. */
 export function createUpdates(privateKey: KeyObject, folder?: string) {
   let files: object | undefined;
   const manifest = (version: string) => {
@@ -12,10 +12,10 @@ export function createUpdates(privateKey: KeyObject, folder?: string) {
     return JSON.stringify({ version, packageUrl: './', searchPaths: [], files });
   };
   return {
-    /** The public key, with which phones verify the signature. */
+    /** The public key that phones need to verify the signature. */
     key: createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64'),
     manifest,
-    /** In the format of the Web Crypto API. */
+    /** The signature of the manifest, in the format that the Web Crypto API verifies. */
     signature: (version: string) =>
       sign('sha256', Buffer.from(manifest(version)), {
         key: privateKey,
@@ -24,7 +24,7 @@ export function createUpdates(privateKey: KeyObject, folder?: string) {
   };
 }
 
-/** Files that don't belong to a version: compressed copies, the host's settings, and the update manifests. */
+/** Matches files that are not part of an update: compressed copies, settings and update manifests. */
 const excluded = /\.(gz|br)$|^settings\.json$|^update\//;
 
 function checksums(folder: string) {

@@ -8,9 +8,9 @@ const { Turntable } = proto.AuxiliaryType;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('every third round earns a draw, and its prize is paid once', () => {
+test('every third round earns one spin of the wheel', () => {
   const { account, get, claim } = logIn();
-  const draws = () => get(proto.ReqGetUserInfo).navigation_info.turntable;
+  const spins = () => get(proto.ReqGetUserInfo).navigation_info.turntable;
   const { ad_type } = get(proto.ReqTurntableInfo);
   account.wheel.win_id = '4';
   expect(claim(Turntable, ad_type, '4')).toEqual({ code: 1, message: '抽奖次数不足' });
@@ -20,7 +20,7 @@ test('every third round earns a draw, and its prize is paid once', () => {
     {},
     { table_info: {} },
   ]);
-  expect(draws()).toEqual({ need_num: 3, surplus_num: 0, available_quantity: 1 });
+  expect(spins()).toEqual({ need_num: 3, surplus_num: 0, available_quantity: 1 });
   expect(get(proto.ReqTurntableInfo)).toMatchObject({ ad_type, win_id: '4' });
   expect(claim(Turntable, ad_type, '3').code).toBe(1);
   expect(claim(Turntable, ad_type, '4').data).toEqual({
@@ -28,5 +28,5 @@ test('every third round earns a draw, and its prize is paid once', () => {
   });
   expect(account.cash).toBe(10150);
   expect(claim(Turntable, ad_type, '4').code).toBe(1);
-  expect(draws()).toEqual({ need_num: 3, surplus_num: 3, available_quantity: 0 });
+  expect(spins()).toEqual({ need_num: 3, surplus_num: 3, available_quantity: 0 });
 });

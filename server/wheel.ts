@@ -9,7 +9,7 @@ enum Prize {
   PaidOut = 5,
 }
 
-/** In the order of the wheel's sectors. `chance` is in percent. */
+/** The prizes in the order of the wheel's sectors. `chance` is in percent. */
 const prizes = [
   { reward_type: Prize.Cash, reward_num: 0.3, desc: '0.3元', chance: 30 },
   { reward_type: Prize.Cash, reward_num: 5, desc: '5元', chance: 5 },
@@ -19,22 +19,23 @@ const prizes = [
   { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元', chance: 15 },
 ];
 
-/** The ids of the prizes, which start with 1. Each is repeated according to its chance. */
+/** Contains the id of each prize as often as its chance in percent. A spin picks a random element. */
 const lots = prizes.flatMap(({ chance }, i) => Array<string>(chance).fill(`${i + 1}`));
 
-const ROUNDS_PER_DRAW = 3;
+const ROUNDS_PER_SPIN = 3;
 
-/** `missing` is the number of rounds until the next draw. Its prize is chosen in advance. */
-export const newWheel = (draws = 0) => ({
-  draws,
-  missing: ROUNDS_PER_DRAW,
+/** The state of the wheel after a number of spins. The prize of the next spin is already chosen. */
+export const newWheel = (spins = 0) => ({
+  spins,
+  /** Number of rounds until the next spin. */
+  missing: ROUNDS_PER_SPIN,
   win_id: lots[Math.floor(Math.random() * lots.length)]!,
 });
 
-const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.draws + 1}`;
+const wheelOffer = ({ wheel }: Account) => `wheel-${wheel.spins + 1}`;
 
 export const wheelCounts = ({ wheel }: Account) => ({
-  need_num: ROUNDS_PER_DRAW,
+  need_num: ROUNDS_PER_SPIN,
   surplus_num: wheel.missing,
   available_quantity: Number(wheel.missing === 0),
 });
@@ -45,7 +46,7 @@ export const wheelInfo = (account: Account): Outcome => ({
   list: prizes.map(({ reward_type, desc }, i) => ({ id: `${i + 1}`, reward_type, desc })),
 });
 
-export function draw(account: Account, id: string, ad_type: string): Outcome {
+export function spin(account: Account, id: string, ad_type: string): Outcome {
   const { wheel } = account;
   const prize = prizes[Number(id) - 1];
   if (!prize || wheel.missing > 0 || id !== wheel.win_id || ad_type !== wheelOffer(account))
@@ -54,7 +55,7 @@ export function draw(account: Account, id: string, ad_type: string): Outcome {
   if (reward_type === Prize.Cash) account.pay({ cash: reward_num });
   if (reward_type === Prize.Looker) account.lookers += reward_num;
   if (reward_type === Prize.PaidOut) payOut(account, reward_num * 100);
-  account.wheel = newWheel(wheel.draws + 1);
+  account.wheel = newWheel(wheel.spins + 1);
   advance(account, Goal.Watch);
   return { turntable_reward: { reward_type, reward_num } };
 }

@@ -8,7 +8,7 @@ const { Match } = proto.AuxiliaryType;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a second win in a row brings an offer that can be claimed or declined', () => {
+test('a second win in a row brings a bonus that the player can claim or decline', () => {
   const { account, get, claim } = logIn();
   account.wheel.missing = 9;
   recordRound(account, 1);

@@ -2,7 +2,7 @@ import type { Account } from './account';
 import { CLAIMED, type Outcome } from './replies';
 import { advance, Goal } from './tasks';
 
-/** Every second win in a row brings an offer. */
+/** Returns the bonus that the player is offered after every second win in a row. */
 export const newOffer = ({ streak, rounds }: Account): Account['match'] =>
   streak > 0 && streak % 2 === 0 ? { ad_type: `match-${rounds}`, cash: 2, max_cash: 2 } : undefined;
 

@@ -5,7 +5,7 @@ import { logIn, utf8 } from '../tests/protocolPlayer';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('withdrawals are validated, limited and recorded', () => {
+test('withdrawals are limited by the balance and the tier, and appear in the history', () => {
   const { player, account, get } = logIn();
   const withdraw = (extract_id: string) =>
     player.ask(proto.ReqRecordExtract, {
@@ -36,7 +36,7 @@ test('withdrawals are validated, limited and recorded', () => {
     can_extract: 1,
   };
   expect(get(proto.ReqExtractTarget).extract_cash).toEqual(target);
-  // The player is only promised what they can withdraw. The first tier is used up.
+  // The target is always a tier that the player can still use. They have used up the first tier.
   const goals = [0, 10000, 35000, 99900].map(cash => {
     account.cash = cash;
     return get(proto.ReqExtractTarget).extract_cash.cash_target;

@@ -1,7 +1,7 @@
 import type { Account } from './account';
 import type { Outcome } from './replies';
 
-// All amounts here are in hundredths of a yuan, in the replies as well.
+// All amounts in this file are in hundredths of a yuan, including the amounts in replies.
 
 export enum WithdrawalStatus {
   UnderReview,
@@ -10,16 +10,16 @@ export enum WithdrawalStatus {
 }
 
 export interface Withdrawal {
-  /** The tier; undefined for a prize of the wheel. */
+  /** The id of the tier; undefined for a prize from the wheel. */
   extract_id?: string;
   amount: number;
   time: Date;
   status: WithdrawalStatus;
-  /** The reason for a failure. */
+  /** The reason, if the withdrawal has failed. */
   tip: string;
 }
 
-/** The smallest first. A `limit_count` of 0 means no limit. */
+/** The tiers, sorted by amount. With a `limit_count` of 0, players can use the tier any number of times. */
 const tiers = [
   { extract_id: '1', amount: 30, limit_count: 1, display_content: '新人专享' },
   { extract_id: '2', amount: 100, limit_count: 3, display_content: '限提3次' },
@@ -81,7 +81,7 @@ export const withdrawalTiers = (account: Account): Outcome => ({
   },
 });
 
-export const withdrawalLog = (account: Account): Outcome => ({
+export const withdrawalHistory = (account: Account): Outcome => ({
   records: account.withdrawals.slice(0, 20).map(({ amount, time, status, tip }) => ({
     extract_type: 'cash',
     extract_time: dateText(time).slice(0, 16),
@@ -91,7 +91,7 @@ export const withdrawalLog = (account: Account): Outcome => ({
   })),
 });
 
-/** The next tier to save up for. A comma separates the two lines of the text. */
+/** The tier that the player can save up for. The comma in `extract_tips` separates two lines of text. */
 export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;
   const open = tiers.filter(tier => isOpen(account, tier)).map(({ amount }) => amount);

@@ -5,7 +5,10 @@ import { playUntil, speedUp } from './browserPlayer';
 import { startButton } from './nodePaths';
 import { benchRules } from './rulesBench';
 
-/** In pixels. The tiny page renders fast even without a graphics card, so scripts dominate the results. */
+/**
+ * Page sizes in pixels. The tiny page renders fast even without a graphics card, so scripts take most of the
+ * time.
+ */
 const viewports = { phone: { width: 360, height: 640 }, tiny: { width: 90, height: 160 } };
 const format = (value: number, digits = 0) =>
   value.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });
@@ -61,7 +64,7 @@ export async function bench(rounds: number): Promise<void> {
     await page.addInitScript(() => localStorage.setItem('agreePrivaty', 'true'));
     if (speed > 1) await speedUp(page, speed);
     const devtools = await page.context().newCDPSession(page);
-    // CPU time, so that other programs don't influence the result.
+    // Measures CPU time, so that other programs don't influence the result.
     await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await devtools.send('Network.enable');
     let bytes = 0;

@@ -6,24 +6,25 @@ import sharp from 'sharp';
 
 declare global {
   interface Window {
-    /** Available if the server's settings, or the page itself, expose the engine to tests. */
+    /** Finds and taps nodes. The game provides this object if `drive` is on in the settings. */
     engineDrive: typeof import('../src/engine/drive');
   }
 }
 
-/** In milliseconds. Long enough for a busy machine; it only ends tests that hang. */
+/** Timeout of browser operations in milliseconds. It is long, since it only has to end tests that hang. */
 const TIMEOUT = 100_000;
 
 /**
- * On Linux an npm package contains the browser. Elsewhere the tests use CHROME_PATH or the installed Chrome.
+ * Whether the tests use the browser from an npm package, which exists for Linux only. Otherwise they use the
+ * browser at CHROME_PATH, or the installed Chrome.
  */
 const isPackaged = process.platform === 'linux' && !process.env.CHROME_PATH;
 const folder = resolve('node_modules/.cache/browser');
 
-/** Unpacks the browser once. It is kept until the npm packages are reinstalled. */
+/** Unpacks the browser, unless this was done since the npm packages were installed. */
 export function setup(): void {
   if (!isPackaged || existsSync(folder)) return;
-  // Moved to its final folder when complete, since unpacking may be interrupted.
+  // Unpacking may be interrupted, so the browser only moves to its final folder when it is complete.
   const temporary = `${folder}-${process.pid}`;
   mkdirSync(temporary, { recursive: true });
   const unpack = "import browser from '@sparticuz/chromium'; await browser.executablePath()";
@@ -36,12 +37,12 @@ export function setup(): void {
 export async function openBrowser(): Promise<Browser> {
   setup();
   if (!isPackaged) return launcher.launch({ channel: 'chrome', executablePath: process.env.CHROME_PATH });
-  // Renders in software, without a graphics card.
+  // With these options, the browser renders in software and needs no graphics card.
   const args = ['--use-gl=angle', '--use-angle=swiftshader', '--enable-unsafe-swiftshader'];
   return launcher.launch({ executablePath: join(folder, 'chromium'), args, timeout: TIMEOUT });
 }
 
-/** Opens a page at a scale of one pixel per design unit, and collects the errors that it reports. */
+/** Opens a page and collects its errors. At a width of 1080 pixels, one pixel is one unit of the layout. */
 export async function openPage(
   browser: Browser,
   url: string,
@@ -58,7 +59,6 @@ export async function openPage(
   return { page, errors };
 }
 
-/** Waits until a node is shown. */
 export async function waitForNode(page: Page, path: string): Promise<void> {
   await page.waitForFunction(path => {
     try {
@@ -69,7 +69,10 @@ export async function waitForNode(page: Page, path: string): Promise<void> {
   }, path);
 }
 
-/** Taps a node once it is shown and has stopped moving: its centre, or a point in its own coordinates. */
+/**
+ * Waits until a node is visible and no longer moves, then taps the centre of the node, or the point `at` in
+ * the node's own coordinates.
+ */
 export async function tap(page: Page, path: string, at?: { x: number; y: number }): Promise<void> {
   await waitForNode(page, path);
   const { x, y } = await page.evaluate(

@@ -2,9 +2,12 @@ import type { Page } from 'playwright-core';
 import type { SceneNode } from '../src/engine';
 import { buttons, startButton, windows } from './nodePaths';
 
-// Plays the game in a real browser, following every hint, and speeds up the page's time.
+// Plays the game in a real browser by following the hints, and can speed up the page.
 
-/** Makes clocks, timers and frames of the page run faster. Call this before the page is opened. */
+/**
+ * Makes the clock, timers and animation frames of a page run faster. Has to be called before opening the
+ * page.
+ */
 export async function speedUp(page: Page, factor: number): Promise<void> {
   await page.addInitScript(factor => {
     const { performance, setTimeout, setInterval, requestAnimationFrame } = window;
@@ -20,14 +23,16 @@ export async function speedUp(page: Page, factor: number): Promise<void> {
   }, factor);
 }
 
-/** Finds the button to touch next, with its position on the page; undefined while the player has to wait. */
+/**
+ * Finds the next button to tap and its position on the page. Returns undefined while the player has to wait.
+ */
 function nextButton(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
   const { call2, call0, play, hint, mustPass, endTrust } = buttons;
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };
   return page.evaluate(
     ({ places, windows, close }) => {
       const { find, pagePoint } = window.engineDrive;
-      // Windows can open without being asked for. The uppermost one has to be closed first.
+      // Some windows open by themselves. The topmost window has to be closed first.
       const closeButton = (node: SceneNode): SceneNode | undefined => {
         if (!node.active) return undefined;
         const inner = [...node.children].reverse().map(closeButton).find(Boolean);
@@ -46,7 +51,7 @@ function nextButton(page: Page): Promise<{ name: string; x: number; y: number } 
   );
 }
 
-/** Plays until the button with this name has been touched. */
+/** Plays until the player has tapped the button with this name. */
 export async function playUntil(page: Page, name: string): Promise<void> {
   for (;;) {
     const next = await nextButton(page);

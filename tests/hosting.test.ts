@@ -12,7 +12,7 @@ import { createCore } from '../server/core';
 import { release } from '../server/release';
 import { openBrowser, openPage, tap, waitForNode } from './browser';
 
-// The built game and server, deployed as operators would do it.
+// These tests deploy the built game and server in the same ways as operators do.
 
 let browser: Awaited<ReturnType<typeof openBrowser>>;
 beforeAll(async () => {
@@ -28,7 +28,7 @@ async function enterHall({ page, errors }: Awaited<ReturnType<typeof openPage>>)
   expect(errors).toEqual([]);
 }
 
-/** The page's own policy has to prevent it, as few hosts send one. */
+/** Few web hosts send a security policy, so the page contains one, which has to block injected scripts. */
 const expectNoForeignScripts = ({ page }: { page: Page }) =>
   expect(page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
 
@@ -57,7 +57,7 @@ test('the built server needs no packages and serves compressed files', async () 
   expect([...encodings]).toEqual(['br']);
 });
 
-test('the game can be hosted in a folder of any web host, with its game server elsewhere', async () => {
+test('the game runs in a subfolder of a web host, with the game server on another host', async () => {
   const core = createCore();
   const settings = { servers: [{ ip: 'wss://server.example', port: 443 }], wsPath: 'play', drive: true };
   const site = 'https://host.example/games/cards/';
@@ -85,7 +85,7 @@ test('the game can be hosted in a folder of any web host, with its game server e
   await expectNoForeignScripts(game);
 });
 
-test('an installed game updates itself from a static host', async () => {
+test('an installed game updates itself from a static web host', async () => {
   const home = mkdtempSync(join(tmpdir(), 'host-'));
   const folder = join(home, 'site/cards');
   cpSync('dist/client', folder, { recursive: true });
@@ -108,7 +108,7 @@ test('an installed game updates itself from a static host', async () => {
   );
   expect(release(keyFile, folder, newest)).toBe(updateKey);
 
-  // Another origin than that of the updates, as in the installed application.
+  // As in the Android application, the game has another origin than the updates.
   const installed = `http://localhost:${port}/cards`;
   const game = await openPage(browser, `${installed}/?host=fake`);
   await game.page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);

@@ -15,7 +15,7 @@ const unsupported = {
   functions: ['structuredClone', 'reportError'],
 };
 
-test('the built scripts only use what Chrome 85 supports', () => {
+test('the built scripts only use functions and syntax that Chrome 85 supports', () => {
   const folder = 'dist/client/assets';
   const scripts = readdirSync(folder).filter(name => name.endsWith('.js'));
   const found: string[] = [];
@@ -44,7 +44,7 @@ test.each([
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.route('http://game/**', route => route.abort());
-  // The page is an update, so the link has to lead back to the original version.
+  // The page belongs to an update. Its link has to lead back to the version that was installed originally.
   const folder = 'http://game/myapp-remote-asset/1.2.3.4';
   for (const file of ['index.html', 'noStart.js'])
     await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));

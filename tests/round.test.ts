@@ -4,7 +4,7 @@ import { openBrowser, openPage, waitForNode } from './browser';
 import { playUntil, speedUp } from './browserPlayer';
 import { startButton } from './nodePaths';
 
-test('rounds can be played one after the other in a real browser', async () => {
+test('two rounds in a row can be played in a real browser', async () => {
   const server = await start({ port: 0, drive: true });
   server.core.set({ speed: 10 });
   const browser = await openBrowser();
@@ -17,7 +17,7 @@ test('rounds can be played one after the other in a real browser', async () => {
   await playUntil(page, 'close');
   await playUntil(page, 'start');
   await playUntil(page, 'hint');
-  // On a busy machine the second round may have been finished automatically by now.
+  // On a busy machine, the player may run out of time, so that the server finishes the second round for them.
   expect(server.core.accounts[0]!.rounds).toBeGreaterThanOrEqual(1);
   expect(errors).toEqual([]);
   await browser.close();

@@ -7,7 +7,7 @@ import { version } from '../release.json';
 import { start } from '../server/main';
 import { openBrowser, openPage, tap, waitForNode } from './browser';
 
-// Web pages that open over the game, and updates that replace it, in the Android application.
+// Tests web pages that open over the game, and updates that replace it, in the simulated Android application.
 
 const consent = 'Canvas/privacyPanel/frame';
 const login = 'Canvas/LoginPanel';
@@ -42,12 +42,12 @@ const waitForText = (page: Page, text: string) =>
 
 async function openSettings(page: Page): Promise<void> {
   await waitForNode(page, gear);
-  // The hall doesn't accept touches before.
+  // This node blocks all touches until the hall is ready.
   await page.waitForFunction(() => !window.engineDrive.shown('GuideCanvas/blokInput'));
   await tap(page, gear);
 }
 
-test('terms and help pages open over the game, and settings survive a reload', async () => {
+test('the terms and the help page open over the game, and settings survive a reload', async () => {
   const { page, errors } = await openGame();
   await tap(page, `${consent}/text`, { x: -280, y: -111 });
   await waitForText(page, '我们收集什么');
@@ -96,7 +96,7 @@ test('an update that does not start is abandoned after three attempts', async ()
   expect(game.page.url()).toBe(home);
 });
 
-test('an update replaces the game, but a corrupt one is ignored', async () => {
+test('a valid update replaces the game, and a corrupt update is ignored', async () => {
   server.core.set({ version: `${version}.1` });
   const { page } = await openGame();
   await page.waitForURL(`**/myapp-remote-asset/${version}.1/index.html?host=fake`);

@@ -1,5 +1,4 @@
-// Measures size, start-up and frame times and prints them, without limits. `npm run bench -- 10` plays 10 rounds
-// instead of 50.
+// Measures the size, speed and memory use of the game. `npm run bench -- 10` plays 10 rounds instead of 50.
 import { runnerImport } from 'vite';
 
 const { module } = await runnerImport('./tests/bench.ts');

@@ -1,8 +1,11 @@
-// Checks the import directions between the modules of src. Imports may only point up this list. Modules on one line
-// use each other only through interfaces.ts, which imports no implementation. The server uses two modules as well.
+// Checks the imports between the modules of `src`, and from the server.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 
+/**
+ * A module may only import from modules above it in this list. Modules in the same row may also import from
+ * each other, but only from files named interfaces.ts. Those files must not import any implementation.
+ */
 const modules = [
   ['engine'],
   ['framework'],
@@ -16,11 +19,13 @@ const modules = [
   ['scenes'],
   ['main'],
 ];
+/** The modules that the server may import. */
 const shared = ['rules', 'protocol'];
 
-/** Imports that are allowed to break the rules, with the reason. */
+/** Imports that may break the rules, each with the reason. */
 const exceptions = {
-  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts': 'binds them at every start',
+  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts':
+    'registers the login steps at every start',
   'src/rules/cardFactory.ts -> src/rules/spare/dealing.ts': 'CardFactory also covers dealing',
   'src/rules/ddzRule.ts -> src/rules/spare/handCheck.ts': 'DDZRule also covers the check of a hand',
   'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'resets the selection prompts',
@@ -38,7 +43,7 @@ const isContract = file => file.endsWith('/interfaces.ts');
 const isSpare = file => file.includes('/spare/');
 const isList = file => file.endsWith('/index.ts');
 
-/** The project files that a file imports. `runs` is false for type imports, which load nothing at run time. */
+/** The project files that a file imports. `runs` is true for imports that load the other file at start-up. */
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
   if (isList(file) && text.includes('import.meta.glob('))
@@ -62,9 +67,9 @@ function errorIn(file, to) {
     return `the server may only import ${shared.join(' and ')}: move the code there`;
   if (isServer) return undefined;
   if (rankOf(to) > rankOf(file))
-    return `wrong import direction: move what ${moduleOf(file)} needs into it, or the importing code to ${moduleOf(to)}`;
+    return `wrong import direction: move the imported code to ${moduleOf(file)}, or the importing code to ${moduleOf(to)}`;
   if (isSpare(to) && !isSpare(file) && !isList(file))
-    return 'code in use does not belong in spare: move it out';
+    return 'the folder spare is for unused code: move the imported code to another folder';
   if (isContract(to)) return undefined;
   if (rankOf(to) === rankOf(file) && moduleOf(to) !== moduleOf(file))
     return 'import the contract from interfaces.ts instead, and get the implementation from objectMgr';
@@ -84,6 +89,7 @@ for (const file of sources)
     if (error && !exceptions[`${file} -> ${to}`]) errors.add(`${file} -> ${to}: ${error}`);
   }
 
+/** The files that are loaded at start-up, directly or indirectly. */
 const registered = new Set();
 const register = file => {
   if (registered.has(file)) return;
@@ -91,7 +97,7 @@ const register = file => {
   for (const { to, runs } of importsOf(file)) if (runs) register(to);
 };
 register('src/registration.ts');
-/** Matches a class decorator that registers something, or the short form of a codec. */
+/** Matches a class decorator or a function call that registers something. */
 const registers =
   /^(@|export const \w+ =\s+)?(AutoBind|autoJoin|bindProto|protoType|protoRef|encodes\w*|decodes)\(/m;
 for (const file of files('src')) {
@@ -101,14 +107,14 @@ for (const file of files('src')) {
   errors.add(`${unloaded}: never loaded, so its registrations are missing; import it in ${importer}`);
 }
 
-/** Contracts and messages are looked up by class name, so the names have to be unique across all modules. */
+/** Contracts and messages by class name. The game looks them up by name, so each name has to be unique. */
 const named = new Map();
 const names = /^(?:export abstract|@proto(?:Type|Ref)\(.*\)\nexport(?: abstract)?) class (\w+)/gm;
 for (const file of files('src'))
   for (const [, name] of readFileSync(file, 'utf8').matchAll(names)) {
     const first = named.get(name);
     if (first)
-      errors.add(`${file}: the name ${name} is already used in ${first}; one would replace the other`);
+      errors.add(`${file}: the name ${name} is already used in ${first}; one class would replace the other`);
     named.set(name, file);
   }
 

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 
-/** For works that are distributed without the text of their licence. */
+/** Returns the text of the MIT licence, for works that are distributed without their licence. */
 const mit = (...holders: string[]) => `MIT License
 
 ${holders.map(holder => `Copyright (c) ${holder}`).join('\n')}
@@ -24,7 +24,7 @@ LIABILITY, WHETHER IN AN ACTION OF CONTRACT, TORT OR OTHERWISE, ARISING FROM,
 OUT OF OR IN CONNECTION WITH THE SOFTWARE OR THE USE OR OTHER DEALINGS IN THE
 SOFTWARE.`;
 
-/** The licence of an installed package, with its copyright notice. */
+/** Reads the licence of an installed package, including the copyright notice. */
 function licenceOf(folder: string): string {
   const file = readdirSync(folder).find(name => /^licen[cs]e/i.test(name));
   if (file) return readFileSync(`${folder}/${file}`, 'utf8').trim();
@@ -34,7 +34,7 @@ function licenceOf(folder: string): string {
   return mit(`${author.name} <${author.email}>`);
 }
 
-/** Works in both builds. The server contains images too, the avatars. */
+/** Licences of works that both the client and the server contain. The server contains the avatar images. */
 const shared = () => ({
   'Fluent Emoji (icons in images)': mit('Microsoft Corporation.'),
   'Vite and Rolldown (helper functions)': mit(
@@ -43,7 +43,7 @@ const shared = () => ({
   ),
 });
 
-/** Works that only the client contains. */
+/** Licences of fonts and sounds that only the client contains. */
 function media() {
   const notoHolder = "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.";
   const noto = licenceOf('node_modules/@fontsource/noto-sans-sc');
@@ -60,7 +60,7 @@ function media() {
   };
 }
 
-/** Adds `licenses.txt` to a build, with the licence of each work of others that the build contains. */
+/** Adds the file `licenses.txt` to a build, with the licences of all third-party works in the build. */
 export const notices: Plugin = {
   name: 'notices',
   generateBundle(_, bundle) {

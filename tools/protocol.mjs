@@ -1,4 +1,4 @@
-// Generates the message classes from src/protocol/messages.proto, one module per package.
+// Generates the message classes from src/protocol/messages.proto, one file for each package.
 import { existsSync, mkdirSync, statSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 import protobuf from 'protobufjs';
@@ -15,7 +15,7 @@ function moduleOf(pack, parts = pack.nestedArray) {
   const classes = new Map();
   const imports = new Set();
 
-  // Field types are evaluated when a class is defined, so the classes it uses have to come first.
+  // A class definition refers to the classes of its fields, so those classes have to be defined first.
   function add(type, exported) {
     if (classes.has(type)) return;
     const nested = type.nestedArray.filter(isMessage);

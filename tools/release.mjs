@@ -1,4 +1,4 @@
-// Signs the built game for phones that have an older version: `npm run release -- <key file>`.
+// Signs the built game, so that phones accept it as an update. Usage: `npm run release -- <key file>`
 import { existsSync } from 'node:fs';
 import { runnerImport } from 'vite';
 
