@@ -12,7 +12,7 @@ export const nextSeat = (seat: number) => (seat + 1) % 3;
 export class Round {
   readonly hands: number[][];
   readonly bottom: number[];
-  /** The last play of each seat. It is empty after a pass, and from the start of the seat's next turn. */
+  /** The play that is visible at each seat, until the next turn of the seat. Empty after a pass. */
   readonly shown: number[][] = [[], [], []];
   /** The seat whose turn it is; -1 between the phases and at the end. */
   turn: number;

@@ -21,7 +21,7 @@ const TIMEOUT = 100_000;
 const isPackaged = process.platform === 'linux' && !process.env.CHROME_PATH;
 const folder = resolve('node_modules/.cache/browser');
 
-/** Unpacks the browser, unless this was done since the npm packages were installed. */
+/** Unpacks the browser in the first test run after the npm packages were installed. */
 export function setup(): void {
   if (!isPackaged || existsSync(folder)) return;
   // Unpacking may be interrupted, so the browser only moves to its final folder when it is complete.

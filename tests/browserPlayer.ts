@@ -4,10 +4,7 @@ import { buttons, startButton, windows } from './nodePaths';
 
 // Plays the game in a real browser by following the hints, and can speed up the page.
 
-/**
- * Makes the clock, timers and animation frames of a page run faster. Has to be called before opening the
- * page.
- */
+/** Speeds up the clock, timers and animation frames of a page. Has to be called before opening the page. */
 export async function speedUp(page: Page, factor: number): Promise<void> {
   await page.addInitScript(factor => {
     const { performance, setTimeout, setInterval, requestAnimationFrame } = window;
@@ -23,9 +20,7 @@ export async function speedUp(page: Page, factor: number): Promise<void> {
   }, factor);
 }
 
-/**
- * Finds the next button to tap and its position on the page. Returns undefined while the player has to wait.
- */
+/** Finds the next button to tap, with its position. Returns undefined while the player has to wait. */
 function nextButton(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
   const { call2, call0, play, hint, mustPass, endTrust } = buttons;
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };

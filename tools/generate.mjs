@@ -1,10 +1,7 @@
 // Generates the message classes, images and fonts, unless they are up to date.
 import { spawn } from 'node:child_process';
 
-/**
- * Never rejects, so that an error in a source file doesn't stop the dev server. The scripts print their
- * errors.
- */
+/** Never rejects, since an error in a source file must not stop the dev server. The scripts print errors. */
 export default async function generate() {
   for (const script of ['tools/protocol.mjs', 'assets/build.mjs'])
     await new Promise(done => spawn(process.execPath, [script], { stdio: 'inherit' }).on('close', done));

@@ -34,7 +34,7 @@ function licenceOf(folder: string): string {
   return mit(`${author.name} <${author.email}>`);
 }
 
-/** Licences of works that both the client and the server contain. The server contains the avatar images. */
+/** Licences of works in both the client and the server. The emoji are part of the server's avatar images. */
 const shared = () => ({
   'Fluent Emoji (icons in images)': mit('Microsoft Corporation.'),
   'Vite and Rolldown (helper functions)': mit(
