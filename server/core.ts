@@ -151,7 +151,7 @@ export class Core {
     for (const { table } of this.accounts) table?.leave();
   }
 
-  /** As after a restart: all accounts are lost, and new accounts and tables get the same numbers again. */
+  /** Simulates a restart of the server: deletes all accounts and starts counting accounts and tables anew. */
   restart() {
     this.dropTable();
     this.cut();

@@ -31,7 +31,7 @@ export class Matching {
     }, search * 1000);
   }
 
-  /** Restarts the table numbers, as after a restart of the server. */
+  /** Starts numbering the tables again, as after a restart of the server. */
   restart() {
     this.tables = FIRST_TABLE;
   }

@@ -55,7 +55,7 @@ export function withdraw(account: Account, id: string, type: string): Outcome {
   const tier = tiers.find(each => each.extract_id === id);
   if (!tier || type !== 'cash') return '没有这个提现档位';
   const [latest] = withdrawalsOf(account, tier);
-  // The clock may have been set back since then.
+  // The time difference is negative if the server's clock was set back after the latest withdrawal.
   if (latest && Math.abs(Date.now() - latest.time.getTime()) < 1000) return '操作太频繁';
   if (!isOpen(account, tier)) return '提现次数已用完';
   if (account.cash < tier.amount) return '余额不足';
