@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bottom, CanvasRoot, display, Pin, part, prefab, Stack, top, use } from '.';
+import { bottom, CanvasRoot, display, Pin, part, prefab, Stack, TallScreen, top, use } from '.';
 import { boot, find, frame } from './drive';
 
 test('pinned nodes follow the edges of their parent and keep movements made by code', async () => {
@@ -37,6 +37,27 @@ test('pinned nodes follow the edges of their parent and keep movements made by c
   expect([pin.top, pin.bottom, find('canvas/top').height]).toEqual([170, 0, 2230]);
   display.visible = { ...display.visible, height: 1920 };
   frame();
+});
+
+test('nodes use the additional height of tall screens', async () => {
+  const node = prefab({ pos: [0, bottom(100)], with: [part(TallScreen, { rise: 0.25, grows: true })] });
+  const canvas = prefab({
+    name: 'canvas',
+    with: [part(CanvasRoot)],
+    children: [use(node, { name: 'node' })],
+  });
+  await boot({ scene: prefab({ children: [canvas] }) }, 'scene');
+  const layouts = [1920, 2400, 1920].map(height => {
+    display.visible = { ...display.visible, height };
+    frame();
+    const { worldPosition, scale } = find('canvas/node');
+    return [worldPosition.y, scale.y];
+  });
+  expect(layouts).toEqual([
+    [100, 1],
+    [220, 1.25],
+    [100, 1],
+  ]);
 });
 
 test.each<

@@ -123,6 +123,25 @@ export class Pin extends Component {
   }
 }
 
+/** Adapts its node to screens that are taller than `from`. */
+export class TallScreen extends Component {
+  from = 1920;
+  /** The share of the additional height by which the node moves up. */
+  rise = 0;
+  /** Whether the node grows in proportion to the height of the screen. */
+  grows = false;
+  private extra = 0;
+
+  [relayout](): void {
+    const { node, from, rise } = this;
+    const extra = Math.max(0, display.visible.height - from);
+    node.position = { ...node.position, y: node.position.y + rise * (extra - this.extra) };
+    this.extra = extra;
+    const scale = 1 + extra / from;
+    if (this.grows) node.scale = { x: scale, y: scale };
+  }
+}
+
 /** The active stacks, in the order in which they were enabled. */
 const stacks = new Set<Stack>();
 

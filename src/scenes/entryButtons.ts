@@ -10,6 +10,7 @@ import {
   prefab,
   ref,
   Sprite,
+  TallScreen,
 } from '../engine';
 import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/entryButton';
@@ -51,6 +52,7 @@ export const TaskGameEntryBtn = prefab({
   pos: [-375, bottom(160)],
   size,
   with: [
+    part(TallScreen, { rise: 0.1 }),
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
     part(TaskEntry, { aniNode: ref('Ani', ClipPlayer), fadeOut: fadeTimes.fadeOut }),
   ],
@@ -65,6 +67,7 @@ export const lotteryBtn = prefab({
   pos: [375, bottom(160)],
   size,
   with: [
+    part(TallScreen, { rise: 0.1 }),
     part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
     part(TurnTableEntryBtn),
     part(TurnTableEntryBtnView, {

@@ -16,6 +16,7 @@ import {
 import { UIAdaptation } from '../host';
 import { TimerClose } from '../toolkit';
 import { grow } from './motion';
+import { cover } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
 
@@ -81,7 +82,7 @@ export const LoadingBG = prefab({
   name: 'LoadingBG',
   fill: true,
   children: [
-    image('ui/start', { name: 'Pic', with: [part(TouchBlock)] }),
+    image('ui/start', { name: 'Pic', with: [part(TouchBlock), cover] }),
     {
       name: 'Skel',
       with: [

@@ -7,6 +7,7 @@ import { AppUIType } from '../table/round/interfaces';
 import { ActiveWith, SnapTo } from '../toolkit';
 import { Home } from './home';
 import { QuitPopUp } from './quitWindow';
+import { cover } from './responsive';
 import { FinishPopUp } from './settlementWindow';
 import { image } from './shared';
 import { Game } from './table';
@@ -35,7 +36,7 @@ export const GameCanvas = prefab({
       fill: true,
       with: [part(AppUIMark, { m_type: AppUIType.Game })],
       children: [
-        image('ui/table', { name: 'Felt' }),
+        image('ui/table', { name: 'Felt', with: [cover] }),
         use(Game, {
           at: {
             'Table/SelfTokenView/PlayerView': { with: [part(SetingEventButton)] },

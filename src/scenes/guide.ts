@@ -20,11 +20,12 @@ import { BlackHole, HollowOut } from '../guide/mask';
 import { StepGuide } from '../guide/runner';
 import { UIAdaptation } from '../host';
 import { fade, grow, move } from './motion';
+import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
 
 /** Larger than any distance on the screen. */
-const FAR = 2600;
+const FAR = everywhere[1];
 const OVERLAY_OPACITY = 90;
 
 type Pair = readonly [number, number];

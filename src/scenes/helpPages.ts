@@ -1,6 +1,7 @@
 import { UserCenterPanel, UserCenterPopView, userCenterAdaptation, webOpenKeFu } from '../account/helpPages';
 import { hex, Label, part, prefab, ref, WebView } from '../engine';
 import { PopupOf } from '../toolkit';
+import { everywhere } from './responsive';
 import { image, webPage } from './shared';
 import { brown, caption } from './textStyles';
 import { closeButtonPath, contentPath, fadePopUp } from './windows';
@@ -9,7 +10,7 @@ const page = prefab({
   name: 'UserCenterPanel',
   with: [part(UserCenterPanel, { webViewNode: ref('page', WebView), tipLabel: ref('tipLabel', Label) })],
   children: [
-    image('ui/dot', { name: 'Paper', size: [1080, 2600], color: hex('#fff3dc') }),
+    image('ui/dot', { name: 'Paper', size: everywhere, color: hex('#fff3dc') }),
     // Colours the area behind a notch.
     image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
     { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },

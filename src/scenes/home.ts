@@ -1,4 +1,17 @@
-import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
+import {
+  Button,
+  bottom,
+  Label,
+  type NodeData,
+  part,
+  prefab,
+  ref,
+  Sprite,
+  Stack,
+  TallScreen,
+  top,
+  use,
+} from '../engine';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/nameAndMoney';
 import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/goldView';
@@ -143,6 +156,7 @@ export const Home = prefab({
                 name: 'StartBtn',
                 pos: [0, bottom(430)],
                 with: [
+                  part(TallScreen, { rise: 0.224 }),
                   part(Button),
                   part(OperationView, { btn: ref('.', Button) }),
                   part(StartGameBtn),
@@ -157,7 +171,10 @@ export const Home = prefab({
           ],
         },
         use(barragePanel, { pos: [0, top(732)], with: [part(UIAdaptation)] }),
-        use(rollListPanel, { pos: [0, bottom(-322)], with: [part(ActiveWith, { targetNode: ref('View') })] }),
+        use(rollListPanel, {
+          pos: [0, bottom(-322)],
+          with: [part(TallScreen, { rise: 0.1 }), part(ActiveWith, { targetNode: ref('View') })],
+        }),
       ],
     },
     {

@@ -1,15 +1,15 @@
-import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab } from '../engine';
+import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab, TallScreen } from '../engine';
 import { UIAdaptation } from '../host';
 import { move } from './motion';
 import { image } from './shared';
 
 // The illustration on the home panel.
 
-/** A fan of the best cards, behind the players or, on tall screens, above them. */
+/** A fan of the best cards behind the players. Tall screens show more of it. */
 const fan: NodeData = {
   name: 'Fan',
-  pos: [0, -40],
-  with: [part(UIAdaptation)],
+  pos: [0, bottom(920)],
+  with: [part(TallScreen, { rise: 0.66, grows: true }), part(UIAdaptation)],
   children: [
     image('ui/glow', { name: 'Glow', scale: 2.8, opacity: 130 }),
     image('ui/fan', { name: 'Cards' }),
@@ -25,7 +25,10 @@ const breathe: Clip = {
 const players: NodeData = {
   name: 'Players',
   pos: [0, bottom(522)],
-  with: [part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true })],
+  with: [
+    part(TallScreen, { rise: 0.272, grows: true }),
+    part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true }),
+  ],
   children: [
     image('ui/icon/woman-farmer@350', { name: 'Left', pos: [-216, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@350', { name: 'Right', pos: [216, 0], anchor: [0.5, 0] }),
@@ -33,10 +36,15 @@ const players: NodeData = {
   ],
 };
 
-const edge: NodeData = image('ui/edge', { name: 'Edge', pos: [0, bottom(0)], anchor: [0.5, 0] });
+const edge: NodeData = image('ui/edge', {
+  name: 'Edge',
+  pos: [0, bottom(0)],
+  anchor: [0.5, 0],
+  with: [part(TallScreen, { grows: true })],
+});
 
 const object = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
-  image(path, { pos: [x, bottom(y)], scale, angle });
+  image(path, { pos: [x, bottom(y)], scale, angle, with: [part(TallScreen, { rise: 0.224 })] });
 
 /** Objects on the table. */
 const objects: NodeData = {

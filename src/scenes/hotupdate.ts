@@ -5,6 +5,7 @@ import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { LoadingBG } from './firstScreen';
 import { CanvasTips } from './globalOverlays';
 import { Loading } from './loadingProgress';
+import { raised } from './responsive';
 import { white } from './textStyles';
 import { HotUpAlert } from './updateOffer';
 
@@ -21,7 +22,7 @@ export const hotupdate = prefab({
       ],
       children: [
         LoadingBG,
-        { name: 'info', pos: [0, bottom(200)], with: [part(Label, { fontSize: 34, color: white })] },
+        { name: 'info', pos: [0, bottom(200)], with: [raised, part(Label, { fontSize: 34, color: white })] },
         use(Loading, { active: false }),
         use(HotUpAlert, { name: 'alertView', active: false }),
       ],

@@ -1,5 +1,6 @@
 import { AsscesLoadingView } from '../account/loadingProgress';
 import { bottom, Label, part, prefab, ref, Sprite } from '../engine';
+import { raised } from './responsive';
 import { bar } from './shared';
 import { caption } from './textStyles';
 
@@ -7,7 +8,10 @@ import { caption } from './textStyles';
 export const Loading = prefab({
   name: 'Loading',
   pos: [0, bottom(250)],
-  with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
+  with: [
+    raised,
+    part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) }),
+  ],
   children: [
     bar({ name: 'ProgressBar', size: [760, 36] }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },

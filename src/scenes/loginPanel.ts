@@ -18,6 +18,7 @@ import { HideBehindWindows } from '../toolkit';
 import { button } from './buttons';
 import { FontLoader, HideUntilFontsLoad } from './fontLoader';
 import { grow, move } from './motion';
+import { raised } from './responsive';
 import { image } from './shared';
 import { shine } from './shine';
 import { brown, caption, white } from './textStyles';
@@ -64,6 +65,7 @@ export const LoginPanel = prefab({
       pos: [0, bottom(330)],
       size,
       with: [
+        raised,
         part(LoginView),
         // Loads the characters for the hall, after its images.
         part(FontLoader, { delay: 1 }),
@@ -87,7 +89,7 @@ export const LoginPanel = prefab({
           name: 'loginBtn',
           pos: [0, bottom(330)],
           size,
-          with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
+          with: [raised, part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
           children: [
             sign('login_label', '微信登录'),
             shine(size, { name: 'anniuhuaguang', clip: 'faguanghongbao' }),
@@ -96,7 +98,11 @@ export const LoginPanel = prefab({
         {
           name: 'readAndAgree',
           pos: [0, bottom(215)],
-          with: [part(Stack, { gap: 6 }), part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' })],
+          with: [
+            raised,
+            part(Stack, { gap: 6 }),
+            part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' }),
+          ],
           children: [
             {
               // As wide as its text, to be easy to tap.

@@ -27,6 +27,7 @@ import {
   WindowFade,
 } from '../toolkit';
 import { closeButton } from './buttons';
+import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
 
@@ -37,7 +38,7 @@ export const fadeInOut = part(Fade, fadeTimes);
 export const exclusiveFade = part(ExclusiveFade, fadeTimes);
 
 /** Blocks touches on everything behind a window. */
-export const blocker: NodeData = { name: 'Mask', size: [1080, 2600], with: [part(TouchBlock)] };
+export const blocker: NodeData = { name: 'Mask', size: everywhere, with: [part(TouchBlock)] };
 const shade = (alpha: number) => image('ui/dot', { ...blocker, color: hex('#000000', alpha) });
 /** Also darkens it. */
 export const mask = shade(170);

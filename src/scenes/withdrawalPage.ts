@@ -28,6 +28,7 @@ import { PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
 import { button } from './buttons';
 import { turn } from './motion';
 import { avatar } from './nameAndAvatar';
+import { everywhere } from './responsive';
 import { bar, image } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
 import { exclusiveFade, FadePopUpView } from './windows';
@@ -296,7 +297,7 @@ export const WithdrawalPage = prefab({
           children: [
             image('ui/dot', {
               name: 'Background',
-              size: [1080, 2600],
+              size: everywhere,
               color: hex('#b5281c'),
               with: [part(TouchBlock)],
             }),
