@@ -1,10 +1,11 @@
-import { type NodeData, type Prefab, part, ref, top, use } from '../engine';
+import { type NodeData, type Prefab, part, ref, TallScreen, top, use } from '../engine';
 import { UIAdaptation } from '../host';
 import { RowsView } from '../table/cards/fitOnTable';
 import { SortedCardsView1 } from '../table/cards/ownHand';
 import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
+import { BesideCards } from '../table/turns/seatTips';
 import { ActiveWith, Easings, enumEasing, ScaleAnimView } from '../toolkit';
 import { CardCountAnimView, CardCountView } from './cardsLeft';
 import { CountDownView } from './countdown';
@@ -13,12 +14,17 @@ import { PlayerView } from './nameAndAvatar';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
 import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
 import { responsive } from './responsive';
-import { UserOperationTipView } from './seatTips';
+import { OwnOperationTipView, UserOperationTipView } from './seatTips';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
 const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
+
+/** Moves a tip to this position if the seat has cards on the table. */
+const besideCards = (seat: string, x: number, y: number): NodeData => ({
+  with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],
+});
 
 /**
  * Another player's seat. Everything is placed towards the middle of the table, which is to the right if
@@ -37,8 +43,11 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
       use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
-      // These two tips appear together with cards, so they take the place of the countdown instead.
-      use(UserOperationTipView, { ...at(64, -200), at: { Master: at(186, 146), EmptyCard: at(186, 146) } }),
+      // With cards on the table, tips take the place of the countdown.
+      use(UserOperationTipView, {
+        ...at(64, -200),
+        at: { Master: besideCards(`TokenView${id}`, 186 * inward, 146), EmptyCard: at(186, 146) },
+      }),
       use(CardCountAnimView, at(204, -54)),
       use(ReachTipView, at(0, 40)),
     ],
@@ -54,9 +63,12 @@ export const ownSeat: NodeData = {
     use(CardCountView, responsive(0.125, -480, 715)),
     use(CountDownView, responsive(0.125, 0, 825)),
     // `EmptyCard` appears in place of the hand, which is empty by then.
-    use(UserOperationTipView, {
+    use(OwnOperationTipView, {
       ...responsive(0.25, 0, 760),
-      at: { Master: { pos: [-470, 60] }, EmptyCard: { pos: [0, -400], scale: 1.6 } },
+      at: {
+        Master: besideCards('SelfTokenView', -455, 60),
+        EmptyCard: { pos: [0, -470], with: [part(TallScreen, { rise: -0.125 })] },
+      },
     }),
     use(CardCountAnimView, responsive(0.125, -480, 790)),
     use(ReachTipView, responsive(0.125, -250, 815)),

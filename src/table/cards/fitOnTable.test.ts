@@ -13,18 +13,21 @@ function covers(card: SceneNode, point: Point): boolean {
   const { x, y } = card.toLocal(point);
   return Math.abs(x) < 100 && Math.abs(y) < 135;
 }
+/** Whether the large suit is visible, at least in part. */
+const showsSuit = (card: SceneNode, i: number, all: SceneNode[]) =>
+  [0, 70].some(x => !all.slice(i + 1).some(other => covers(other, card.toWorld({ x, y: -69 }))));
 const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
   rankCorners(card).every(
     ({ x, y }) => x > 0 && x < 1080 && y > 880 && !all.slice(i + 1).some(o => covers(o, { x, y })),
   );
 
 test.each([1920, 2400])(
-  'the values of all cards that the neighbours play are readable on a screen %d pixels high',
+  'the values of all cards that the neighbours play are readable, and no row sticks out, at height %d',
   async height => {
     display.visible = { ...display.visible, height };
     await openTable();
     const all = '2222AAAAKKKKQQQQJJJJ';
-    for (const play of ['2', 'sb', '34567', '3334445566', '3456789TJQKA', all]) {
+    for (const play of ['2', 'sb', '34567', '3334445566', '3456789TJQKA', 'b22AKKKTT99887766', all]) {
       for (const id of [1, 2]) {
         const model = { id, cards: cards(play) };
         objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, model);
@@ -34,6 +37,7 @@ test.each([1920, 2400])(
       for (const view of ['OutCardsView', 'ShowCardsView']) {
         const [right, left] = [1, 2].map(seat => cardsIn(`${seats[seat]}/${view}/Cards`));
         expect([...left!.filter(isReadable), ...right!.filter(isReadable)]).toHaveLength(2 * play.length);
+        expect([...left!.filter(showsSuit), ...right!.filter(showsSuit)]).toHaveLength(2);
         expect(left!.some(card => right!.some(other => covers(other, card.worldPosition)))).toBe(false);
       }
     }

@@ -71,14 +71,20 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /** Keeps cards of equal value in the same row. If the rows differ in length, the lower row is longer. */
+  /**
+   * Splits the cards evenly. No row is longer than the one below it, which would leave half a suit visible.
+   * Cards of equal value stay together if that allows it.
+   */
   private splitIntoRows(count: number): CardView[][] {
-    const rows: CardView[][] = Array.from({ length: count }, () => []);
-    let groupStart = 0;
-    [...this.items].reverse().forEach((card, i, all) => {
-      if (card.value !== all[i - 1]?.value) groupStart = i;
-      rows[count - 1 - Math.floor((groupStart * count) / all.length)]!.unshift(card);
-    });
+    const rows: CardView[][] = [];
+    const rest = [...this.items];
+    let below = rest.length;
+    while (rest.length > 0) {
+      let length = Math.ceil(rest.length / (count - rows.length));
+      while (length < below && rest.at(-length)?.value === rest.at(-length - 1)?.value) length++;
+      rows.unshift(rest.splice(-length));
+      below = length;
+    }
     return rows;
   }
 

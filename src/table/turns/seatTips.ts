@@ -1,5 +1,7 @@
+import { Component, type Point } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IStateModel, IStateViewBus, StateView } from '../../toolkit';
+import type { CardsView } from '../cards/cardLists';
 import type { IDiscardNotify } from '../messages/interfaces';
 import { IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { ITokenTaker, ITokenViewBus } from '../seats/interfaces';
@@ -19,6 +21,16 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
 
   start(): void {
     objectMgr.AddToNewed(IUserOperationTipView, this);
+  }
+}
+
+/** Each time its node is shown, moves it to `place` if there are cards in the way, else to its parent's origin. */
+export class BesideCards extends Component {
+  cards!: CardsView;
+  place!: Point;
+
+  onEnable(): void {
+    this.node.position = this.cards.items.length > 0 ? this.place : { x: 0, y: 0 };
   }
 }
 
