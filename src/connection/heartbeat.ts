@@ -2,7 +2,6 @@ import { clock, type Timer } from '../engine';
 import {
   AutoBind,
   autoJoin,
-  DateHelper,
   decodes,
   encodes,
   IClose,
@@ -43,7 +42,7 @@ export class Heartbeat implements IHeartbeat {
 
   /** Shortens the period if the server replies quickly. */
   protected adapt(): void {
-    const responseTime = DateHelper.GetTimestampSecond() - this.sent;
+    const responseTime = clock.now() - this.sent;
     this.period = Math.min(Math.max(responseTime, shortestPeriod), this.longestPeriod);
   }
 
@@ -58,7 +57,7 @@ export class Heartbeat implements IHeartbeat {
     this.since = 0;
     if (this.unanswered < 2) {
       this.unanswered++;
-      this.sent = DateHelper.GetTimestampSecond();
+      this.sent = clock.now();
       send(IHeartbeatReq);
     } else {
       send(IClose);

@@ -1,5 +1,5 @@
+import { clock } from '../engine';
 import { AutoBind } from './container';
-import { DateHelper } from './dates';
 
 /** Measures durations. `mark` is the name of a measurement. */
 export abstract class IDurationBus {
@@ -13,13 +13,13 @@ export class DurationBus implements IDurationBus {
   private readonly starts = new Map<string, number>();
 
   Start(mark: string): void {
-    this.starts.set(mark, DateHelper.GetTimestampMillionSecond());
+    this.starts.set(mark, clock.now());
   }
 
   End(mark: string): number {
     const start = this.starts.get(mark);
     this.starts.delete(mark);
-    return start === undefined ? 0 : DateHelper.GetTimestampMillionSecond() - start;
+    return start === undefined ? 0 : Math.round((clock.now() - start) * 1000);
   }
 }
 

@@ -3,7 +3,6 @@ export * from './callbacks';
 export * from './childFields';
 export * from './collections';
 export * from './container';
-export * from './dates';
 export * from './debugInfo';
 export * from './fanOut';
 export * from './lists';

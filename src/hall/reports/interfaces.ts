@@ -17,7 +17,7 @@ export enum ErrorPoint {
 /** A request that waits for its reply. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
-  /** The deadline for the reply, as a timestamp in milliseconds. */
+  /** The deadline for the reply, on the scale of `clock.now()`. */
   endTime: number;
 }
 

@@ -27,6 +27,7 @@ test('a round without late replies sends no reports', async () => {
 test('repeating an unanswered request does not extend its deadline', async () => {
   server.answer(proto.AckEnterRoom, 'drop', 2);
   await start();
+  vi.setSystemTime(Date.now() + 3_600_000); // the player corrects the clock of the phone
   await pass(4);
   expect(reported()).toEqual([]);
   NetMgr.GetNet()!.Send(IEnterRoomReq);

@@ -1,9 +1,8 @@
 import { IAutoLoginReqProto, INetDectorater, IWeChatLoginReq } from '../../connection';
-import { Component, log, SceneNode, stage } from '../../engine';
+import { Component, clock, log, SceneNode, stage } from '../../engine';
 import {
   AutoBind,
   codeOf,
-  DateHelper,
   type INet,
   type IProto,
   type IProtoDealer_Internal,
@@ -75,7 +74,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
     if (this.pointsArray.some(({ key }) => key === point)) return;
     this.pointsArray.push({
       key: point,
-      endTime: DateHelper.GetTimestampMillionSecond() + points[point][0] * 1000,
+      endTime: clock.now() + points[point][0],
     });
   }
 
@@ -85,7 +84,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
 
   private doTimer(): void {
     for (const { key, endTime } of this.pointsArray) {
-      if (endTime >= DateHelper.GetTimestampMillionSecond()) continue;
+      if (endTime >= clock.now()) continue;
       const [, late] = points[key];
       log('report error', late);
       objectMgr.Single(IErrorReport).reportError(late + ErrorPoint[key] + VERSION);

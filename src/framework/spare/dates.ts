@@ -1,4 +1,5 @@
-/** Returns the current time as a Unix timestamp. */
+// Spare: the wall clock. It jumps when the player sets it, so durations are measured with `clock.now()` instead.
+
 export class DateHelper {
   static GetTimestampMillionSecond(): number {
     return Date.now();
