@@ -13,7 +13,5 @@ if (isTooOld) {
     '这个浏览器版本太旧，无法运行青禾斗地主。请更新浏览器（安卓手机请更新 Chrome 或 Android System WebView），然后重新进入。';
 }
 if (isTooOld || document.body.className !== 'started') {
-  document.body.textContent = '';
-  document.body.appendChild(notice);
   notice.hidden = false;
 }

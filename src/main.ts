@@ -39,7 +39,11 @@ async function start(home: HTMLElement): Promise<void> {
   if (await openUpdate()) return;
   // New players have to read the terms first, which needs more characters.
   const fontFolders = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
-  mountStage(home);
+  let hideNotice = () => {};
+  mountStage(home, isOut => {
+    hideNotice();
+    if (isOut) hideNotice = showNotice('noPicture');
+  });
   // If a font fails to load, the browser uses a system font.
   const fonts = fontFolders.map(folder => assets.loadFolder(folder).catch(console.error));
   await Promise.all([...fonts, ...pictures, loginToken.load()]);

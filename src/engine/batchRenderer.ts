@@ -73,19 +73,18 @@ export class BatchRenderer {
   /** Number of shapes that currently clip the drawing. */
   private clips = 0;
 
-  /** `onRestored` is called when the browser has lost all textures and can draw again. */
-  constructor(onRestored: () => void) {
+  /**
+   * Throws an error if the browser cannot draw, perhaps only for now. `onLost` is called when it has lost all
+   * textures; drawing then needs a new renderer.
+   */
+  constructor(onLost: () => void) {
     const options: WebGLContextAttributes = { alpha: false, antialias: true, stencil: true };
     const gl = this.element.getContext('webgl2', options) ?? this.element.getContext('webgl', options);
     if (!gl) throw new Error('WebGL is not available');
     this.gl = gl;
     this.slotCount = Math.min(gl.getParameter(gl.MAX_TEXTURE_IMAGE_UNITS), MAX_SLOTS);
     this.setUp();
-    this.element.addEventListener('webglcontextlost', event => event.preventDefault());
-    this.element.addEventListener('webglcontextrestored', () => {
-      this.setUp();
-      onRestored();
-    });
+    this.element.addEventListener('webglcontextlost', onLost);
   }
 
   resize(width: number, height: number): void {
@@ -203,8 +202,8 @@ export class BatchRenderer {
     compile(gl.VERTEX_SHADER, vertexCode);
     compile(gl.FRAGMENT_SHADER, fragmentCode(this.slotCount));
     gl.linkProgram(program);
-    // Linking also fails when the context is lost; the setup then runs again once it is restored.
-    if (!gl.getProgramParameter(program, gl.LINK_STATUS) && !gl.isContextLost())
+    // Linking also fails when the context is already lost.
+    if (!gl.getProgramParameter(program, gl.LINK_STATUS))
       throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);
     this.size = gl.getUniformLocation(program, 'size');

@@ -34,24 +34,37 @@ class View {
 
 /** Draws the scene tree with WebGL. The appearance of a node is cached until the node changes. */
 export class GlPainter implements Painter {
-  private readonly renderer = new BatchRenderer(() => this.reset());
-  readonly element = this.renderer.element;
+  readonly element: HTMLCanvasElement;
+
+  private readonly renderer: BatchRenderer;
 
   private roots: readonly SceneNode[] = [];
   private readonly views = new Map<SceneNode, View>();
-  private texts = new TextAtlas(this.renderer);
-  private textures = new WeakMap<ImageBitmap, Texture>();
+  private texts: TextAtlas;
+  private readonly textures = new WeakMap<ImageBitmap, Texture>();
   private fontsVersion = 0;
   /** Pixels per design unit. */
   private density = 1;
   private needsDrawing = true;
   private retry?: Timer;
 
+  /** Throws an error if the browser cannot draw. After `onLost` the painter has to be replaced. */
+  constructor(onLost: () => void) {
+    this.renderer = new BatchRenderer(onLost);
+    this.element = this.renderer.element;
+    this.texts = new TextAtlas(this.renderer);
+  }
+
   /** Sets the size in device pixels. The width always shows 1080 design units. */
   resize(width: number, height: number): void {
     this.renderer.resize(width, height);
     this.density = width / 1080;
     this.refreshTexts();
+    this.needsDrawing = true;
+  }
+
+  /** Has the next frame drawn even if nothing changes. */
+  redraw(): void {
     this.needsDrawing = true;
   }
 
@@ -105,14 +118,6 @@ export class GlPainter implements Painter {
     if (showing.length > this.texts.count / 2) return;
     this.texts = new TextAtlas(this.renderer, this.texts);
     this.refreshTexts();
-  }
-
-  /** Starts over after the browser has lost all textures. */
-  private reset(): void {
-    this.views.clear();
-    this.texts = new TextAtlas(this.renderer);
-    this.textures = new WeakMap();
-    this.needsDrawing = true;
   }
 
   private viewOf(node: SceneNode): View {

@@ -3,26 +3,30 @@ import { clock } from './clock';
 import { display, fitDisplay } from './display';
 import { layer } from './domLayer';
 import { runFrames } from './frameLoop';
-import { GlPainter } from './glPainter';
-import { drawing } from './painter';
 import { pointer } from './touch';
+import { Viewport } from './viewport';
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
-/** Runs the stage in an element of the page, which then fills the window. */
-export function mountStage(container: HTMLElement): void {
-  const painter = new GlPainter();
-  const canvas = painter.element;
+/** The images are made for a screen of this width. A wider canvas only takes more memory. */
+const LARGEST_WIDTH = 1080;
+
+/**
+ * Runs the stage in an element of the page, which then fills the window. `onOutage` is called with true when
+ * the browser cannot draw for a while, and with false when it can again. The game continues in the meantime.
+ */
+export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void = () => {}): void {
+  const viewport = new Viewport(onOutage);
+  const { element } = viewport;
   const overlay = document.createElement('div');
-  container.replaceChildren(canvas, overlay);
+  container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
   // The padding only serves to read the safe area. It does not move the elements in the layer.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
-  canvas.style.position = 'absolute';
+  element.style.position = 'absolute';
   layer.element = overlay;
-  drawing.painter = painter;
 
   const resize = () => {
     // While the player types, the on-screen keyboard shrinks the page; the game keeps its size.
@@ -33,13 +37,12 @@ export function mountStage(container: HTMLElement): void {
     const insets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
     const scale = fitDisplay(container.clientWidth, container.clientHeight, insets);
     layer.scale = scale;
-    painter.resize(
-      Math.round(1080 * scale * devicePixelRatio),
-      Math.round(container.clientHeight * devicePixelRatio),
-    );
-    canvas.style.width = `${1080 * scale}px`;
-    canvas.style.height = `${container.clientHeight}px`;
-    canvas.style.left = overlay.style.left = `${(container.clientWidth - 1080 * scale) / 2}px`;
+    const width = 1080 * scale;
+    const density = Math.min(devicePixelRatio, LARGEST_WIDTH / width);
+    viewport.resize(Math.round(width * density), Math.round(container.clientHeight * density));
+    element.style.width = `${width}px`;
+    element.style.height = `${container.clientHeight}px`;
+    element.style.left = overlay.style.left = `${(container.clientWidth - width) / 2}px`;
   };
   resize();
   addEventListener('resize', resize);
@@ -50,18 +53,20 @@ export function mountStage(container: HTMLElement): void {
     x: offsetX / layer.scale,
     y: display.visible.height - offsetY / layer.scale,
   });
-  canvas.onpointerdown = event => {
+  element.onpointerdown = event => {
     if (event.button !== 0) return;
-    canvas.setPointerCapture(event.pointerId);
+    element.setPointerCapture(event.pointerId);
     pointer.down(toWorld(event), event.pointerId);
   };
-  canvas.onpointermove = event => pointer.move(toWorld(event), event.pointerId);
-  canvas.onpointerup = event => pointer.up(toWorld(event), event.pointerId);
-  canvas.onpointercancel = event => pointer.cancel(event.pointerId);
-  // Only on the canvas: a long press on a text field has to offer pasting.
-  canvas.oncontextmenu = event => event.preventDefault();
+  element.onpointermove = event => pointer.move(toWorld(event), event.pointerId);
+  element.onpointerup = event => pointer.up(toWorld(event), event.pointerId);
+  element.onpointercancel = event => pointer.cancel(event.pointerId);
+  // Only here: a long press on a text field has to offer pasting.
+  element.oncontextmenu = event => event.preventDefault();
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
+  // Browsers may discard the last image of a page in the background.
+  app.onShow(() => viewport.redraw());
 
   const stop = runFrames();
   app.onEnd(() => {

@@ -97,15 +97,36 @@ test('draws texts and redraws them after a change', async () => {
   expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
 });
 
-test('rendering resumes after the browser has lost the graphics context', async () => {
-  const lost = await page.evaluateHandle(() => {
-    const context = document.querySelector('canvas')!.getContext('webgl2')!;
-    return context.getExtension('WEBGL_lose_context')!;
+test('rendering resumes after the browser has lost the graphics context and refused new ones', async () => {
+  const allow = await page.evaluateHandle(() => {
+    const canvas = document.querySelector('canvas')!;
+    canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!.loseContext();
+    const { getContext } = HTMLCanvasElement.prototype;
+    HTMLCanvasElement.prototype.getContext = () => null;
+    return () => {
+      HTMLCanvasElement.prototype.getContext = getContext;
+    };
   });
-  await lost.evaluate(context => context.loseContext());
-  await nextFrame();
-  await lost.evaluate(context => context.restoreContext());
+  await page.waitForFunction(() => window.outages.length > 0);
+  await allow.evaluate(allow => allow());
   await expect.poll(async () => (await readPixels(page))(80, 100)).toBe(red);
+  expect(await page.evaluate(() => window.outages)).toEqual([true, false]);
+  expect(errors.splice(0)).toEqual([expect.stringContaining('WebGL is not available')]);
+});
+
+test('the stage is drawn again when the game returns from the background', async () => {
+  const topLeft = async () => (await readPixels(page))(80, 100);
+  await page.evaluate(() => {
+    const context = document.querySelector('canvas')!.getContext('webgl2')!;
+    context.clear(context.COLOR_BUFFER_BIT);
+  });
+  expect(await topLeft()).toBe(felt);
+  await page.evaluate(() => {
+    window.engine.app.hide();
+    window.engine.app.show();
+  });
+  await nextFrame();
+  expect(await topLeft()).toBe(red);
 });
 
 test('a button moves down while it is pressed', async () => {

@@ -9,9 +9,11 @@ declare global {
     engine: typeof engine;
     /** Callbacks that the web view has made. */
     webViewCalls: string[];
+    /** True for each outage of the graphics, false for each end of one. */
+    outages: boolean[];
   }
 }
-Object.assign(window, { engine, engineDrive, webViewCalls: [] });
+Object.assign(window, { engine, engineDrive, webViewCalls: [], outages: [] });
 
 const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
   engine;
@@ -139,4 +141,4 @@ stage.scenes({
   }),
 });
 stage.load('all');
-mountStage(document.getElementById('game')!);
+mountStage(document.getElementById('game')!, isOut => window.outages.push(isOut));
