@@ -11,11 +11,13 @@ export const audio = {
   whenUnlocked: new Promise<void>(done => {
     if (typeof document === 'undefined') return;
     const unlock = () => {
-      audio.context = new AudioContext();
+      audio.context ??= new AudioContext();
       done();
+      // Browsers may also stop the sound themselves, for example during a phone call.
+      if (!app.hidden && !/running|closed/.test(audio.context.state)) audio.context.resume();
     };
     // Browsers unlock sound at the end of a touch, not at its beginning.
-    document.addEventListener('pointerup', unlock, { capture: true, once: true });
+    document.addEventListener('pointerup', unlock, { capture: true });
   }),
 };
 

@@ -177,6 +177,14 @@ test('an image that fails to load is reported once and requested again', async (
   expect(errors.splice(0).filter(text => text.startsWith('Picture'))).toHaveLength(1);
 });
 
+test('a touch unlocks the sound, also after an interruption', async () => {
+  for (const _ of ['first touch', 'after a phone call']) {
+    await page.evaluate(() => window.audio.context?.suspend());
+    await page.touchscreen.tap(540, 1800);
+    await page.waitForFunction(() => window.audio.context?.state === 'running');
+  }
+});
+
 test('text is typed into an HTML input placed over the edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');

@@ -2,18 +2,20 @@
 import * as engine from '../../src/engine';
 import * as engineDrive from '../../src/engine/drive';
 import { mountStage } from '../../src/engine/mountStage';
+import { audio } from '../../src/engine/sound';
 import { moneyStyle } from '../../src/scenes/textStyles';
 
 declare global {
   interface Window {
     engine: typeof engine;
+    audio: typeof audio;
     /** Callbacks that the web view has made. */
     webViewCalls: string[];
     /** True for each outage of the graphics, false for each end of one. */
     outages: boolean[];
   }
 }
-Object.assign(window, { engine, engineDrive, webViewCalls: [], outages: [] });
+Object.assign(window, { engine, audio, engineDrive, webViewCalls: [], outages: [] });
 
 const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
   engine;
