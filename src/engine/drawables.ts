@@ -56,6 +56,8 @@ export interface Fill {
 
 export class Sprite extends Drawable {
   @drawn picture?: Picture;
+  /** Shown if a remote image cannot be loaded and there is no other. */
+  fallback?: Picture;
   /** Stretches the image to the node's size; otherwise the node takes the size of the image. */
   @drawn stretch = false;
   /** Nine-slice border in design units: left, top, right, bottom. By default that of the image. */

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { assets, type Picture, SceneNode, Sprite } from '../engine';
+import { assets, type Picture, picture, SceneNode, Sprite } from '../engine';
 import { IResLoader, objectMgr } from '.';
 
 test('a sprite shows the image requested last, even if an older download finishes later', async () => {
@@ -16,4 +16,15 @@ test('a sprite shows the image requested last, even if an older download finishe
   await Promise.resolve();
   expect(sprite.picture).toBe(newer);
   expect(sprite.node.scale).toEqual({ x: 0.5, y: 0.5 });
+});
+
+test('a failed download leaves the image in place, or shows the fallback of an empty sprite', async () => {
+  vi.spyOn(assets, 'loadRemotePicture').mockRejectedValue(new TypeError('refused by the other host'));
+  const [shown, fallback] = [picture('shown'), picture('fallback')];
+  const sprites = [shown, undefined].map(picture =>
+    Object.assign(new SceneNode().add(Sprite), { picture, fallback }),
+  );
+  for (const sprite of sprites) objectMgr.Single(IResLoader).downLoadSprite(sprite, 'avatar');
+  await Promise.resolve();
+  expect(sprites.map(({ picture }) => picture)).toEqual([shown, fallback]);
 });

@@ -6,7 +6,10 @@ export abstract class IResLoader {
   abstract Load<T>(path: string, callback: (asset: T) => void, errcb?: (error: unknown) => void): void;
   abstract LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void;
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
-  /** Downloads an image for the sprite. `autoFit` scales the sprite's node to the size `tarW` by `tarH`. */
+  /**
+   * Downloads an image for the sprite. `autoFit` scales the sprite's node to the size `tarW` by `tarH`. An image
+   * from another host needs the header `Access-Control-Allow-Origin`.
+   */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
   /** Restores the image that the sprite had before its first download, and ignores a pending download. */
   abstract resetSprite(img: Sprite): void;
@@ -40,7 +43,9 @@ export class ResLaoder implements IResLoader {
         if (autoFit) img.node.scale = { x: tarW / picture.width, y: tarH / picture.height };
         img.picture = picture;
       },
-      () => {},
+      () => {
+        if (this.latest.get(img) === request) img.picture ??= img.fallback;
+      },
     );
   }
 

@@ -21,6 +21,8 @@ import { WithDrawTipView } from './seatTotals';
 import { image } from './shared';
 import { gold, white } from './textStyles';
 
+const defaultAvatar = picture('ui/icon/farmer@147');
+
 /** An avatar in a gold frame, with a default image. `downLoadSprite` scales avatars to this size. */
 export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   name,
@@ -33,7 +35,7 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
         {
           name: 'headImg',
           size: [147, 147],
-          with: [part(Sprite, { picture: picture('ui/icon/farmer@147'), round: true })],
+          with: [part(Sprite, { picture: defaultAvatar, round: true })],
         },
       ],
     },
@@ -41,10 +43,10 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** The own avatar. It stays empty while it loads instead of showing the default image. */
+/** The own avatar. It stays empty while it loads and shows the default image only if that fails. */
 export const ownAvatar = (name: string, more: NodeData = {}) =>
   use(prefab(avatar(name, more)), {
-    at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined })] } },
+    at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined, fallback: defaultAvatar })] } },
   });
 
 const user = part(User, {

@@ -61,12 +61,12 @@ test("changes to the player's data in the hall also appear at the table", async 
 
 test('a player without an avatar gets the default avatar, even if a previous avatar loads late', async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
-  const head = find(`${user(2)}/Head/Round/headImg`);
-  const sit = (headUrl: string) => objectMgr.Single(IPlayerBus).Process([{ id: 2, info: { headUrl } }]);
+  const [ownHead, , head] = [0, 1, 2].map(seat => find(`${user(seat)}/Head/Round/headImg`));
+  const sit = (headUrl: string, id = 2) => objectMgr.Single(IPlayerBus).Process([{ id, info: { headUrl } }]);
   const arrive = async (url: string) => {
     pendingAvatars[url]?.({ width: 294, height: 294 } as Picture);
     await pass(0.02);
-    return [head.get(Sprite)?.picture?.path, head.bounds().width];
+    return [head!.get(Sprite)?.picture?.path, head!.bounds().width];
   };
   const own = await arrive('');
   expect(own[0]).toBe('ui/icon/farmer@147');
@@ -77,8 +77,7 @@ test('a player without an avatar gets the default avatar, even if a previous ava
   sit('http://head/3');
   sit('');
   expect(await arrive('http://head/3')).toEqual(own);
-  expect(errors.mock.calls).toEqual([
-    ['nohead', ''],
-    ['nohead', ''],
-  ]);
+  sit('', 0);
+  expect(ownHead!.get(Sprite)?.picture?.path).toBe(own[0]);
+  expect(errors.mock.calls).toEqual(Array(3).fill(['nohead', '']));
 });

@@ -51,8 +51,12 @@ export class UserView extends Component implements IUserView {
     const loader = objectMgr.Single(IResLoader);
     if (v !== this.currentUrl) loader.resetSprite(this.headImg); // do not show the previous player's avatar
     this.currentUrl = v;
-    if (isUrl(v)) loader.downLoadSprite(this.headImg, v);
-    else console.error('nohead', v);
+    if (isUrl(v)) {
+      loader.downLoadSprite(this.headImg, v);
+    } else {
+      console.error('nohead', v);
+      this.headImg.picture ??= this.headImg.fallback;
+    }
   }
 }
 
