@@ -15,7 +15,9 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  private iframe?: HTMLIFrameElement;
+  /** Holds the page. */
+  private frame?: HTMLIFrameElement;
+  private page?: HTMLIFrameElement;
   private timer?: Timer;
   /** Reported in `update`, because other components set the handlers only in their `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
@@ -38,14 +40,14 @@ export class WebView extends Control {
 
   update(): void {
     for (const event of this.events.splice(0)) this[event]?.();
-    if (!this.iframe) return;
-    placeOver(this.iframe, this.node);
-    this.iframe.style.visibility = this.covered() ? 'hidden' : 'visible';
+    if (!this.frame) return;
+    placeOver(this.frame, this.node);
+    this.frame.style.visibility = this.covered() ? 'hidden' : 'visible';
   }
 
   /** Only hides the page, which keeps its state until the view is opened again. */
   onDisable(): void {
-    if (this.iframe) this.iframe.style.visibility = 'hidden';
+    if (this.frame) this.frame.style.visibility = 'hidden';
   }
 
   onDestroy(): void {
@@ -54,41 +56,71 @@ export class WebView extends Control {
 
   private load(): void {
     if (!layer.element) return;
-    this.close();
     this.events.push('onLoading');
-    const url = new URL(this._url, location.href);
-    if (!/^https?:$/.test(url.protocol)) {
+    const url = webAddress(this._url);
+    if (url) {
+      this.open(url, url.origin === location.origin ? [] : [url.origin]);
+    } else {
+      this.close();
       console.error(`Not a web address: ${this._url}`);
       this.events.push('onError');
-      return;
     }
-    const page = addElement('iframe')!;
-    this.iframe = page;
-    page.style.background = '#fff';
-    // Pages from our own server must not reach into the game; those from others may use their own storage.
-    const own = url.origin === location.origin;
-    page.setAttribute('sandbox', `allow-scripts allow-forms allow-popups${own ? '' : ' allow-same-origin'}`);
+  }
+
+  /**
+   * Opens a page with its own storage if it comes from one of the `origins`, and without any if there are none.
+   * A page with storage on the game's own origin could reach into the game. As every page can lead to another
+   * one, it lies in an outer frame, whose policy makes the browser refuse all other origins. A refused page of
+   * the game's origin is then opened without storage; another origin is added before the page is opened again.
+   */
+  private open(url: URL, origins: readonly string[]): void {
+    this.close();
+    const frame = addElement('iframe')!;
+    frame.style.background = '#fff';
+    const outer = frame.contentDocument!;
+    const page = outer.createElement('iframe');
+    page.style.cssText = 'position: absolute; top: 0; left: 0; width: 100%; height: 100%; border: 0';
+    const hasStorage = origins.length > 0;
+    const rights = `allow-scripts allow-forms allow-popups${hasStorage ? ' allow-same-origin' : ''}`;
+    page.setAttribute('sandbox', rights);
+    if (hasStorage) {
+      const policy = outer.createElement('meta');
+      policy.httpEquiv = 'Content-Security-Policy';
+      policy.content = `frame-src ${origins.join(' ')}`;
+      outer.head.append(policy);
+      outer.addEventListener('securitypolicyviolation', ({ blockedURI }) => {
+        const refused = webAddress(blockedURI) ?? url;
+        // Of other origins, the browser does not tell the whole address.
+        if (![location.origin, ...origins].includes(refused.origin))
+          this.open(url, [...origins, refused.origin]);
+        else this.open(refused, []);
+      });
+    }
+    this.frame = frame;
+    this.page = page;
     const fail = () => {
-      if (this.iframe === page) this.events.push('onError');
+      if (this.page === page) this.events.push('onError');
     };
     this.timer = clock.after(this.timeout, fail);
     page.onload = () => this.timer?.stop();
     // An iframe reports error pages as loaded too; only a request reveals that the server cannot be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);
     page.src = url.href;
-    addEventListener('message', this.onMessage);
+    outer.body.append(page);
+    for (const target of [window, outer.defaultView!]) target.addEventListener('message', this.onMessage);
   }
 
   private close(): void {
-    if (!this.iframe) return;
+    if (!this.frame) return;
     this.timer?.stop();
     removeEventListener('message', this.onMessage);
-    this.iframe.remove();
-    this.iframe = undefined;
+    this.frame.remove();
+    this.frame = undefined;
+    this.page = undefined;
   }
 
   private readonly onMessage = ({ source, data }: MessageEvent): void => {
-    if (source === this.iframe?.contentWindow && data === this.callMessage) this.events.push('onCall');
+    if (source === this.page?.contentWindow && data === this.callMessage) this.events.push('onCall');
   };
 
   /** Whether another node covers the centre. */
@@ -96,5 +128,15 @@ export class WebView extends Control {
     const { width, height, anchor } = this.node;
     const centre = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
     return targetsAt(centre)[0] !== this.node;
+  }
+}
+
+/** The absolute form of an address; undefined if it does not belong to the web. */
+function webAddress(address: string): URL | undefined {
+  try {
+    const url = new URL(address, location.href);
+    return /^https?:$/.test(url.protocol) ? url : undefined;
+  } catch {
+    return undefined;
   }
 }

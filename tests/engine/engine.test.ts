@@ -1,6 +1,8 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { openBrowser, openPage, readPixels } from '../browser';
 
 const [red, green, blue, yellow, felt] = ['#ff0000', '#00ff00', '#0000ff', '#ffff00', '#0a3d33'];
@@ -225,6 +227,42 @@ test('an embedded web page keeps its state when hidden, and is hidden below othe
   expect(await middle()).toBe('#ff00ff');
   expect(await inner.title()).toBe('still here');
   expect(await page.evaluate(() => window.webViewCalls)).toEqual(['loading', 'call']);
+});
+
+test('an embedded web page has its own storage, but never that of the game', async () => {
+  const own = `${page.url()}inner.html`;
+  const redirects: Record<string, string> = { '/attack': own };
+  const host = createServer((request, response) => {
+    const location = redirects[request.url!];
+    if (location) response.writeHead(302, { location });
+    response.end('terms');
+  });
+  await new Promise<void>(done => host.listen(0, done));
+  onTestFinished(() => void host.close());
+  const { port } = host.address() as AddressInfo;
+  const [first, second] = [`http://127.0.0.1:${port}`, `http://localhost:${port}`];
+  redirects['/moved'] = `${second}/terms`;
+  /** Opens an address in the web view; returns the origin to which the page at `target` belongs. */
+  const open = async (address: string, target = address) => {
+    const arrival = page.waitForEvent('framenavigated', frame => frame.url() === target);
+    await page.evaluate(address => {
+      window.engineDrive.find('Canvas/Web').get(window.engine.WebView)!.url = address;
+    }, address);
+    return (await arrival).evaluate(() => self.origin);
+  };
+  expect(await open(`${first}/terms`)).toBe(first);
+  expect(await open(`${first}/moved`, `${second}/terms`)).toBe(second);
+  expect(await open(`${first}/attack`, own)).toBe('null');
+  expect(errors.splice(0)).toEqual(Array(2).fill(expect.stringContaining('Content Security Policy')));
+});
+
+test('a malformed address counts as a page that fails to load', async () => {
+  await page.evaluate(() => {
+    window.webViewCalls.length = 0;
+    window.engineDrive.find('Canvas/Web').get(window.engine.WebView)!.url = 'http://';
+  });
+  await page.waitForFunction(() => window.webViewCalls.join() === 'loading,error');
+  expect(errors.splice(0)).toEqual(['Not a web address: http://']);
 });
 
 test('classes keep their names in the built page', async () => {

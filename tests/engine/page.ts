@@ -34,6 +34,7 @@ class WebViewRecorder extends Component {
   start(): void {
     const view = this.node.get(WebView)!;
     view.onLoading = () => window.webViewCalls.push('loading');
+    view.onError = () => window.webViewCalls.push('error');
     view.onCall = () => window.webViewCalls.push('call');
   }
 }
