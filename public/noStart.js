@@ -14,4 +14,21 @@ if (isTooOld) {
 }
 if (isTooOld || document.body.className !== 'started') {
   notice.hidden = false;
+  if (window.androidHost) uncover();
+}
+
+// Until the game has started, the Android application covers the page.
+function uncover() {
+  var request = new XMLHttpRequest();
+  request.open('GET', 'settings.json');
+  request.onloadend = () => {
+    var settings = {};
+    try {
+      settings = JSON.parse(request.responseText);
+    } catch (error) {
+      console.error(error);
+    }
+    window.androidHost.callStatic(settings.hostClass || 'app/host/Bridge', 'hideLoading', '()V');
+  };
+  request.send();
 }

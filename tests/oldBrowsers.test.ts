@@ -1,7 +1,8 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { parseSync, Visitor } from 'vite';
 import { expect, test } from 'vitest';
-import { openBrowser } from './browser';
+import { start } from '../server/main';
+import { openBrowser, openPage, tap, waitForNode } from './browser';
 
 // The game supports Chrome 85 and later. In older browsers it asks the player to update.
 
@@ -37,6 +38,34 @@ test('the built scripts only use functions and syntax that Chrome 85 supports', 
   expect(found).toEqual([]);
 });
 
+test('the game runs without the functions that it has to add, and arrays keep their keys', async () => {
+  const server = await start({ port: 0, drive: true });
+  const browser = await openBrowser();
+  const { page, errors } = await openPage(browser, `http://127.0.0.1:${server.port}/`, 1920, async page => {
+    await page.addInitScript(() => {
+      const missing = {
+        at: Array.prototype,
+        hasOwn: Object,
+        timeout: AbortSignal,
+        replaceChildren: Element.prototype,
+      };
+      for (const [name, owner] of Object.entries(missing)) Reflect.deleteProperty(owner, name);
+    });
+  });
+  await tap(page, 'Canvas/privacyPanel/frame/selectNode');
+  await tap(page, 'Canvas/privacyPanel/frame/agreeNode');
+  await waitForNode(page, 'GameCanvas_used/View');
+  const keys = await page.evaluate(() => {
+    const keys: string[] = [];
+    for (const key in [1, 2]) keys.push(key);
+    return [...keys, [1, 2].at(-1), [1, 2].at(-3)];
+  });
+  expect(keys).toEqual(['0', '1', 2, undefined]);
+  expect(errors).toEqual([]);
+  await browser.close();
+  await server.stop();
+});
+
 test.each([
   ['an older browser', '请更新浏览器', () => Reflect.deleteProperty(String.prototype, 'replaceAll')],
   ['a page whose script fails to load', '请检查网络', () => {}],
@@ -49,8 +78,14 @@ test.each([
   for (const file of ['index.html', 'noStart.js'])
     await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));
   await page.addInitScript(prepare);
+  const hostCalls: unknown[] = [];
+  await page.exposeFunction('callHost', (...call: unknown[]) => hostCalls.push(call));
+  await page.addInitScript(() =>
+    Object.assign(window, { androidHost: { callStatic: Reflect.get(window, 'callHost') } }),
+  );
   await page.goto(`${folder}/index.html?host=fake`);
   await page.getByText(advice).waitFor();
   expect(await page.getByRole('link').getAttribute('href')).toBe('/index.html?host=fake');
+  await expect.poll(() => hostCalls).toEqual([['app/host/Bridge', 'hideLoading', '()V']]);
   await browser.close();
 });

@@ -37,8 +37,10 @@ const openGame = () =>
     page.setViewportSize({ width: 360, height: 640 }),
   );
 
-const waitForText = (page: Page, text: string) =>
-  page.frameLocator('iframe >> visible=true').getByText(text).first().waitFor();
+/** The web page that is open, which lies in a frame within a frame. */
+const embeddedPage = (page: Page) => page.frameLocator('iframe >> visible=true').frameLocator('iframe');
+
+const waitForText = (page: Page, text: string) => embeddedPage(page).getByText(text).first().waitFor();
 
 async function openSettings(page: Page): Promise<void> {
   await waitForNode(page, gear);
@@ -66,7 +68,7 @@ test('the terms and the help page open over the game, and settings survive a rel
   await tap(page, `${settings}/music`);
   await tap(page, `${settings}/userCenter`);
   await waitForText(page, '怎样成为地主');
-  await page.frameLocator('iframe >> visible=true').getByRole('button').tap();
+  await embeddedPage(page).getByRole('button').tap();
   await page.getByText(`客服：${server.core.accounts[0]?.nickname}`).waitFor();
 
   await page.reload();

@@ -57,7 +57,7 @@ export class WebView extends Control {
   private load(): void {
     if (!layer.element) return;
     this.events.push('onLoading');
-    const url = webAddress(this._url);
+    const url = webAddress(this._url, location.href);
     if (url) {
       this.open(url, url.origin === location.origin ? [] : [url.origin]);
     } else {
@@ -76,28 +76,29 @@ export class WebView extends Control {
   private open(url: URL, origins: readonly string[]): void {
     this.close();
     const frame = addElement('iframe')!;
-    frame.style.background = '#fff';
     const outer = frame.contentDocument!;
     const page = outer.createElement('iframe');
+    frame.style.background = '#fff';
     page.style.cssText = 'position: absolute; top: 0; left: 0; width: 100%; height: 100%; border: 0';
     const hasStorage = origins.length > 0;
     const rights = `allow-scripts allow-forms allow-popups${hasStorage ? ' allow-same-origin' : ''}`;
     page.setAttribute('sandbox', rights);
-    if (hasStorage) {
-      const policy = outer.createElement('meta');
-      policy.httpEquiv = 'Content-Security-Policy';
-      policy.content = `frame-src ${origins.join(' ')}`;
-      outer.head.append(policy);
-      outer.addEventListener('securitypolicyviolation', ({ blockedURI }) => {
-        const refused = webAddress(blockedURI) ?? url;
-        // Of other origins, the browser does not tell the whole address.
-        if (![location.origin, ...origins].includes(refused.origin))
-          this.open(url, [...origins, refused.origin]);
-        else this.open(refused, []);
+    if (hasStorage)
+      refuseOthers(outer, origins, refused => {
+        if (!refused) this.open(url, []);
+        else if ([location.origin, ...origins].includes(refused.origin)) this.open(refused, []);
+        // The browser reveals only the origin here, so the page itself has to lead there again.
+        else this.open(url, [...origins, refused.origin]);
       });
-    }
+    page.src = url.href;
+    outer.body.append(page);
     this.frame = frame;
     this.page = page;
+    for (const target of [window, outer.defaultView!]) target.addEventListener('message', this.onMessage);
+    this.awaitPage(page, url);
+  }
+
+  private awaitPage(page: HTMLIFrameElement, url: URL): void {
     const fail = () => {
       if (this.page === page) this.events.push('onError');
     };
@@ -105,9 +106,6 @@ export class WebView extends Control {
     page.onload = () => this.timer?.stop();
     // An iframe reports error pages as loaded too; only a request reveals that the server cannot be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);
-    page.src = url.href;
-    outer.body.append(page);
-    for (const target of [window, outer.defaultView!]) target.addEventListener('message', this.onMessage);
   }
 
   private close(): void {
@@ -131,12 +129,24 @@ export class WebView extends Control {
   }
 }
 
-/** The absolute form of an address; undefined if it does not belong to the web. */
-function webAddress(address: string): URL | undefined {
+/** Parses an address; undefined if it is malformed or not one of the web. */
+function webAddress(address: string, base?: string): URL | undefined {
   try {
-    const url = new URL(address, location.href);
+    const url = new URL(address, base);
     return /^https?:$/.test(url.protocol) ? url : undefined;
   } catch {
     return undefined;
   }
+}
+
+/**
+ * Makes the browser refuse pages of other origins in the frames of a document. `onRefused` gets the address, or
+ * nothing if it belongs to a program such as a messenger.
+ */
+function refuseOthers(outer: Document, origins: readonly string[], onRefused: (url?: URL) => void): void {
+  const policy = outer.createElement('meta');
+  policy.httpEquiv = 'Content-Security-Policy';
+  policy.content = `frame-src ${origins.join(' ')} data: blob: mailto: tel:`;
+  outer.head.append(policy);
+  outer.addEventListener('securitypolicyviolation', ({ blockedURI }) => onRefused(webAddress(blockedURI)));
 }
