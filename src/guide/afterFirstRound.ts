@@ -4,14 +4,14 @@ import { startButton } from './firstRound';
 import { IGuideClickExtractModel } from './interfaces';
 import { reportFinishGuide, reportShowGuide } from './reports';
 
-/** Highlights one button and covers the rest of the screen; the first touch removes it. */
+/** Highlights one button and darkens the rest of the screen. The first touch anywhere removes the overlay. */
 abstract class TapOverlay extends Component {
-  /** Contains the highlight and the cover around it; moved onto the button. */
+  /** Contains the highlight and the dark area around it. This node is moved to the position of the button. */
   maskPanel!: SceneNode;
-  /** Its children receive the touches outside the button. */
+  /** The children of this node receive the touches outside the button. */
   noForceTouchNodes!: SceneNode;
 
-  /** `touchArea` covers the button and passes touches on to it. */
+  /** `touchArea` covers the button and passes touches on to the button. */
   protected highlight(button: string, touchArea: SceneNode): void {
     touchArea.on(
       'down',

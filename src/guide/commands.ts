@@ -5,10 +5,10 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** Lets the timers run once, so that the next step finds the windows that the callback has opened. */
+/** A short delay, so that the button touched in the previous step handles the click first. In seconds. */
 const NEXT_TICK = 0.001;
 
-/** Implements the commands of guide steps; each method has the name of its command. */
+/** Implements the commands of guide steps. Each method is named after its command. */
 export class GuideCommand {
   /** Completes the step that is waiting for a touch. */
   private static touchCB?: () => void;

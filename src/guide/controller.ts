@@ -13,11 +13,11 @@ import { StepGuide } from './runner';
 import type { GuideSteps } from './steps';
 import { guideConfig5 } from './withdrawalPage';
 
-/** Progress of the player through the guides. It outlives the scenes, but not the page. */
+/** The player's progress through the guides. Survives scene changes, but not a reload of the page. */
 const progress = {
   /** If `false`, no guides are shown. */
   isOpenGuide: true,
-  /** The first round has been settled; the guides leading up to it are over. */
+  /** Whether the first round is over. After that, guides to the first round are no longer shown. */
   isInRunConfig2: false,
   isRunGameStartConfig: false,
   isInitGameStartConfig: true,
@@ -29,15 +29,15 @@ const progress = {
 
 let godGuideCom: StepGuide | undefined;
 
-/** Does nothing in scenes without a guide layer, which have nothing to point at. */
+/** Starts a guide. Does nothing in scenes without a guide layer. */
 function play(guide: GuideSteps): void {
   if (!godGuideCom?.alive) return;
   godGuideCom.setTask(guide);
   godGuideCom.run();
 }
 
-/** The window that each of these guides points into. All other windows interrupt a guide. */
-const ownWindow = new Map<GuideSteps | undefined, PopupType>([
+/** Maps guides that take place in a window to the type of this window. Other open windows end the guide. */
+const windowOfGuide = new Map<GuideSteps | undefined, PopupType>([
   [guideConfig1, GuideRedPacketPopUp],
   [guideConfig5, ExtractViewPopUp],
 ]);
@@ -51,7 +51,7 @@ function onlyOnce(key: string, act: () => void): void {
   store.set(key, '1');
 }
 
-/** Decides from the server's guide flags which guides are due. */
+/** Decides which guides are due, based on flags from the server. */
 @AutoBind(IGuideCtrl)
 export class GuideFlags implements IGuideCtrl {
   readonly isEnd = true;
@@ -90,7 +90,7 @@ export class GuideFlags implements IGuideCtrl {
   }
 }
 
-/** Starts each guide as soon as it is due and the player is in the right place. */
+/** Starts each guide when it is due and the player has reached the right screen. */
 export class GuideCtrl extends Component {
   guideParent!: SceneNode;
   clickStartGamePrefab!: Prefab;
@@ -123,9 +123,9 @@ export class GuideCtrl extends Component {
     const open = this.windows.filter(({ activable }) => activable?.active);
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
-      // Whether the guide or the window came first, the mask would keep the player from closing the window.
-      const own = ownWindow.get(godGuideCom?.getTask());
-      if (open.some(window => window.getType() !== own)) GuideCommand.forceCompletionTouchCB();
+      // The guide has to end, because its mask would prevent the player from closing the window.
+      const allowed = windowOfGuide.get(godGuideCom?.getTask());
+      if (open.some(window => window.getType() !== allowed)) GuideCommand.forceCompletionTouchCB();
       return;
     }
     if (progress.isRunConfig4 && progress.isInitConfig4 && this.canBid()) this.startBidGuide();
@@ -145,7 +145,7 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** The cover blocks touches during the first second, while the player information is still on its way. */
+  /** Removes the cover that blocks touches until the client knows which guides are due. */
   private hideCover(): void {
     const cover = this.node.find('blokInput');
     if (cover) cover.active = false;
@@ -158,13 +158,13 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The blocker is removed after the first round, so in later rounds nobody bids for the player.
+    // The guide bids for the player only in the first round, while the blocker exists.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);
   }
 
-  /** Handles a return to the hall without a settlement, after the server has lost the table. */
+  /** Ends the guide after the server has lost the table and the player has returned to the hall. */
   private giveUpRound(): void {
     this.blocker?.destroy();
     GuideCommand.forceCompletionTouchCB();

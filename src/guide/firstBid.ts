@@ -5,15 +5,15 @@ import { GuideCommand } from './commands';
 import { IGuideModel } from './interfaces';
 import { complete, type GuideSteps, point, reported, start } from './steps';
 
-/** After this many seconds, the guide bids on behalf of a new player. */
+/** Seconds until the guide bids on behalf of a new player. */
 export const BID_TIMEOUT = 9;
 const TWO_POINTS = 2;
 
-/** The button that bids two points. */
+/** Path of the button that bids two points. */
 export const bidButton =
   'GameCanvas_used/View/Game/Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View/MasterOperation-002';
 
-/** Guides the player through the first bid. From then on, rewards open their window again. */
+/** Guides the player through the first bid, and turns the reward windows back on. */
 export const guideConfig4: GuideSteps = {
   steps: [
     start('', () => {
@@ -32,7 +32,7 @@ export function bidForPlayer(): void {
   log('调用invoke');
 }
 
-/** Blocks the buttons that lead away from the first round; touching one shows a hint. */
+/** Blocks the buttons that leave the table during the first round. Touching a blocked button shows a hint. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

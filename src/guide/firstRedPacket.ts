@@ -6,7 +6,7 @@ import { IPopUpBus } from '../toolkit';
 import { IGuideModel } from './interfaces';
 import { complete, type GuideSteps, point, reported, start } from './steps';
 
-/** Guides the player to the new-player red packet, which has its own reward window and requires no video. */
+/** Guides new players to their first red packet. This red packet requires no video. */
 export const guideConfig1: GuideSteps = {
   steps: [
     start('新人红包66元引导,第0步,启动', () => {

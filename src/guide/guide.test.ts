@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
-import '../../tests/world'; // compiled here, so that it does not count towards a test's timeout
+import '../../tests/world'; // compiles the modules now, outside the timeout of the first test
 import { proto } from '../protocol';
 
 const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';
@@ -29,12 +29,12 @@ async function enter() {
     ...player,
     ...drive,
     account: server.accounts[0]!,
-    /** The reports about guides that the host application has received. */
+    /** Returns the reports about guides that the host application has received. */
     reports: () =>
       host.events.flatMap(({ eventName, param }) =>
         /^(show|finish)_guide$/.test(eventName) ? [`${eventName} ${param![0]!.paramValue}`] : [],
       ),
-    /** Waits for the finger and touches its target, after checking that nothing else can be touched. */
+    /** Waits until the guide points at `target`, checks that other buttons are blocked, and taps `target`. */
     async follow(target: string, interrupt = async () => {}) {
       await until(`${layer}/finger`);
       await pass(0.5);
@@ -56,7 +56,7 @@ async function enter() {
   };
 }
 
-test('guides a new player to the table, to a withdrawal and back to the table, only once', async () => {
+test('guides a new player through the first round and the first withdrawal', async () => {
   const { account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const calls = () => page.asked(proto.ReqCallScore);
   await follow(claim);
@@ -71,9 +71,9 @@ test('guides a new player to the table, to a withdrawal and back to the table, o
   page.drag([page.point(settings)]);
   await pass(0.5);
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
-  tap('GameCanvas_used/View/Felt'); // the blocker leaves the table free
+  tap('GameCanvas_used/View/Felt'); // the blocker does not cover the table
   await playOn(() => page.shown(autoHints) && tap(autoHints));
-  tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // works again after the red packet
+  tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // videos are available again
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);
 
@@ -96,7 +96,7 @@ test('guides a new player to the table, to a withdrawal and back to the table, o
   expect(page.reports()).toEqual([1, 2, 3, 5, 7].flatMap(id => [`show_guide ${id}`, `finish_guide ${id}`]));
 });
 
-test('each guide survives a lost connection', async () => {
+test('each guide continues after a lost connection', async () => {
   const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const cut = async () => {
     server.cut();
@@ -105,7 +105,7 @@ test('each guide survives a lost connection', async () => {
   await follow(claim, async () => {
     await cut();
     server.cut();
-    tap(claim); // this request is lost
+    tap(claim); // the server does not receive this request
     await pass(3);
   });
   expect(account.cash).toBe(6600);
@@ -117,7 +117,7 @@ test('each guide survives a lost connection', async () => {
   await leave();
   await until(toPage);
   await cut();
-  page.drag([page.point(startButton)]); // only closes the guide
+  page.drag([page.point(startButton)]); // closes the guide without starting a round
   await pass(1);
   page.expectNoGuide();
   tap(withdrawalButton);
@@ -128,28 +128,28 @@ test('each guide survives a lost connection', async () => {
   await playOn();
 });
 
-test('an open window can be used although a guide is due', async () => {
+test('a player can close an open window even if a guide is due', async () => {
   const { server, follow, pass, tap, ...page } = await enter();
-  const log = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
-  const openLog = () =>
+  const closeHistory = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
+  const openHistory = () =>
     server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(proto.AckGetUserInfo, 'drop'); // the next guide starts only with the following reply
+  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide until the client repeats this request
   await follow(claim);
   await pass(2);
-  openLog();
+  openHistory();
   server.cut();
   await pass(3);
-  tap(log);
+  tap(closeHistory);
   await pass(2.5);
   expect(page.shown(`${layer}/finger`)).toBe(true);
-  openLog(); // as if it had been requested before the guide started
+  openHistory(); // simulates a reply to a request from before the guide started
   await pass(0.1);
-  tap(log);
+  tap(closeHistory);
   await page.start();
   await page.playOn();
 });
 
-test('the guide ends if the server loses the first table', async () => {
+test('the guide ends if the server loses the table of the first round', async () => {
   const { server, follow, until, pass, ...page } = await enter();
   await follow(claim);
   await follow(startButton);
@@ -161,7 +161,7 @@ test('the guide ends if the server loses the first table', async () => {
   page.expectNoGuide();
   await page.start();
   await until(buttons.call2);
-  await pass(3); // past the timeout of the first round: nobody bids for the player any more
+  await pass(3); // in the first round, the guide would bid by now
   expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
 });

@@ -1,6 +1,6 @@
 import { IModel } from '../framework';
 
-/** Tells the client which guide to show to a new player. */
+/** Flags from the server that define which guide a new player sees. */
 export interface ReceiveGuideConfig {
   guide_flag: number;
   guide_first_flag: number;
@@ -8,32 +8,38 @@ export interface ReceiveGuideConfig {
 }
 
 export abstract class IGuideCtrl {
-  /** The guide is over. */
+  /** Whether the guide is over. */
   abstract readonly isEnd: boolean;
-  /** The bidding guide is due; the server then lets the player bid first. */
+  /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
-  /** Called after each player-information reply. */
+  /**
+   * Starts the guide to the first red packet or to the start button if it is due. Called each time the server
+   * has sent the player information.
+   */
   abstract runConfig1(data: ReceiveGuideConfig): void;
-  /** Called after each settlement. */
+  /**
+   * Ends the guides for the first round and prepares the guide to the first withdrawal. Called after each
+   * settlement.
+   */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }
 
 /** Settings that the guide passes to the reward features. */
 export abstract class IGuideModel extends IModel {
-  /** If `false`, rewards open no pop-up. */
+  /** Whether rewards open a window. */
   abstract isShowGainView: boolean;
-  /** Identifies the new-player red packet in the claim request. */
+  /** Identifies the red packet for new players when the player claims it. */
   abstract ad_type: string;
-  /** Amount shown on the red packet, in yuan. */
+  /** Amount shown on the red packet for new players, in yuan. */
   abstract max_cash: number;
-  /** If `false`, no toast appears before a video. */
+  /** Whether a toast appears before a video. */
   abstract isShowToast: boolean;
 }
 
 /** State that the guide shares with the withdrawal feature. */
 export abstract class IGuideClickExtractModel {
-  /** The player has touched the highlighted button. */
+  /** Whether the player has touched the highlighted withdrawal button. */
   abstract isForceTouch: boolean;
-  /** A withdrawal has succeeded. */
+  /** Whether a withdrawal has succeeded. */
   abstract isExtractSuccess: boolean;
 }

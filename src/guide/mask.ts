@@ -9,13 +9,16 @@ import {
   type TouchInfo,
 } from '../engine';
 
-/** Four pieces around a hole, each anchored at the edge facing it. They block touches on what is below. */
+/**
+ * A dark overlay with a rectangular hole. Four pieces surround the hole and block touches outside it. Each
+ * piece is anchored at the edge that it shares with the hole.
+ */
 export class BlackHole extends Component {
   uNode!: SceneNode;
   dNode!: SceneNode;
   lNode!: SceneNode;
   rNode!: SceneNode;
-  /** Covers the hole, but lets touches through. */
+  /** An image that rounds the corners of the hole. It lets touches through. */
   corners!: SceneNode;
   colorOpcity = 50;
 
@@ -43,7 +46,7 @@ export class BlackHole extends Component {
     this.shade(0);
   }
 
-  /** Each piece calls `cb` at most once. */
+  /** Makes the overlay transparent, and calls `cb` after a touch outside the hole. */
   setTransparentTouchEndOnceCB(cb: (touch: TouchInfo) => void): void {
     this.updateToTransparent();
     this.listen(touch => {
@@ -79,14 +82,14 @@ export class BlackHole extends Component {
   }
 }
 
-/** Covers the screen except for a hole over one node. */
+/** Covers the whole screen except for one node. */
 export class HollowOut extends Component {
   blackHole!: BlackHole;
   private size: Size = { width: 0, height: 0 };
   private _targetNode?: SceneNode;
   private placing?: Timer;
 
-  /** Opens the hole after `delateTime` seconds, at the position that the node has by then. */
+  /** Opens the hole over `node` after `delateTime` seconds. The node may still move during this time. */
   focusToNode(node: SceneNode, wh: Size | undefined, delateTime: number): void {
     if (!wh) return;
     this.size = wh;
@@ -105,7 +108,7 @@ export class HollowOut extends Component {
     this.placing?.stop();
   }
 
-  /** The hole that a node would get, in the local coordinates of the mask. */
+  /** Returns the area that the hole over a node would have, in the local coordinates of the mask. */
   getCustomizeOutRect(nd: SceneNode): Rect {
     const { x, y } = this.node.toLocal(nd.worldPosition);
     const { width, height } = this.size;

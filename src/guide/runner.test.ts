@@ -38,11 +38,14 @@ beforeEach(async () => {
   started = [];
   errors.mockReset().mockReturnValue();
   await boot({ room: prefab({ children: [room, GuideCanvas] }) }, 'room');
-  await pass(1.1); // until then the guide's cover blocks touches
+  await pass(1.1); // touches are blocked during the first second
   runner = find(layer).get(StepGuide)!;
 });
 
-/** Runs steps that wait for a touch, between one that shows the layer and one that hides it. */
+/**
+ * Runs a guide. `waits` contains the steps that wait for a touch. This function adds a first step that shows
+ * the guide and a last step that hides the guide.
+ */
 async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep> = {}): Promise<void> {
   const wait = {
     cmd: GuideMainCommandEnum.LOCATOR,
@@ -65,43 +68,62 @@ async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep>
   await pass(0.05);
 }
 
-/** Touches the screen at the position of a node, which may be covered. */
+/** Touches the screen at the position of a node, even if something covers the node. */
 async function touch(path: string): Promise<void> {
   drag([point(path)]);
   await pass(0.05);
 }
 
-const unforced = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
+const optional = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
 
 test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unknown[]?]>([
   ['only a touch on the target ends the step', [{ args: [left] }], [right, left, left], [0, 1, 2], false],
-  ['a touch on one of two targets is enough', [{ args: [left, right] }, {}], [right], [0, 1, 2, 3], false],
+  [
+    'a step with two targets ends when one of the targets is touched',
+    [{ args: [left, right] }, {}],
+    [right],
+    [0, 1, 2, 3],
+    false,
+  ],
   ['a missing target is reported', [{ args: [left, 'Room/none'] }], [], [0, 1], true, ['Room/none']],
   ['a step with a hidden target is skipped', [{ args: [hidden] }], [], [0, 1, 2], false],
   [
-    'unforced: a touch on the target',
-    [{ ...unforced, toStep: 3 }, { args: [right] }],
+    'a touch on an optional target starts the following step',
+    [{ ...optional, toStep: 3 }, { args: [right] }],
     [left],
     [0, 1, 2],
     true,
   ],
   [
-    'unforced: a touch outside the target',
-    [{ ...unforced, toStep: 3 }, { args: [right] }],
+    'a touch outside an optional target leads to the step in `toStep`',
+    [{ ...optional, toStep: 3 }, { args: [right] }],
     [right],
     [0, 1, 3],
     false,
   ],
-  ['unforced: back to the same step', [{ ...unforced, toStep: 1 }], [right, right], [0, 1, 1, 1], true],
   [
-    'unforced: on to a step that does not exist',
-    [{ ...unforced, toStep: 9 }],
+    'a touch outside an optional target can restart the same step',
+    [{ ...optional, toStep: 1 }],
+    [right, right],
+    [0, 1, 1, 1],
+    true,
+  ],
+  [
+    'the following step starts if `toStep` does not exist',
+    [{ ...optional, toStep: 9 }],
     [right],
     [0, 1, 2],
     false,
     [9],
   ],
-  ['unforced: outside the target, without a step to go to', [unforced], [right, right], [0, 1], true, []],
+  [
+    'a touch outside an optional target has no effect without `toStep`',
+    [optional],
+    [right, right],
+    [0, 1],
+    true,
+    [],
+  ],
 ])('%s', async (_, steps, touches, expected, isShown, named) => {
   await play(steps);
   for (const path of touches) await touch(path);
@@ -109,7 +131,7 @@ test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unk
   expect(errors.mock.calls.map(([, ...about]) => about)).toEqual(named ? [named] : []);
 });
 
-test('hole, finger and image stay on their targets when the screen height changes', async () => {
+test('the guide still points at its target after the screen height has changed', async () => {
   const { FINGER, SHOW_SPRITE } = GuideHelpCommandEnum;
   const places = () => ['HollowOut/BlackHole', 'finger', 'spriteTip'].map(name => point(`${layer}/${name}`));
   await play([{ args: [left] }], {
@@ -127,7 +149,7 @@ test('hole, finger and image stay on their targets when the screen height change
   expect(shown(layer)).toBe(false);
 });
 
-test('hints appear after their delay and end with the step', async () => {
+test('hints appear after a delay and disappear at the end of the step', async () => {
   const { FINGER, TEXT, SHOW_SPRITE } = GuideHelpCommandEnum;
   const help = {
     delateTime: 1,

@@ -17,22 +17,22 @@ import { GuideCommand } from './commands';
 import type { HollowOut } from './mask';
 import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
 
-/** Runs one guide at a time, on a layer above hall and table. */
+/** Runs one guide at a time, on a layer above the hall and the table. */
 export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
-  /** Units per second. */
+  /** Speed of the finger in units per second. */
   fingerMoveSpeed = 800;
   text?: Label;
   spriteTipNode!: SceneNode;
 
   private _task?: GuideSteps;
   private _stepIndex = 0;
-  /** `setStep` has already chosen the next step. */
+  /** Whether `setStep` has already chosen the next step. */
   private _setpIndexState = false;
   /** Callbacks that run when the current step ends. */
   private cleanups: (() => void)[] = [];
-  /** Callbacks that realign the hole, finger and image with their targets when the screen height changes. */
+  /** Callbacks that move the hole, the finger and the image back to their targets. */
   private realign: (() => void)[] = [];
   private height = 0;
 
@@ -43,7 +43,7 @@ export class StepGuide extends Component {
     this.compleatGuide();
   }
 
-  /** The phone may be rotated or unfolded while a step is waiting. */
+  /** Realigns the guide when the screen height changes, for example because the player unfolds the phone. */
   update(): void {
     const { height } = this.node;
     if (height === this.height) return;
@@ -57,7 +57,7 @@ export class StepGuide extends Component {
 
   // steps
 
-  /** Replaces a guide that is still running. */
+  /** Sets the guide to run, and stops a guide that is still running. */
   setTask(task: GuideSteps): void {
     this.cleanUpStep();
     this._task = task;
@@ -139,7 +139,7 @@ export class StepGuide extends Component {
     this.showText('');
   }
 
-  /** Finds the targets of a step and opens the hole over them. `found` is called for each target. */
+  /** Opens the hole in the mask over the target of a step. Calls `found` for each target that exists. */
   find({ mainCommand, delateTime = 0 }: GuideStep, found: (node: SceneNode) => void): void {
     const mask = this.hollowOutCom;
     this.whenStepEnds(() => mask.cancelFocus());
@@ -151,7 +151,7 @@ export class StepGuide extends Component {
         continue;
       }
       mask.focusToNode(node, mainCommand.outSize, delateTime);
-      // An open window has already darkened the screen behind it.
+      // A target in a window needs no dark mask, because the window has already darkened the screen.
       if (node.closest(APopupView)) mask.updateToTransparent();
       else mask.updateToBlackColor();
       found(node);
@@ -185,7 +185,7 @@ export class StepGuide extends Component {
     if (this.text) this.text.text = text;
   }
 
-  /** If an image is already visible, it is moved, not replaced. */
+  /** Shows an image beside a node. An image that is already visible is moved, but not replaced. */
   showSprite(command: GuideHelpCommand, shown?: (node: SceneNode) => void): void {
     const tip = this.spriteTipNode;
     const target = this.anchorOf(command);

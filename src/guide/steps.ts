@@ -1,11 +1,11 @@
 import type { Point, Size } from '../engine';
 import { reportFinishGuide, reportShowGuide } from './reports';
 
-/** How a step points at its target. */
+/** Whether the player has to touch the target of a step. */
 export enum CommandTypeEnum {
   /** Dims the screen and waits for a touch on the target. */
   CONSTRAINT = 'constraint',
-  /** Leaves the screen bright; a touch outside the target also completes the step. */
+  /** Does not dim the screen. A touch outside the target also completes the step. */
   NO_CONSTRAINT = 'no_constraint',
 }
 
@@ -22,11 +22,11 @@ export enum GuideHelpCommandEnum {
   SHOW_SPRITE = 'showSprite',
 }
 
-/** The step ends when this command is done. */
+/** The main command of a step. The step ends when this command is done. */
 export interface GuideMainCommand {
   cmd: GuideMainCommandEnum;
   cmdType?: CommandTypeEnum;
-  /** Paths of the targets. */
+  /** Paths of the nodes that the player can touch to complete the step. */
   args?: readonly string[];
   /** Size of the hole over the target. */
   outSize?: Size;
@@ -38,12 +38,12 @@ export interface GuideMainCommand {
   onStepEnd?(): void;
 }
 
-/** Shows an additional hint until the step ends. */
+/** An additional hint, shown until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** Either the path of a node and, optionally, of an image, or the text to show. */
+  /** Either a text to show, or the path of a node, optionally followed by the path of an image to show. */
   args: readonly string[];
-  /** Offset from the node. */
+  /** Offset of the hint from the node. */
   offsetPosition?: Point;
 }
 
@@ -98,7 +98,7 @@ export const point = (
   helpCommand: [finger(target, offset)],
 });
 
-/** Reports the start and the end of a step to the analytics. */
+/** Creates callbacks that report the start and the end of a step for statistics. */
 export const reported = (id: number) => ({
   onStepStart: () => reportShowGuide(id),
   onStepEnd: () => reportFinishGuide(id),

@@ -21,7 +21,7 @@ import { AngleAnimView } from './spare/angle';
 
 let root: SceneNode;
 let body: SceneNode;
-/** Holds the animation steps, apart from the animated node. */
+/** The node with the animation steps. It is separate from the animated node. */
 let steps: SceneNode;
 
 const child = (parent: SceneNode, name: string, position = { x: 0, y: 0 }) => {
@@ -43,7 +43,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('steps play from start to end each time', async () => {
+test('an animation step starts from the beginning each time it is played', async () => {
   const row = body.add(Stack);
   const sprite = body.add(Sprite);
   sprite.color = { r: 1, g: 2, b: 3, a: 255 };
@@ -67,7 +67,7 @@ test('steps play from start to end each time', async () => {
   }
 });
 
-test('moves start from the current layout position and end where the target was at the start', async () => {
+test('a moved node returns to its position in the layout', async () => {
   const at = (x: number, y: number) => ({ x: expect.closeTo(x), y: expect.closeTo(y) });
   const hold = child(root, 'Hold', { x: 300, y: 0 });
   const target = child(hold, 'Target', { x: 0, y: 100 });
@@ -77,7 +77,7 @@ test('moves start from the current layout position and end where the target was 
   target.position = { x: 900, y: 900 };
   await run(0.4);
   expect(body.position).toEqual(at(300, 100));
-  body.position = { x: body.position.x, y: body.position.y - 50 }; // as if the screen had become shorter
+  body.position = { x: body.position.x, y: body.position.y - 50 }; // simulates a layout change
   flight.Clear();
   expect(body.position).toEqual(at(10, -40));
   flight.PlayEnd();
@@ -95,7 +95,7 @@ test('moves start from the current layout position and end where the target was 
   expect(body.position).toEqual({ x: 5, y: 5 });
 });
 
-test('swings to one side and twice as far to the other, three times by default', async () => {
+test('a wobbling node swings to both sides three times by default', async () => {
   body.angle = 10;
   step(WobbleAnimView, { animNode: body }).Play();
   const seen: number[] = [];
@@ -112,7 +112,7 @@ test('swings to one side and twice as far to the other, three times by default',
   expect(body.angle).toBeCloseTo(10);
 });
 
-test('timed steps show, hide, play and destroy; playing them again restarts the delay', async () => {
+test('playing a delayed step again restarts the delay', async () => {
   const late = child(root, 'Late');
   const spineAnim = step(ClipPlayer, { clips: { animation: { length: 1 } } }, late);
   const played = vi.spyOn(step(SpineAnimView, { spineAnim }, late), 'Play');
@@ -134,7 +134,7 @@ test('timed steps show, hide, play and destroy; playing them again restarts the 
   expect(body.alive).toBe(false);
 });
 
-test('a group plays, clears and ends all steps below its node', async () => {
+test('a group controls all animation steps below its node', async () => {
   body.add(Sprite);
   const anim = body.add(AlphaAnimView);
   const inner = child(steps, 'Inner');

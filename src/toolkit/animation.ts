@@ -3,8 +3,8 @@ import { type IClearable, TypeHelper } from '../framework';
 import type { IAnimView, IPlayEnd } from './interfaces';
 
 /**
- * One step of an animation, configured in the scene data. Some steps can also jump to the start (`Clear`) or
- * the end (`PlayEnd`); neither stops a running animation. Of several steps on a node, the first is played.
+ * One step of an animation, configured in the scene data. Some steps can also jump to their start (`Clear`) or
+ * end (`PlayEnd`). Neither method stops a running animation.
  */
 export abstract class AnimView extends Component implements IAnimView {
   Play(): void {
@@ -12,7 +12,7 @@ export abstract class AnimView extends Component implements IAnimView {
   }
 }
 
-/** Plays all steps on and below a node simultaneously. */
+/** Plays all animation steps on `animParentNode` and its descendants at the same time. */
 export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
   animParentNode!: SceneNode;
   private anims?: AnimView[];
@@ -29,7 +29,7 @@ export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
     for (const anim of this.collect()) TypeHelper.TryPleyEnd(anim);
   }
 
-  /** Cached, so that replaying a large effect is cheap. */
+  /** Caches the steps, so that replaying a large effect is cheap. */
   private collect(): AnimView[] {
     this.anims ??= this.animParentNode.getAllBelow(AnimView).filter(anim => anim !== this);
     return this.anims;

@@ -13,7 +13,7 @@ import { AnimView, AnimViewGroup } from './animation';
 import { easingOf } from './easings';
 import type { IPlayEnd } from './interfaces';
 
-// Times are in seconds, positions relative to the parent of the animated node.
+// Times are in seconds. Positions are relative to the parent of the animated node.
 
 export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
   animNode!: SceneNode;
@@ -36,8 +36,8 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
 }
 
 /**
- * Moves a node away from its position and back. Stores the offset, not the original position, because the
- * layout may move the node when the screen size changes.
+ * Moves a node by an offset. `Clear` moves the node back. The offset is stored instead of the original
+ * position, because the layout may move the node when the screen size changes.
  */
 abstract class ShiftAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
@@ -54,7 +54,7 @@ abstract class ShiftAnimView extends AnimView implements IClearable {
     this._shift = to;
   }
 
-  /** Offset of the end position. */
+  /** The offset at the end of the animation. */
   protected abstract get distance(): Point;
 
   Play(): void {
@@ -91,7 +91,7 @@ export class MoveToAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Flies to the position that `target` has when the animation starts. */
+/** Moves a node to the position that `target` has when the animation starts. */
 export class MoveToTargetAnimView extends ShiftAnimView implements IPlayEnd {
   target!: SceneNode;
 
@@ -108,7 +108,7 @@ export class MoveToTargetAnimView extends ShiftAnimView implements IPlayEnd {
   }
 }
 
-/** Swings to one side, then by twice the angle to the other, and back. */
+/** Swings a node to one side, twice as far to the other side, and back. */
 export class WobbleAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
   /** Number of repetitions after the first swing. */
@@ -117,7 +117,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   time = 0.2;
   private _swing = 0;
 
-  /** Current deflection, added to the node's own angle, so that several steps can swing the same node. */
+  /** Current deflection. It is added to the node's angle, so that several steps can swing the same node. */
   get swing(): number {
     return this._swing;
   }
@@ -143,10 +143,11 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Animatable opacity, 0 to 1, of the image or text on its node; also affects the subtree. */
+/** Lets animations change the opacity of the image or text on its node. Also affects the node's subtree. */
 export class AlphaAnimView extends Component {
   private drawable?: Drawable;
 
+  /** From 0 to 1. */
   get alpha(): number {
     return (this.find()?.color.a ?? 255) / 255;
   }
@@ -178,7 +179,7 @@ export class AlphaAnim extends AnimView implements IClearable {
   }
 }
 
-/** Animates the gaps between the items of rows. */
+/** Animates the gap between the items of each row in `animLayouts`. */
 export class LayoutSpaceXToAnim extends AnimView implements IClearable {
   animLayouts: Stack[] = [];
   from = 0;
@@ -206,7 +207,7 @@ export class SpineAnimView extends AnimView {
   }
 }
 
-/** Shows a node for `delayTime` seconds, or hides it if `inverse` is set. */
+/** Shows a node for `delayTime` seconds. If `inverse` is set, hides the node for this time instead. */
 export class ActiveAnimView extends AnimView {
   animNode!: SceneNode;
   inverse = false;
@@ -240,7 +241,7 @@ export class DestroyAnimView extends AnimView {
   }
 }
 
-/** Plays the animation of `animParentNode` after a delay. Another call during the delay restarts it. */
+/** Plays the first animation step on `animParentNode` after a delay. Another `Play` restarts the delay. */
 export class Delay extends AnimViewGroup {
   delayTime = 0.5;
   private tween?: Sequence;

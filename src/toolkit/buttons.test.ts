@@ -3,7 +3,7 @@ import { ClipPlayer, part, prefab, ref } from '../engine';
 import { boot, find, run } from '../engine/drive';
 import { IntervalLoopAni } from './buttons';
 
-test('the animation repeats after each pause', async () => {
+test('a button repeats its animation after a pause', async () => {
   const button = prefab({
     name: 'Button',
     with: [

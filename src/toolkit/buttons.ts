@@ -2,7 +2,7 @@ import { type Button, type ClipPlayer, Component, Sprite } from '../engine';
 import { Action } from '../framework';
 import type { IOperationView } from './interfaces';
 
-/** The click handlers of a button. The whole list can be replaced temporarily. */
+/** The click handlers of a button. Other code may replace `onClick`, for example to play a video first. */
 export class ButtonAction {
   onClick = new Action();
 
@@ -11,7 +11,7 @@ export class ButtonAction {
   }
 }
 
-/** A button that can be disabled and greyed out. Other components on its node add handlers to `onClick`. */
+/** A button that can be disabled and greyed out. Other components add click handlers to `onClick`. */
 export class OperationView extends Component implements IOperationView {
   btn!: Button;
   private action?: ButtonAction;

@@ -2,7 +2,7 @@ import { animate, Component, type Label, type SceneNode, stopAnimations } from '
 import { AutoBind, objectMgr } from '../framework';
 import { ITips, type ITipsParam } from './interfaces';
 
-/** Shows one dialog at a time; a new one replaces the current one. */
+/** Shows one dialog at a time. A new dialog replaces the current one. */
 @AutoBind(ITips)
 export class Tips implements ITips {
   view?: TipsView;
@@ -15,7 +15,7 @@ export class Tips implements ITips {
     const confirmed = param.confirmFunc;
     const confirm = () => {
       confirmed?.();
-      // The callback may already have opened the next dialog.
+      // The callback may have opened another dialog, which has to stay open.
       if (view.onClickFunc === confirm) view.Hide();
     };
     param.confirmFunc = confirm;
@@ -40,7 +40,7 @@ export class TipsView extends Component {
   sureBtnNode?: SceneNode;
   /** The node that grows when the dialog opens and shrinks when it closes. */
   main?: SceneNode;
-  /** Duration of growing or shrinking, in seconds. */
+  /** Duration of the opening and the closing animation, in seconds. */
   growTime = 0;
   onClickFunc?: () => void;
   onCancelFunc?: () => void;

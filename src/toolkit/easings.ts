@@ -47,7 +47,7 @@ export enum enumEasing {
   bounceOutIn,
 }
 
-/** Names of the easings, by number. */
+/** Names of the easings, indexed by the values of `enumEasing`. */
 export const easingName = Object.values(enumEasing).filter(
   (name): name is EaseName => typeof name === 'string',
 );
@@ -61,7 +61,7 @@ export class Easings extends Component {
   }
 }
 
-/** Returns the easing for an animation step. Steps read it each time they play. */
+/** Returns the easing that is set on the node of an animation step. The default is linear. */
 export function easingOf(step: Component): EaseName {
   return Easings.getEasing(step.node.get(Easings));
 }

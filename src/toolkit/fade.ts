@@ -1,18 +1,22 @@
 import { animate, Component, KeepVisible, stopAnimations } from '../engine';
 
-/** Opacity for a presence of 0 to 1. Full from 0.5 on, so that a cross-fade does not dim the screen. */
+/**
+ * Converts the progress of a fade (0 to 1) to an opacity (0 to 255). A node is already opaque halfway through
+ * the fade, so that the background does not show through during a cross-fade.
+ */
 export const opacityOf = (presence: number) => 255 * Math.min(1, 2 * presence);
 
-/** Fades its node in when it is activated and out when it is deactivated. */
+/** Fades its node in when the node is activated, and out when the node is deactivated. */
 export class Fade extends Component {
-  /** Durations in seconds. */
+  /** Duration of the fade-in, in seconds. */
   fadeIn!: number;
+  /** Duration of the fade-out, in seconds. */
   fadeOut!: number;
-  /** Seconds before the node becomes visible. It blocks touches from the start. */
+  /** Seconds before the fade-in starts. The invisible node already blocks touches during this time. */
   delay = 0;
   private _presence = 0;
 
-  /** Progress of the fade: 0 is hidden, 1 fully visible. */
+  /** Progress of the fade, from 0 (hidden) to 1 (fully visible). */
   get presence(): number {
     return this._presence;
   }
@@ -26,7 +30,7 @@ export class Fade extends Component {
     this.stopFade(false);
     animate<Fade>(this)
       .wait(this.presence > 0 ? 0 : this.delay)
-      // The easing lets a node appear as fast as the one that it replaces disappears.
+      // This easing starts fast, so that the screen does not flicker when one window replaces another.
       .to({ presence: 1 }, this.fadeIn, 'quadOut')
       .start();
     this.applyOpacity();
@@ -44,7 +48,7 @@ export class Fade extends Component {
     this.node.opacity = opacityOf(this.presence);
   }
 
-  /** Stops the running fade. `staysVisible` keeps the deactivated node visible while it fades out. */
+  /** Stops the running fade. `staysVisible` keeps a deactivated node visible, so that it can fade out. */
   private stopFade(staysVisible: boolean): void {
     stopAnimations(this);
     const keepVisible = this.node.get(KeepVisible) ?? this.node.add(KeepVisible);
@@ -52,7 +56,7 @@ export class Fade extends Component {
   }
 }
 
-/** Also hides the siblings of its node while the node is visible. */
+/** A fade that also hides the siblings of its node while the node is visible. */
 export class ExclusiveFade extends Fade {
   protected override applyOpacity(): void {
     super.applyOpacity();

@@ -36,7 +36,7 @@ export abstract class IAnimView extends IViewModel {
   abstract Play(): void;
 }
 
-/** An animation that can jump to its end. One that can jump to its start implements `IClearable`. */
+/** An animation that can jump to its end. Animations that can jump to their start implement `IClearable`. */
 export abstract class IPlayEnd {
   abstract PlayEnd(): void;
 }
@@ -45,9 +45,9 @@ export abstract class IPlayEnd {
 
 export abstract class IPopUpView extends IViewModel {
   abstract get activable(): IActivableView | undefined;
-  /** Fired by the pop-up bus after each request to open the pop-up, even if it was open already. */
+  /** Invoked after each call that opens the pop-up, even if the pop-up was already open. */
   abstract onOpen: Action;
-  /** Fired by the pop-up bus after each request to close the pop-up, even if it was closed already. */
+  /** Invoked after each call that closes the pop-up, even if the pop-up was already closed. */
   abstract onClose: Action;
 }
 
@@ -56,9 +56,12 @@ export type PopupType = Class<IPopUpView>;
 
 export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
-  /** Queues the pop-up while another is open; closing opens the next in the queue. `delay` is in seconds. */
+  /**
+   * Opens the pop-up, or queues it if another pop-up is open. Closing a pop-up opens the next one in the
+   * queue. `delay` is in seconds: it postpones this pop-up when opening, and the next one when closing.
+   */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
-  /** Opens or closes at once, whatever else is open. The queue does not wait for a pop-up opened this way. */
+  /** Opens or closes the pop-up at once, without affecting the queue. */
   abstract SetActiveImmediately(type: PopupType, active: boolean): void;
 }
 
@@ -101,7 +104,7 @@ export abstract class IToastView extends IViewModel {
 
 export interface LoadingArgs {
   msg: string;
-  /** Timeout in seconds. Without it, the overlay stays until it is hidden. */
+  /** Seconds until the overlay hides itself. By default, it stays until `hide` is called. */
   most?: number;
 }
 
@@ -119,7 +122,7 @@ export abstract class ILoadingBus {
 // state views
 
 export abstract class IStateModel extends IModel {
-  /** Hides the nodes of all states. */
+  /** Stands for no state. A view in this state hides all its nodes. */
   static readonly Invailid: IStateModel = { state: -1 };
   abstract state: number;
 }
@@ -136,9 +139,9 @@ export abstract class IStateViewBus extends IProcesser1<IStateModel, IStateView>
 // progress
 
 export abstract class IProcessModel extends IModel {
-  /** The amount reached. */
+  /** The amount reached so far. */
   abstract min: number;
-  /** The amount wanted. */
+  /** The amount required to fill the progress bar. */
   abstract max: number;
 }
 
@@ -175,7 +178,7 @@ export abstract class ISoundBus {
 
 // lists
 
-/** Renders one item of a list. */
+/** Copies the data of one list item into the item's view. */
 export abstract class IItemViewBus_Internal {
   abstract Process(model: unknown, view: unknown): void;
 }

@@ -1,6 +1,6 @@
 import { Component, Label, type SceneNode, type Size } from '../engine';
 
-/** Replaces numbered placeholders such as "{0}" in the label's original text. */
+/** Replaces a numbered placeholder, such as "{0}", in the original text of a label. */
 export class FormatText extends Component {
   text?: Label;
   private _format?: string;
@@ -13,7 +13,7 @@ export class FormatText extends Component {
   }
 }
 
-/** Keeps its node as large as `target` plus a margin, for example a background behind a text. */
+/** Resizes its node to fit `target`, plus a margin. Used for the background of a text. */
 export class SyncSizeToTarget extends Component {
   target!: SceneNode;
   exSize: Size = { width: 0, height: 0 };

@@ -85,7 +85,7 @@ test('refilling a list destroys the old items and their timers', async () => {
   expect(Row.ticks).toBe(100);
 });
 
-test('keeps the old items if there is no bus to render new ones', () => {
+test('a list keeps its items if the new items cannot be rendered', () => {
   const bus = new RowsBus();
   bus.Process(collection('a', 'b'));
   const view = objectMgr.GetNewedObjects(IRowsView)[0]!;

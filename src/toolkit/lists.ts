@@ -17,10 +17,10 @@ export abstract class ListView<TView>
   itemPrefab!: Prefab;
   itemParent!: SceneNode;
   items: TView[] = [];
-  /** The root node of each item. */
+  /** The root nodes of the items. */
   nodes: SceneNode[] = [];
 
-  /** Returns the item view on the root node of a new item. */
+  /** Returns the view component of an item, given the root node of the item. */
   protected abstract getItemViewComponent(node: SceneNode): TView;
 
   protected AsItemViewComponent(item: TView): Component {
@@ -40,7 +40,7 @@ export abstract class ListView<TView>
     return this.items[id];
   }
 
-  /** Creates an item outside the scene, so that it can be filled before `Add` inserts it. */
+  /** Creates an item. The caller fills the item with data and then adds it to the list with `Add`. */
   New(): TView {
     return this.getItemViewComponent(build(this.itemPrefab));
   }
@@ -63,7 +63,7 @@ export abstract class ListView<TView>
 export abstract class ListViewBus<TModel, TView> implements IListBus<TModel> {
   /** The contract of the bus that renders the items. */
   protected abstract getItemViewBusType(): Class<IItemViewBus_Internal>;
-  /** The contract under which the list view is registered. */
+  /** The contract of the list view. */
   protected abstract getListViewInterfaceType(): Class<FillableList<TView>>;
 
   Process(model: ICollection<TModel>): void {

@@ -8,7 +8,7 @@ import { LoadingAutoRemove, LoadingProvider, LoadingView } from './spare/loading
 
 beforeEach(emptyScene);
 
-test('controls every registered overlay, including the single-use and the progress overlay', async () => {
+test('shows and hides all registered loading overlays', async () => {
   const overlay = (name: string) =>
     add(child(name), LoadingViewEx, { viewNode: child('View'), tipTxt: add(child('tip'), Label) });
   const [once, stays] = [overlay('Once'), overlay('Stays')];

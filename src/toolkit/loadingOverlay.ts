@@ -3,7 +3,7 @@ import { Action, AutoBind, objectMgr, Remove } from '../framework';
 import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
 import { ActivableView } from './showHide';
 
-/** All features share the overlay: the last call wins. */
+/** Shows and hides the loading overlay. All features share one overlay, so the latest call decides. */
 @AutoBind(ILoadingBus)
 export class LodingBus implements ILoadingBus {
   Show(arg?: LoadingArgs): void {
@@ -11,7 +11,7 @@ export class LodingBus implements ILoadingBus {
   }
 
   Hide(): void {
-    // An overlay may remove itself from the list when it is hidden.
+    // This loop needs a copy, because an overlay may remove itself from the list when it is hidden.
     for (const view of [...objectMgr.GetNewedObjects(ILoadingView)]) view.hide();
   }
 }
@@ -49,7 +49,7 @@ export class LoadingViewEx extends ActivableView implements ILoadingView {
 }
 
 export class LoadingRotate extends Component {
-  /** Degrees per second. */
+  /** Rotation speed in degrees per second. */
   speed = 90;
 
   update(dt: number): void {

@@ -2,10 +2,10 @@ import type { Class } from '../engine';
 import { type IProto, objectMgr, send } from '../framework';
 import { IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 
-/** Windows that are open or queued. */
+/** Windows opened or queued by `openOnce` that have not been closed yet. */
 const pending = new WeakSet<IPopUpView>();
 
-/** Queues a window unless it is open or queued already, and returns whether it has done so. */
+/** Opens or queues a window. Does nothing and returns `false` if the window is already open or queued. */
 export function openOnce(type: PopupType, onClosed?: () => void): boolean {
   const popUps = objectMgr.Single(IPopUpBus);
   const window = popUps.GetPopup(type);

@@ -1,7 +1,7 @@
 import { ClipPlayer, Component, type Timer } from '../engine';
 import { AnimView } from './animation';
 
-/** Plays the animation of its node each time the node is shown. */
+/** Plays the first animation step on its node each time the node is shown. */
 export class PlayOnEnable extends Component {
   onEnable(): void {
     this.node.get(AnimView)?.Play();
@@ -20,7 +20,7 @@ export class AnimActivePlay extends Component {
 /** Plays a clip each time the node is shown, after an optional delay. */
 export class SpineOnEnablePlay extends Component {
   animtionName = '';
-  /** In whole seconds. */
+  /** In seconds. */
   delayTime = 0;
   private pending?: Timer;
 

@@ -29,7 +29,7 @@ class C extends APopupView {
 }
 class Absent extends A {}
 
-/** Logs every change, in the same way as the page statistics observe them. */
+/** Logs each time a pop-up opens or closes. */
 class LoggedPopBus extends QueuedPopBus {
   static log: string[] = [];
 
@@ -83,7 +83,7 @@ type Step = [at: number, ...what: (() => void)[]];
 
 test.each<[string, Step[], string[]]>([
   [
-    'pop-ups open one at a time and in order, after the delays of closing and opening',
+    'queued pop-ups open one after another',
     [
       [0, open(A), open(B, 0.5), open(C)],
       [1, close(A, 1)],
@@ -92,7 +92,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '2.5 +B', '4 -B', '4 +C'],
   ],
   [
-    'a pop-up from the queue does not make later ones wait',
+    'a new pop-up does not wait for a pop-up that came from the queue',
     [
       [0, open(A), open(B)],
       [1, close(A)],
@@ -101,7 +101,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '1 +B', '2 +C'],
   ],
   [
-    'a second request for the same pop-up waits for the first',
+    'a pop-up that is requested twice opens again after it has been closed',
     [
       [0, open(A), open(A)],
       [1, close(A)],
@@ -109,7 +109,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '1 +A'],
   ],
   [
-    'only a queued close opens the next pop-up, an immediate one does not',
+    'closing a pop-up with `SetActiveImmediately` does not open the next one in the queue',
     [
       [0, open(A), open(B)],
       [1, now(A, false)],
@@ -119,7 +119,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '2 +C', '3 -C', '3 +B'],
   ],
   [
-    'a pop-up opened above the queued one does not open the next one when it closes',
+    'the queue does not advance when a pop-up above the current one closes',
     [
       [0, open(A), open(B)],
       [1, now(C, true)],
@@ -128,9 +128,9 @@ test.each<[string, Step[], string[]]>([
     ],
     ['0 +A', '1 +C', '2 -C', '3 -A', '3 +B'],
   ],
-  ['closing does not cancel an opening that is still delayed', [[0, open(A, 1), close(A)]], ['0 -A', '1 +A']],
+  ['closing a pop-up does not cancel its delayed opening', [[0, open(A, 1), close(A)]], ['0 -A', '1 +A']],
   [
-    'opening a missing pop-up is ignored, closing it opens the next one',
+    'closing a pop-up that does not exist opens the next one in the queue',
     [
       [0, open(Absent), open(A), open(B)],
       [1, close(Absent)],
@@ -146,7 +146,7 @@ test.each<[string, Step[], string[]]>([
   expect(LoggedPopBus.log).toEqual(log);
 });
 
-test('keeps the order when callbacks open and close pop-ups', () => {
+test('the queue keeps its order when callbacks open and close pop-ups', () => {
   bus().GetPopup(A)!.onClose.Add(open(C));
   bus().GetPopup(B)!.onOpen.Add(close(B, 0.5));
   open(A)();
@@ -157,7 +157,7 @@ test('keeps the order when callbacks open and close pop-ups', () => {
   expect(LoggedPopBus.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
 });
 
-test('one close button opens the next pop-up after a delay, the other does not', async () => {
+test('the close button opens the next pop-up after a delay', async () => {
   const advance = (ms: number) => void vi.advanceTimersByTime(ms);
   open(A)();
   open(B)();
@@ -172,7 +172,7 @@ test('one close button opens the next pop-up after a delay, the other does not',
   expect(bus().GetPopup(B)!.activable!.active).toBe(false);
 });
 
-test('the queue is cleared when the scene with the open pop-up is destroyed', async () => {
+test('loading another scene clears the queue', async () => {
   open(A)();
   open(B)();
   await vi.advanceTimersByTimeAsync(100);

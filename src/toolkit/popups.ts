@@ -14,7 +14,7 @@ export abstract class APopupView extends Component implements IPopUpView {
     return this.node.get(ActivableView);
   }
 
-  /** The type under which the pop-up is registered. */
+  /** Returns the type that identifies the pop-up. */
   getType(): PopupType {
     throw new Error('Method not implemented.');
   }
@@ -24,7 +24,7 @@ export abstract class APopupView extends Component implements IPopUpView {
   }
 }
 
-/** A pop-up whose type is an abstract class, set in the scene data. */
+/** A pop-up whose type is set in the scene data, instead of by a subclass. */
 export class PopupOf extends APopupView {
   type!: PopupType;
 
@@ -50,18 +50,19 @@ export class PopupBus implements IPopUpBus {
   }
 }
 
-/** Opens pop-ups one after another. Subclasses can observe every change in `SetActiveImmediately`. */
+/** Opens pop-ups one after another. Subclasses can override `SetActiveImmediately` to observe this. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];
-  /** Set while a pop-up that did not have to wait in the queue is open. */
+  /** Whether new pop-ups have to wait. They do not wait for a pop-up that came from the queue. */
   private busy = false;
-  /** Pop-ups that were opened by `SetActive` and have not been closed since. */
+  /** Pop-ups that were opened by `SetActive` and are still open. */
   private readonly opened = new Set<PopupType>();
 
   constructor() {
     super();
-    // Pop-ups are destroyed only with their scene. Nobody can close them then, so the queue must not wait.
+    // Pop-ups are only destroyed together with their scene. Nobody can close a destroyed pop-up, so the queue
+    // must not wait for one.
     stage.onDestroyed(component => {
       if (!(component instanceof APopupView)) return;
       this.queue = [];
@@ -94,7 +95,7 @@ export class QueuedPopBus extends PopupBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** Whether the pop-up was opened immediately, above one that the queue still waits for. */
+  /** Whether the pop-up was opened by `SetActiveImmediately`, above a pop-up opened by `SetActive`. */
   private isAboveOpened(type: PopupType): boolean {
     const isOpen = this.GetPopup(type)?.activable?.active === true;
     return isOpen && this.opened.size > 0 && !this.opened.has(type);
@@ -107,19 +108,18 @@ export class QueuedPopBus extends PopupBus {
   }
 }
 
-/** Plays the animation on the pop-up's node each time it opens. */
+/** Plays the animation on the pop-up's node each time the pop-up opens. */
 export class PopupAnimView extends Component {
   start(): void {
     this.node.get(APopupView)?.onOpen.Add(() => this.node.get(AnimView)?.Play());
   }
 }
 
-/** The close button of a pop-up; it lets the next pop-up in the queue open. */
+/** A close button that also opens the next pop-up in the queue. */
 export class PopupCloseBtn extends Component {
   cloneBtn!: Button;
   /** Seconds until the next pop-up in the queue opens. */
   delayOpenNext = 0;
-  /** The click handlers, which can be replaced temporarily. */
   buttonAction!: ButtonAction;
 
   start(): void {
@@ -131,7 +131,7 @@ export class PopupCloseBtn extends Component {
   }
 }
 
-/** Buttons that close the pop-up without opening the next one in the queue. */
+/** Close buttons that do not open the next pop-up in the queue. */
 export class PopupCloseImdBtn extends Component {
   cloneBtns: Button[] = [];
 

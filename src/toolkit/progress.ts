@@ -2,7 +2,7 @@ import { type Class, Component, type Label, type Sprite } from '../engine';
 import { AutoBind, IObjectMgrEx, objectMgr } from '../framework';
 import { type IProcessModel, IProcessTxtFormater, type IProcessView, IProcessViewBus } from './interfaces';
 
-/** A progress bar with a text. */
+/** A progress bar with a label. */
 export class ProcessView extends Component implements IProcessView {
   percentImg!: Sprite;
   percentTxt!: Label;
@@ -25,12 +25,12 @@ export class DefaultProcessTxtFormater implements IProcessTxtFormater {
 
 @AutoBind(IProcessViewBus)
 export class ProcessViewBus implements IProcessViewBus {
-  /** Uses the registered formatter of exactly the given class, if any, and otherwise the default one. */
+  /** Uses the default formatter if no instance of exactly the class `formater` is registered. */
   Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void {
-    const own = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
+    const custom = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
     // 0 of 0 counts as 0 %.
     const percent = Math.min(1, Math.max(0, model.min / model.max || 0));
     view.percent = percent;
-    view.percentStr = (own ?? objectMgr.Single(IProcessTxtFormater)).format(percent);
+    view.percentStr = (custom ?? objectMgr.Single(IProcessTxtFormater)).format(percent);
   }
 }

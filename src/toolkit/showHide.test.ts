@@ -1,12 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
 import { add, child, emptyScene } from '../../tests/nodes';
 import { Button } from '../engine';
+import { run } from '../engine/drive';
 import { objectMgr } from '../framework';
-import { ActivableView, HideOnLoad, IActivableView, IActivableViewBus } from '.';
+import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBus } from '.';
 
 beforeEach(emptyScene);
 
-test('showing a view also updates the controls around it, even if it was visible already', () => {
+test('showing a view updates the controls around the view', () => {
   const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
     child(n),
   );
@@ -38,4 +39,14 @@ test('showing a view also updates the controls around it, even if it was visible
     true,
     false,
   ]);
+});
+
+test('the visibility of a node can depend on another node', async () => {
+  const [targetNode, operateNode] = [child('Target'), child('Operated')];
+  const follow = add(child('Follow'), ActiveWith, { targetNode, operateNode, isInverse: true });
+  await run(0.05);
+  expect(operateNode.active).toBe(false);
+  follow.isInverse = false;
+  await run(0.05);
+  expect(operateNode.active).toBe(true);
 });

@@ -2,14 +2,14 @@ import { Button, type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
-/** Shows and hides a node, and optionally updates the controls around it, for views that cover the screen. */
+/** Shows and hides a view. A view that covers the screen can also hide or disable the controls around it. */
 export class ActivableView extends Component implements IActivableView {
   viewNode!: SceneNode;
   /** Hidden while the view is visible. */
   extractBtn?: SceneNode;
-  /** Its button is disabled while the view is visible. */
+  /** The button on this node is disabled while the view is visible. */
   settingBtn?: SceneNode;
-  /** Visible together with the view. */
+  /** Shown and hidden together with the view. */
   uiHead?: SceneNode;
 
   get active(): boolean {
@@ -32,7 +32,7 @@ export class ActivableViewBus implements IActivableViewBus {
   }
 }
 
-/** Hides the `ActivableView` on its node at the start. */
+/** Hides the `ActivableView` on its node when the node is loaded. */
 export class HideOnLoad extends Component {
   onLoad(): void {
     const view = this.node.get(ActivableView);
@@ -40,7 +40,7 @@ export class HideOnLoad extends Component {
   }
 }
 
-/** Hides its node `time` seconds after it was first shown. */
+/** Hides its node `time` seconds after the node was first shown. */
 export class TimerClose extends Component {
   time = 1;
 
@@ -51,7 +51,7 @@ export class TimerClose extends Component {
   }
 }
 
-/** Each time its node is shown, moves it to `place` if that is visible, else to its parent's origin. */
+/** Moves its node to `place` each time the node is shown, or to the parent's origin if `place` is hidden. */
 export class SnapTo extends Component {
   place!: SceneNode;
 
@@ -61,7 +61,7 @@ export class SnapTo extends Component {
   }
 }
 
-/** Shows `operateNode` while `targetNode` is active, or with `isInverse` while it is not. */
+/** Shows `operateNode` while `targetNode` is active. `isInverse` reverses the condition. */
 export class ActiveWith extends Component {
   targetNode?: SceneNode;
   operateNode?: SceneNode;

@@ -27,7 +27,7 @@ beforeEach(async () => {
   bus = new InspectedSoundBus();
 });
 
-test('plays a clip several times at once and reuses finished sources', async () => {
+test('the same clip can play several times at once', async () => {
   await play({ url: 'a' }, { url: 'a', valume: 0.5 }, { url: 'b', valume: 0 });
   expect(bus.playing).toEqual(['a 1', 'a 0.5', 'b 1']);
   await run(1.1);
@@ -39,7 +39,7 @@ test('plays a clip several times at once and reuses finished sources', async () 
   expect(bus.playing).toEqual([]);
 });
 
-test('muting stops all sounds at once; unmuting restarts only the loops', async () => {
+test('only looping sounds restart when the game is unmuted', async () => {
   await play({ url: 'music', loop: true }, { url: 'voice' });
   bus.Play({ url: 'late' });
   bus.Mute = true;

@@ -5,10 +5,10 @@ import { ISoundBus, type ISoundModel } from './interfaces';
 /** Plays clips by path. The same clip can play several times at once. */
 @AutoBind(ISoundBus)
 export class SoundBus implements ISoundBus {
-  /** The sources for each path. A source that has finished playing is reused. */
+  /** The sound sources for each path. Sources that have finished playing are reused. */
   protected audioSorceDic = new Map<string, SoundSource[]>();
   protected isMute = false;
-  /** Belongs to no scene, so that sounds outlive scene changes. */
+  /** A node outside the scene, so that sounds continue when the scene changes. */
   private readonly holder = new SceneNode('audio');
 
   get Mute(): boolean {
@@ -36,7 +36,7 @@ export class SoundBus implements ISoundBus {
     return model;
   }
 
-  /** Called when the clip has loaded. The player may have muted the game in the meantime. */
+  /** Plays a loaded clip, unless the game was muted while the clip was loading. */
   protected playAsync(model: ISoundModel, clip: Sound): void {
     if (!this.isMute) this.playAsyncInternal(model, clip);
   }
@@ -64,7 +64,7 @@ export class SoundBus implements ISoundBus {
     return sources;
   }
 
-  /** Unmuting restarts the loops only; other sounds that were interrupted stay silent. */
+  /** Muting stops all sounds. Unmuting restarts only the looping sounds. */
   protected MuteInternal(mute: boolean): void {
     for (const source of [...this.audioSorceDic.values()].flat()) {
       if (mute) source.stop();
@@ -73,7 +73,7 @@ export class SoundBus implements ISoundBus {
   }
 }
 
-/** Preloads sounds after the visible content, one by one so that the game does not stutter. */
+/** Downloads sounds in the background, one at a time so that the game does not stutter. */
 export class SoundPreloader extends Component {
   folders: string[] = [];
 

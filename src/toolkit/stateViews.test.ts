@@ -17,7 +17,7 @@ const visible = (nodes: SceneNode[]) => nodes.map(node => Number(node.active)).j
 
 beforeEach(emptyScene);
 
-test('shows the nodes of a state by index, by mark and in groups', () => {
+test('a state view shows only the nodes of the current state', () => {
   class Mark extends AStateMark {
     for: number[] = [];
     isSupport(state: number): boolean {

@@ -2,14 +2,14 @@ import { type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IStateModel, type IStateView, IStateViewBus } from './interfaces';
 
-/** Shows the nodes for a numbered state and hides the others; -1 hides them all. */
+/** Shows the nodes that belong to the current state and hides all others. State -1 hides all nodes. */
 export abstract class AStateView extends Component implements IStateView {
   set state(_state: number) {
     throw new Error('Method not implemented.');
   }
 }
 
-/** Has one node for each state; the index in `states` is the number of the state. */
+/** Has one node per state: `states[0]` is visible in state 0, `states[1]` in state 1, and so on. */
 export class StateView extends AStateView {
   states: SceneNode[] = [];
 
@@ -20,14 +20,14 @@ export class StateView extends AStateView {
   }
 }
 
-/** Decides in which states its node is visible. */
+/** Defines the states that its node is visible in. */
 export abstract class AStateMark extends Component {
   isSupport(_state: number): boolean {
     throw new Error('not implement ');
   }
 }
 
-/** Each node carries an `AStateMark`, so that it can be visible in several states. */
+/** A state view whose nodes can be visible in several states. Each node needs an `AStateMark`. */
 export class MarkableStateView extends StateView {
   set state(state: number) {
     for (const node of this.states) {
@@ -36,7 +36,7 @@ export class MarkableStateView extends StateView {
     }
   }
 
-  /** Hook for subclasses, called for each node after a change. */
+  /** Hook for subclasses, called for each node after the state has changed. */
   protected processNode(_node: SceneNode): void {}
 }
 

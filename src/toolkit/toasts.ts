@@ -13,7 +13,7 @@ export class ToastBusEx implements IToastBus {
   }
 }
 
-/** Forwards to the toast view in the scene. */
+/** Forwards calls to the toast view in the scene. */
 @AutoBind(IToastView)
 export class ToastViewProxy extends ComponentProxy<IToastView> implements IToastView {
   New(): IToastItemView {
@@ -22,7 +22,7 @@ export class ToastViewProxy extends ComponentProxy<IToastView> implements IToast
   }
 }
 
-/** Creates the toasts. Each one is a separate node, above the earlier ones. */
+/** Creates the toasts. A new toast covers the earlier ones. */
 export class ToastViewEx extends Component implements IToastView {
   itemPrefab!: Prefab;
 

@@ -1,13 +1,16 @@
 import { Component, type SceneNode } from '../engine';
 import { Fade, opacityOf } from './fade';
 
-/** The windows of the scene, the topmost last. */
+/** All windows of the scene, from bottom to top. */
 const windows = new Set<WindowFade>();
 const hiddenBehind = new Set<HideBehindWindows>();
 
-/** Dims the background once for all open windows, and evenly while one window replaces another. */
+/**
+ * Updates the opacity of all windows and backdrops. The screen behind the windows is always equally dark, even
+ * if several windows are open or one window replaces another.
+ */
 function updateAll(): void {
-  /** Total presence of the windows above the current one. */
+  /** Sum of the fade progress of all windows above the current one, at most 1. */
   let above = 0;
   for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
     const total = Math.min(1, above + presence);
@@ -18,14 +21,14 @@ function updateAll(): void {
   for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - above);
 }
 
-/** Fades a window and the dark mask behind it. Only the topmost of the open windows is visible. */
+/** Fades a window and its backdrop. If several windows are open, only the topmost one is visible. */
 export class WindowFade extends Fade {
-  /** Opaque black node behind the window. */
+  /** The backdrop: an opaque black node behind the window. */
   mask!: SceneNode;
-  /** How much the mask darkens the background, 0 to 1. Has to be the same for all windows. */
+  /** Opacity of the backdrop, from 0 to 1. Has to be the same for all windows. */
   dimming = 0;
   content!: SceneNode;
-  /** A full-screen page, which stays visible when other windows open above it. */
+  /** Marks a full-screen page. Pages stay visible when other windows open above them. */
   isPage = false;
 
   onLoad(): void {

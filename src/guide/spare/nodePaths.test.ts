@@ -22,12 +22,12 @@ test.each([
   ['c.parent#x', 'canvas/a/b/x'],
   ['canvas', 'canvas'],
   ['a/c', undefined],
-])('"%s" finds %s', (locator, path) => {
+])('the query "%s" finds the node %s', (locator, path) => {
   const node = Locator.locateNode(root, locator);
   expect(node && Locator.getNodeFullPath(node)).toBe(path);
 });
 
-test('waits for a node until the timeout', () => {
+test('waits until the node is active or the timeout has passed', () => {
   expect(() => Locator.parse('')).toThrow('locator string is null');
   const found = vi.fn();
   const node = Locator.locateNode(root, 'c', found);

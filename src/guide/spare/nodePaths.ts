@@ -1,18 +1,19 @@
-// Spare: a query language for nodes, and nodes whose visibility depends on whether the guide is active.
+// Unused: finds nodes by queries, and shows or hides nodes depending on whether the guide is active.
 
 import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
 interface Segment {
-  /** Relation to the node of the previous segment. */
+  /** The separator before the name. It defines where to search, starting from the previous node. */
   symbol: string;
   name: string;
 }
 
 type Located = (error: { error: string; locator: string } | undefined, node?: SceneNode) => void;
 
-const RETRY = 0.01;
+/** Seconds between two attempts to find a node. */
+const RETRY_DELAY = 0.01;
 
 /** Finds nodes by queries such as "Home/View>StartBtn", and returns the paths of nodes. */
 export class Locator {
@@ -38,7 +39,7 @@ export class Locator {
     return undefined;
   }
 
-  /** With `cb`, retries until the node exists and is active, or the timeout is reached. */
+  /** Finds a node by a query. If `cb` is given, retries until the node is active or the timeout has passed. */
   static locateNode(root: SceneNode, locator: string, cb?: Located): SceneNode | undefined {
     let node: SceneNode | undefined = root;
     for (const segment of Locator.parse(locator)) node = node && step(node, segment);
@@ -49,7 +50,7 @@ export class Locator {
     }
     const isLate = (clock.now() - Locator.startTime) * 1000 > Locator.timeout;
     if (!node?.active && !isLate) {
-      clock.after(RETRY, () => Locator.locateNode(root, locator, cb));
+      clock.after(RETRY_DELAY, () => Locator.locateNode(root, locator, cb));
       return node;
     }
     Locator.locating = false;
@@ -79,7 +80,7 @@ export class getNodePath extends Component {
   }
 }
 
-/** Shows one set of nodes while the guide is active, and another one afterwards. */
+/** Shows some nodes only while the guide is active, and other nodes only after the guide has ended. */
 export class GuideStateSetActive extends Component {
   openGuideNodeList: SceneNode[] = [];
   closeGuideNodeList: SceneNode[] = [];

@@ -1,4 +1,4 @@
-// Spare: an animation step that rotates a node.
+// Unused: an animation step that rotates a node.
 
 import { animate, type SceneNode } from '../../engine';
 import type { IClearable } from '../../framework';

@@ -1,13 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest';
 
-const own = { ...console };
+const original = { ...console };
 afterEach(() => {
-  Object.assign(console, own);
+  Object.assign(console, original);
   vi.unstubAllGlobals();
   vi.useRealTimers();
 });
 
-test('keeps the latest console lines, logs each script error once and uploads the files', async () => {
+test('records console output and script errors, and uploads the log', async () => {
   const written: string[] = [];
   for (const writer of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, writer).mockImplementation(line => void written.push(`${writer} ${line}`));
@@ -18,8 +18,8 @@ test('keeps the latest console lines, logs each script error once and uploads th
   device.native = true;
   store.set('log.txt_bak', 'old');
   const manager = LogcatManager.instance;
-  const told = vi.fn();
-  manager.registerLogCallback(told);
+  const onLine = vi.fn();
+  manager.registerLogCallback(onLine);
   manager.init();
 
   const loop: { self?: unknown } = {};
@@ -43,7 +43,7 @@ test('keeps the latest console lines, logs each script error once and uploads th
 
   for (let i = 0; i < 2000; i++) console.info(i);
   expect([manager.logInfos.length, manager.logInfos[0]!.log]).toEqual([2000, '03:04:05 0']);
-  expect(told).toHaveBeenCalledTimes(2005);
+  expect(onLine).toHaveBeenCalledTimes(2005);
 
   const sent = vi.fn(async () => new Response());
   vi.stubGlobal('fetch', sent);

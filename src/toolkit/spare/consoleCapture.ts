@@ -1,4 +1,4 @@
-// Spare: intercepts the console and keeps its latest lines for diagnosis.
+// Unused: records the latest console output for diagnosis.
 
 import { device, stage, store } from '../../engine';
 
@@ -35,11 +35,11 @@ export class LogcatManager {
 
   readonly logName = 'log.txt';
   readonly MAX_LOG_LENGTH = 2000;
-  /** URL to which `uploadLog` sends the log files. */
+  /** The URL that `uploadLog` sends the log files to. */
   uploadUrl = '';
   private readonly m_logInfos: LogInfo[] = [];
   private logCallback?: () => void;
-  /** First stack line of each script error so far. An error that recurs every frame is logged only once. */
+  /** Errors that have been logged. An error that occurs in every frame is logged only once. */
   private readonly errRecordLog = new Set<string>();
 
   get logInfos(): readonly LogInfo[] {
@@ -81,7 +81,7 @@ export class LogcatManager {
     }).catch(() => {}); // a failed upload is not worth reporting
   }
 
-  /** Returns a copy with sorted keys. */
+  /** Returns a copy of the object with sorted keys. */
   objKeySort(object: Record<string, unknown>): Record<string, unknown> {
     return Object.fromEntries(Object.entries(object).sort(([a], [b]) => (a < b ? -1 : 1)));
   }
@@ -114,7 +114,7 @@ export class LogcatManager {
   }
 }
 
-/** Converts a further argument of a console call to a string. */
+/** Converts any argument of a console call, except for the first one, to a string. */
 function getPrint(value: unknown): string {
   switch (typeof value) {
     case 'string':
@@ -128,14 +128,17 @@ function getPrint(value: unknown): string {
       try {
         return JSON.stringify(value);
       } catch {
-        return 'object'; // circular
+        return 'object'; // a circular reference
       }
     default:
       return 'undefined';
   }
 }
 
-/** Replaces the first run of each of y, M, d, h, m, s and q (quarter), then the first S (milliseconds). */
+/**
+ * Formats a date, for example as "yyyy-MM-dd hh:mm:ss". Also supports q (quarter) and S (milliseconds). Only
+ * the first occurrence of each placeholder is replaced.
+ */
 function formatData(date: Date, format: string): string {
   const parts = {
     M: date.getMonth() + 1,

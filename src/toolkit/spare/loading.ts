@@ -1,11 +1,11 @@
-// Spare: alternatives to the overlay in loadingOverlay.ts.
+// Unused: a loading overlay with a progress bar, and helpers for the overlay in loadingOverlay.ts.
 
 import { animate, Component, type Sprite } from '../../engine';
 import { Action, objectMgr } from '../../framework';
 import { ILoadingView } from '../interfaces';
 import { LoadingViewEx } from '../loadingOverlay';
 
-/** Fills its progress bar once. It is destroyed when the bar is full and `hide` has been called. */
+/** A progress bar that fills once. Its node is destroyed when the bar is full and `hide` has been called. */
 export class LoadingView extends Component implements ILoadingView {
   prograss!: Sprite;
   animTime = 1;
@@ -25,7 +25,7 @@ export class LoadingView extends Component implements ILoadingView {
       .start();
   }
 
-  /** Does nothing: the overlay is visible from the start. */
+  /** Does nothing, because this overlay is visible from the start. */
   show(): void {}
 
   hide(): void {
@@ -38,7 +38,7 @@ export class LoadingView extends Component implements ILoadingView {
   }
 }
 
-/** Registers an overlay that has never been shown. */
+/** Registers an inactive overlay, which cannot register itself. */
 export class LoadingProvider extends Component {
   loading?: LoadingViewEx;
 
@@ -48,7 +48,7 @@ export class LoadingProvider extends Component {
   }
 }
 
-/** Makes the overlay on its node single-use. */
+/** Unregisters the overlay on its node after the overlay has been shown and hidden once. */
 export class LoadingAutoRemove extends Component {
   start(): void {
     const overlay = this.node.get(LoadingViewEx);

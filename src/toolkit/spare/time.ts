@@ -1,8 +1,8 @@
-// Spare: formats dates and times.
+// Unused: formats dates and times.
 
 const two = (n: number) => String(n).padStart(2, '0');
 
-/** Formats a Unix time in seconds as local date and time. */
+/** Formats a Unix time in seconds as a local date and time. */
 export function TimeStampFormat(time: number, format?: string): string {
   const date = new Date(time * 1000);
   const parts: Record<string, number> = {
@@ -18,7 +18,7 @@ export function TimeStampFormat(time: number, format?: string): string {
   });
 }
 
-/** Formats seconds as "mm:ss"; hours are counted as minutes. */
+/** Formats a duration in seconds as "mm:ss". An hour becomes "60:00". */
 export function secondConvert(seconds: number): string {
   return `${two(Math.trunc(seconds / 60))}:${two(seconds % 60)}`;
 }

@@ -1,4 +1,4 @@
-// Spare: an animation step that fades out a toast.
+// Unused: an animation step that fades out a toast.
 
 import { animate } from '../../engine';
 import { AnimView } from '../animation';
