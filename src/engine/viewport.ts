@@ -1,10 +1,11 @@
-import { animate } from './animate';
+import { app } from './app';
+import { clock } from './clock';
 import { textWidth } from './drawText';
 import { GlPainter } from './glPainter';
 import { nullPainter } from './nullPainter';
 import { drawing } from './painter';
 
-/** Seconds between attempts to draw. They only pass while the page is visible. */
+/** Seconds between attempts to draw. */
 const RETRY_DELAY = 1;
 
 /**
@@ -38,29 +39,30 @@ export class Viewport {
 
   private start(attempt: number): void {
     try {
-      this.painter = new GlPainter(() => this.startLater(1));
+      this.show(new GlPainter(() => this.startLater(1)));
+      if (attempt > 2) this.onOutage(false);
     } catch (error) {
       // The first attempt also fails if the context is lost during the setup.
-      if (attempt === 2) {
+      if (attempt === 2 && !app.hidden) {
         console.error(error);
         this.onOutage(true);
       }
-      this.startLater(attempt + 1);
-      return;
+      // Attempts in the background don't count, because browsers may refuse until the player returns.
+      this.startLater(app.hidden ? attempt : attempt + 1);
     }
-    if (attempt > 2) this.onOutage(false);
-    drawing.painter = this.painter;
-    this.painter.resize(this.size.width, this.size.height);
-    this.painter.element.style.cssText = 'display: block; width: 100%; height: 100%';
-    this.element.replaceChildren(this.painter.element);
+  }
+
+  private show(painter: GlPainter): void {
+    this.painter = painter;
+    drawing.painter = painter;
+    painter.resize(this.size.width, this.size.height);
+    painter.element.style.cssText = 'display: block; width: 100%; height: 100%';
+    this.element.replaceChildren(painter.element);
   }
 
   private startLater(attempt: number): void {
     // Browsers show a broken image instead of a canvas without a context.
     this.element.replaceChildren();
-    animate({})
-      .wait(RETRY_DELAY)
-      .call(() => this.start(attempt))
-      .start();
+    clock.after(RETRY_DELAY, () => this.start(attempt));
   }
 }

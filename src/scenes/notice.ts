@@ -5,7 +5,7 @@ import { ISdkLogin } from '../host';
 const notices = {
   noConnection: {},
   noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },
-  noStart: { h1: '游戏无法启动', p: '请更新浏览器后再试。' },
+  noStart: { h1: '游戏无法启动', p: '请重新进入。如果仍然无法启动，请更新浏览器。' },
   noPicture: {
     h1: '画面暂时无法显示',
     p: '手机的图形系统出了故障，一般两分钟内会自动恢复。您也可以完全关闭游戏再重新打开。如果仍然没有画面，请重启手机或更新浏览器。',
