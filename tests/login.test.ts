@@ -34,7 +34,7 @@ test('the page explains why the game has ended or cannot start', async () => {
   await tap(page, `${consent}/rejectNode`);
   await page.getByText('后方可进入游戏').waitFor();
   await page.route('**/settings.json', route => route.fulfill({ body: '{"servers":[]}' }));
-  await page.getByText('重新进入').click();
+  await page.getByRole('link').click();
   await page.getByText('游戏设置文件缺失或有误').waitFor();
 });
 
