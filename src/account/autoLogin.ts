@@ -23,11 +23,11 @@ import {
   INorvikUserConfigRes,
 } from './interfaces';
 
-/** Runs whenever the connection opens: repeats the login after a reconnection, or starts the first one. */
+/** Called whenever the connection opens. Starts the first login, or logs in again after a reconnection. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    // Requests on the old connection get no reply.
+    // Forget the pending requests, because the server will not reply to requests from the old connection.
     objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
     const reconnect = objectMgr.Single(IReconnect);
@@ -39,14 +39,14 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IInitPrivacy).init();
   }
 
-  /** A desktop browser needs no stored login: the server creates an account for it. */
+  /** A browser on a computer needs no stored login, because the server creates a new account for it. */
   private canReLogin(): boolean {
     const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
     return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
   }
 }
 
-/** After the first request: logs in with the stored login, or shows the login panel if there is none. */
+/** Handles the reply to the first request. Logs in with the stored login, or shows the login panel if none is stored. */
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
   Deal(_net: INet, reply?: INorvikUserConfigRes): void {
@@ -65,12 +65,12 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
   }
 }
 
-// Renewing the connection repeats the login. If that fails too often, the player is asked.
+// If the server does not reply to the login, close the connection. The client then reconnects and logs in again.
 onLostReply(IAutoLoginReqProto, () => send(IClose));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {
-  /** How many more empty replies in a row lead to a retry. */
+  /** Number of remaining retries after empty replies. */
   private retries = 0;
 
   Deal(net: INet, reply?: IAutoLoginResProto): void {
@@ -102,14 +102,17 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private enter(net: INet, reply: IAutoLoginResProto): void {
-    objectMgr.Single(ITips).hide(); // it may still show the failure of an earlier attempt
+    objectMgr.Single(ITips).hide(); // the dialog may still show the error of an earlier login
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);
     objectMgr.Single(IDelayRunner).Start();
   }
 
-  /** Deletes the stored login only in the login scene, because in the hall the failure may be temporary. */
+  /**
+   * Handles a login that the server has rejected. Deletes the stored login only in the login scene, because in the
+   * hall the failure may be temporary.
+   */
   private refuse(): void {
     if (stage.sceneName !== 'loadingScene') {
       this.jumpLoading();
@@ -125,7 +128,8 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
-    this.endLogin(); // at once, because the connection may be lost again before the scene has loaded
+    // Do not wait for the scene to load, because the connection may be lost again in the meantime.
+    this.endLogin();
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
       objectMgr.Single(ILoginProcesser).setActive(true);
@@ -137,7 +141,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     objectMgr.Single(ILoginProcesser).setActive(true);
   }
 
-  /** Stops whatever would cover the login panel or replace it: the reconnection and the jump to the hall. */
+  /** Stops reconnecting and entering the hall. Otherwise, one of these could cover or replace the login panel. */
   private endLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();

@@ -1,4 +1,4 @@
-// Start-up, step 6: ask a player who has not agreed to the terms for their consent.
+// Start-up, step 6: ask the player to agree to the terms, unless they have already done so.
 // Next: initHost.ts on Android, autoLogin.ts in a browser.
 
 import { IAutoLoginReqProto, IHeartbeat } from '../connection';
@@ -7,21 +7,21 @@ import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 
-/** Sends no request, and so no personal data, before the player has agreed to the terms. */
+/** Starts the login after the player has agreed to the terms. Until then, the client sends no data to the server. */
 @AutoBind(IInitPrivacy)
 export class InitPrivacy implements IInitPrivacy {
   private _state = false;
 
   init(): void {
     const hasAgreed = objectMgr.Single(IClinetLocalData).getAgreePrivaty();
-    if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // detects a dead connection before the login, too
+    if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // detects a dead connection even before the login
     if (this._state) return;
     if (!hasAgreed) {
       log('开启隐私政策');
       objectMgr.Single(IPrivacyBus).setActive(true);
     } else if (device.os === 'android') {
       log('用户同意隐私政策, 初始化sdk');
-      objectMgr.Single(IInitSdk).init(); // leads to the login
+      objectMgr.Single(IInitSdk).init(); // starts the login when the host is ready
     } else {
       send(IAutoLoginReqProto);
     }
@@ -46,18 +46,20 @@ export class PrivacyBus implements IPrivacyBus {
   }
 }
 
-/** Asks for the player's consent. The buttons react to the touch itself, not to its release. */
+/** Asks for the player's consent to the terms. The buttons react when the finger touches the screen. */
 export class PrivacyView extends Component implements IPrivacyView {
-  /** The checkbox; its first child is the tick. */
+  /** The checkbox. Its first child is the tick mark. */
   selectNode!: SceneNode;
   agreeNode!: SceneNode;
   rejectNode!: SceneNode;
   tipNode!: SceneNode;
-  /** Scales of the tip: at the start, at rest and at its largest. */
+  /** Scale of the tip at the start of its animation. */
   tipMin: Point = { x: 0.5, y: 0.5 };
+  /** Scale of the tip after its animation. */
   tipInit: Point = { x: 1, y: 1 };
+  /** Largest scale of the tip during its animation. */
   tipMax: Point = { x: 1.2, y: 1.2 };
-  /** Seconds for growing and settling, and the total until the tip disappears. */
+  /** Seconds for growing to `tipMax`, for shrinking to `tipInit`, and in total until the tip disappears. */
   tipTimes!: { grow: number; settle: number; stay: number };
 
   get selfNode(): SceneNode {

@@ -1,4 +1,4 @@
-// Start-up, step 10: load the scene "main" and request the player's data. The game is then ready.
+// Start-up, step 10: load the scene "main" and request the player's data. This is the last step.
 
 import type { LoginReply } from '../connection';
 import { stage } from '../engine';
@@ -8,7 +8,7 @@ import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
 export class JumpToMain extends IJumpToMain {
-  /** Set while the hall is loading; a later login replaces it. */
+  /** The function to call when the hall has loaded. Undefined while the hall is not loading. */
   private onLoaded?: () => void;
 
   jumpMaiin(net: INet, proto: LoginReply): void {
@@ -38,7 +38,7 @@ export class JumpToMain extends IJumpToMain {
         Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
       bar.Process(model);
     };
-    // On re-entry the player goes straight on to the table, so everything has to be loaded.
+    // A player who rejoins a round sees the table at once, so all images of the scene have to be loaded.
     const all = objectMgr.Single(ITableInfoBus).isInTable;
     stage.preload('main', { all, progress }).then(() => {
       if (!this.onLoaded) return;

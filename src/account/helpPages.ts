@@ -8,7 +8,7 @@ import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** Shows the help pages as the player left them; if they failed to load, it loads them again. */
+/** Shows the help page. Loads it once, and loads it again at the next opening if it has failed to load. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;
@@ -33,7 +33,7 @@ export class UserCenterPanel extends Component {
   }
 }
 
-/** Lets the help pages open customer service. */
+/** Opens customer service when the player presses the button on the help page. */
 export class webOpenKeFu extends Component {
   onEnable(): void {
     objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_click_help_center' });
@@ -61,7 +61,7 @@ export class userCenterAdaptation extends Component {
     webViewNode.height = height - closeNode.height;
   }
 
-  /** Every frame, because the phone may be rotated or unfolded. */
+  /** Repeats the positioning in every frame, because the player may rotate or unfold the phone. */
   update(): void {
     this.onLoad();
   }

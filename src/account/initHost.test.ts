@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { called, configRequest, openServices, player, wait } from '../../tests/hostServices';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
@@ -6,27 +6,25 @@ import { IInitSdk } from './interfaces';
 
 beforeEach(openServices);
 
-describe('initialising the host services', () => {
-  test('leads to one splash advertisement and one configuration request', () => {
-    const sdk = objectMgr.Single(IInitSdk);
-    sdk.init();
-    sdk.init();
-    expect(called('initOtherSDK')).toHaveLength(2);
-    wait(1000);
-    expect(called('loadSplashAd')).toEqual([[1, 0]]);
-    expect(called('requestHSDid')).toHaveLength(2);
-    expect(configRequest).toHaveBeenCalledTimes(1);
-    expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
-    sdk.init();
-    wait(1000);
-    expect(configRequest).toHaveBeenCalledTimes(2);
-  });
+test('the first request is sent only once, even if the host is initialised twice', () => {
+  const sdk = objectMgr.Single(IInitSdk);
+  sdk.init();
+  sdk.init();
+  expect(called('initOtherSDK')).toHaveLength(2);
+  wait(1000);
+  expect(called('loadSplashAd')).toEqual([[1, 0]]);
+  expect(called('requestHSDid')).toHaveLength(2);
+  expect(configRequest).toHaveBeenCalledTimes(1);
+  expect(objectMgr.Single(ISdkLogin).GetHSDid()).toBe('hs-1');
+  sdk.init();
+  wait(1000);
+  expect(configRequest).toHaveBeenCalledTimes(2);
+});
 
-  test('shows no splash advertisement without consent', () => {
-    player.agreed = false;
-    objectMgr.Single(IInitSdk).init();
-    wait(1000);
-    expect(called('loadSplashAd')).toEqual([]);
-    expect(configRequest).toHaveBeenCalledTimes(1);
-  });
+test('the splash advertisement is shown only to players who have agreed to the terms', () => {
+  player.agreed = false;
+  objectMgr.Single(IInitSdk).init();
+  wait(1000);
+  expect(called('loadSplashAd')).toEqual([]);
+  expect(configRequest).toHaveBeenCalledTimes(1);
 });

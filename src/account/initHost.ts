@@ -1,4 +1,4 @@
-// Start-up, step 7: on Android, initialise the host services, then send the first request.
+// Start-up, step 7: on Android, initialise the services of the host application, then send the first request.
 // Next: autoLogin.ts, which handles the reply.
 
 import { onLostReply } from '../connection';
@@ -12,7 +12,7 @@ const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
 @AutoBind(IInitSdk)
 export class InitSdk implements IInitSdk {
-  /** Cleared after the first splash advertisement. */
+  /** False after the splash advertisement has been shown. */
   private _isShowSplashAd = true;
 
   init(): void {
@@ -20,7 +20,7 @@ export class InitSdk implements IInitSdk {
     EventManager.getInstance().addEventListener(sdkVideoMessage.ON_INIT_ANTI_DOWN, this.onInitAntiDown, this);
     EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
     const initAd = objectMgr.Single(IInitAd);
-    initAd.init(); // first: it creates the callback table that the login extends
+    initAd.init(); // has to be first, because it creates the object `callAndroid` that the login extends
     objectMgr.Single(ISdkLogin).init();
     objectMgr.Single(ISdkEvent).init();
     initAd.initOtherSDK();
@@ -42,7 +42,7 @@ export class InitSdk implements IInitSdk {
   }
 }
 
-// Renewing the connection starts the login again from step 6.
+// If the server does not reply, close the connection. The client then reconnects and repeats the start-up from step 6.
 onLostReply(INorvikUserConfigReq, () => {
   objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
   send(IClose);

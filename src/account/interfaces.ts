@@ -6,9 +6,9 @@ import type { IOwnUserModel } from '../table/seats/interfaces';
 
 // local storage and settings
 
-/** Data kept in local storage: login, consent and settings. */
+/** Reads and writes the data in local storage: login, consent to the terms, and settings. */
 export abstract class IClinetLocalData {
-  /** Writes the default settings on the first run. */
+  /** Stores the default settings when the game starts for the first time. */
   abstract init(): void;
   abstract setUserId(userId: string): void;
   abstract getUserId(): string | null;
@@ -24,15 +24,15 @@ export abstract class IClinetLocalData {
   abstract getIsVibrator(): boolean;
   abstract setIsBarrage(on: boolean): void;
   abstract getIsBarrage(): boolean;
-  /** Clears login and consent. */
+  /** Deletes the stored login and the consent to the terms. */
   abstract clearLoginData(): void;
-  /** Clears the login only. */
+  /** Deletes the stored login, but not the consent to the terms. */
   abstract clearUserIdTokenData(): void;
   abstract clearSetingData(): void;
   abstract clearAllData(): void;
 }
 
-/** Applies the stored settings. */
+/** Applies the stored settings to music, sounds, vibration and marquees. */
 export abstract class ISetingGame {
   abstract updateAll(): void;
   abstract updateMusic(): void;
@@ -56,7 +56,7 @@ export abstract class ISetingView extends IViewModel {
   abstract set barrage(on: boolean);
 }
 
-/** Updates the switches only; the stored settings stay as they are. */
+/** Updates the switches in the settings window. Does not change the stored settings. */
 export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
   abstract setMusic(on: boolean): void;
   abstract setSoundEffect(on: boolean): void;
@@ -66,16 +66,18 @@ export abstract class ISetingProcesser extends IProcesser<ISetingModel> {
 
 // updates and the progress bar
 
-/** Result of the update check: the installed version and the one on the server. */
+/** The result of the update check. */
 export abstract class IVersion extends IViewModel {
+  /** The installed version. */
   localVersion?: string;
+  /** The version on the update server. */
   version?: string;
 }
 
 export interface IAssetsLoadingModel extends IModel {
-  /** 0 to 1. */
+  /** The loaded fraction, from 0 to 1. */
   braRatio: number;
-  /** The same value in percent. */
+  /** The loaded fraction in percent. */
   ratioText: number;
 }
 
@@ -85,18 +87,18 @@ export abstract class IAssetsLoadingView extends IViewModel {
   abstract readonly selfNode: SceneNode;
 }
 
-/** `Process` also shows progress bars that are hidden. */
+/** Updates all progress bars. `Process` also makes hidden progress bars visible. */
 export abstract class IAsscesLoadingProcesser extends IProcesser<IAssetsLoadingModel> {
   abstract setActive(active: boolean): void;
 }
 
 // consent and terms
 
-/** Decides, each time the connection opens, whether the player may log in; stops once they have. */
+/** Each time the connection opens, asks the player to agree to the terms or starts the login. */
 export abstract class IInitPrivacy {
   abstract init(): void;
   abstract reset(): void;
-  /** `true` once the player is logged in. */
+  /** Call this with `true` when the player has logged in. `init` then no longer starts a login. */
   abstract setState(state: boolean): void;
 }
 
@@ -116,7 +118,7 @@ export abstract class IJumpWebManager {
 
 export abstract class IJumpWebViewModel extends IModel {
   jumpUrl?: string;
-  /** 0: user agreement; 1: privacy policy. */
+  /** 0 for the user agreement, 1 for the privacy policy. */
   titleIndex?: number;
   abstract user_agreement: string;
   abstract user_privacy_url: string;
@@ -131,7 +133,7 @@ export abstract class IJumpWebViewBus extends IProcesser<IJumpWebViewModel> {}
 
 @protoType(proto.ReqAgreementReport.code)
 export class IAgreementReportReq extends IProto {
-  /** The page that the player has opened. 1: user agreement; 2: privacy policy. */
+  /** The page that the player has opened: 1 for the user agreement, 2 for the privacy policy. */
   report_type!: number;
 }
 
@@ -147,12 +149,12 @@ export abstract class IInitSdk {
 }
 
 export abstract class IInitNorvikUserConfig {
-  /** Sends the user-configuration request, unless it is switched off. */
+  /** Sends the first request, unless `setIsSend(false)` has disabled it. */
   abstract send(): void;
   abstract setIsSend(isSend: boolean): void;
 }
 
-/** Sends the device information to the platform. */
+/** The first request. Sends data about the device to the server. */
 @protoType(proto.ReqUserConfig.code)
 export class INorvikUserConfigReq extends IProto {}
 
@@ -161,7 +163,7 @@ export class INorvikUserConfigRes extends IProto {
   value?: proto.AckUserConfig;
 }
 
-// login; its messages are declared in the connection module
+// login (the connection module contains its messages)
 
 export abstract class ILoginView extends IViewModel {
   abstract readonly selfNode: SceneNode;
@@ -175,13 +177,13 @@ export abstract class IWXLogin {
   abstract login(): void;
 }
 
-/** The server has kicked the player. */
+/** The server sends this message when the player has logged in on another device. */
 @protoType(proto.NotKick.code)
 export class IKick extends IProto {}
 
 // real-name verification
 
-/** Asks whether this account has to verify its identity. */
+/** Asks the server whether this player has to verify their identity. */
 @protoType(proto.ReqNeedIdentity.code)
 export class AuthNeedIdentity extends IProto {}
 
@@ -190,7 +192,7 @@ export class AuthNeedIdentityRes extends IProto {
   data!: proto.AckNeedIdentity;
 }
 
-/** Asks whether identity verification is enabled at all. */
+/** Asks the server whether the identity verification is enabled. */
 @protoType(proto.ReqConfmeConfig.code)
 export class AuthConfme extends IProto {}
 
@@ -211,27 +213,28 @@ export class AuthVerifyIdentityRes extends IProto {
 }
 
 export abstract class IAuthPageView {
-  /** 0: refused; 1: verified. */
+  /** Shows the result of the verification. `type` is 0 for a failure and 1 for a success. */
   abstract showToast(type: number): void;
 }
 
 // scene changes
 
 export abstract class IJumpSceneManager {
-  /** Called after a login; loads the hall once the player may enter it. */
+  /** Loads the hall after a login, as soon as the player may enter it. */
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Returns to the login; `cb` runs as soon as its scene has loaded. */
+  /** Loads the login scene, and then calls `cb`. */
   abstract jumpLoading(cb?: () => void): void;
   abstract jumpHotupdate(): void;
   abstract isinMain(): boolean;
 }
 
 export abstract class IJumpToMain {
-  /** Callbacks for the replies that the jump waits for. */
+  /** Receives the reply to `AuthConfme` before the player enters the hall. */
   confmeFun?: (answer: unknown) => void;
+  /** Receives the reply to `AuthNeedIdentity` before the player enters the hall. */
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Cancels a jump whose hall is still loading, because the login is no longer valid. */
+  /** Stops entering the hall. Called when the login is no longer valid. */
   abstract stop(): void;
 }
 
@@ -245,7 +248,7 @@ export class IUserInfoResProto extends IProto {
   value!: proto.AckGetUserInfo;
 }
 
-/** Deletes the account. */
+/** Requests the deletion of the player's account. */
 @protoType(proto.ReqLogOff.code)
 export class ILogoffReq extends IProto {}
 
@@ -254,9 +257,9 @@ export class ILogoffRes extends IProto {
   value?: proto.AckLogOff;
 }
 
-// Spare: the game does not use these to log in.
+// Unused: other ways to log in.
 
-/** One login step as implemented for a platform: sends a request and handles its reply. */
+/** One step of the login, with a separate implementation for each platform. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {
   abstract send(): void;
   abstract complete(net: INet, reply: Reply): void;
@@ -274,7 +277,7 @@ export class ILoginReq extends IProto {}
 @protoRef(ILoginReq)
 export class ILoginRes extends IProto {
   own!: IOwnUserModel;
-  /** Above 0 if the player is sitting at a table in that room. */
+  /** The id of the room where the player sits at a table, or 0. */
   roomId!: number;
   tableId!: string;
 }

@@ -18,7 +18,7 @@ export class AsscesLoadingProcesser implements IAsscesLoadingProcesser {
   }
 }
 
-/** A progress bar with a percentage. Assigning 0 or `NaN` changes nothing. */
+/** A progress bar with a percentage. Ignores the values 0 and `NaN`. */
 export class AsscesLoadingView extends Component implements IAssetsLoadingView {
   bar!: Sprite;
   text!: Label;

@@ -1,4 +1,5 @@
-// Start-up, step 4: bind the platform-specific services. Next, in the same scene: connection/connect.ts.
+// Start-up, step 4: choose the implementations for Android or a browser.
+// Next: connection/connect.ts, in the same scene.
 
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';
@@ -22,7 +23,7 @@ import {
   WechatLoginWeb,
 } from './spare/loginSteps';
 
-/** Runs again at each return to the login. */
+/** Binds the implementations for the current platform each time the login scene loads. */
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
@@ -34,7 +35,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** These are bound but never called: the login message handlers work without them. */
+  /** Binds the login steps in the folder `spare`. The game never calls them, because it logs in without them. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

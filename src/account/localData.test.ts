@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { store } from '../engine';
 import { ClinetLocalData } from './localData';
 
-test('the first run enables all settings; later runs keep what the player has chosen', () => {
+test('only the first start of the game enables all settings', () => {
   const data = new ClinetLocalData();
   const settingsNow = () => [
     data.getIsPlayMiusc(),
@@ -16,7 +16,10 @@ test('the first run enables all settings; later runs keep what the player has ch
   store.set('isBarrage', 'TRUE');
   data.init();
   expect(settingsNow()).toEqual([true, false, true, false]);
+});
 
+test('the stored login can be deleted without the consent to the terms', () => {
+  const data = new ClinetLocalData();
   data.setUserId('7');
   data.setToken('secret');
   data.setAgreePrivaty(true);

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../tests/world'; // compiled here, so that it does not count towards a test's timeout
+import '../../tests/world'; // imported here, so that compiling it does not count towards the timeout of a test
 import type { Picture } from '../engine';
 import { proto } from '../protocol';
 
@@ -8,7 +8,7 @@ const overlay = 'CanvasTips/DisconnectLoading/View';
 const dialog = 'CanvasTips/AlertView/main';
 const loginButton = 'Canvas/LoginPanel/wxLogin';
 
-/** Opens the game in a fresh module registry, with a server of its own. */
+/** Opens the game with a new server. Reloads all modules, so that no state of an earlier test remains. */
 async function openPage(isPhone = false) {
   vi.resetModules();
   const world = await import('../../tests/world');
@@ -27,7 +27,7 @@ async function openPage(isPhone = false) {
     ...engine,
     ...drive,
     ...world,
-    /** How often the hall has been loaded. */
+    /** Returns how often the hall has been loaded. */
     halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
     slowPictures() {
       vi.spyOn(engine.Picture.prototype, 'load').mockImplementation(function (this: Picture) {
@@ -50,7 +50,7 @@ afterEach(() => {
   expect(errors.mock.calls.filter(([text]) => text !== '登陆失败:')).toEqual([]);
 });
 
-test('no request is sent before the player agrees; then the game enters the hall', async () => {
+test('the client sends no request before the player has agreed to the terms', async () => {
   const { until, pass, tap, shown, store, server, agree, inHall, asked, halls } = await openPage();
   await until(consent);
   tap(`${consent}/agreeNode`);
@@ -89,7 +89,7 @@ test.each([
   ['real-name configuration', proto.AckConfmeConfig],
   ['identity check', proto.AckNeedIdentity],
   ['player information', proto.AckGetUserInfo],
-])('recovers when the connection is lost before the %s reply', async (_, answer) => {
+])('the player enters the hall even if the connection is lost before the %s reply', async (_, answer) => {
   const { agree, inHall, pass, shown, server, halls } = await openPage();
   server.answer(answer, 'drop');
   server.cut(answer);
@@ -102,12 +102,12 @@ test.each([
 });
 
 test.each([
-  ['first request', proto.AckUserConfig],
+  ['user configuration', proto.AckUserConfig],
   ['login', proto.AckAutoLogin],
   ['real-name configuration', proto.AckConfmeConfig],
   ['identity check', proto.AckNeedIdentity],
   ['player information', proto.AckGetUserInfo],
-])('recovers when the reply to the %s is lost, but not the connection', async (_, answer) => {
+])('the start-up continues even if the server does not send the %s reply', async (_, answer) => {
   const isPhone = answer === proto.AckUserConfig;
   const { agree, until, server, asked } = await openPage(isPhone);
   server.answer(answer, 'drop');
@@ -117,7 +117,7 @@ test.each([
   await until(isPhone ? loginButton : () => asked(proto.ReqGetUserInfo).length === times);
 });
 
-test('the login reply may contain the user ID as a number', async () => {
+test('the client accepts a login reply that contains the user id as a number', async () => {
   const { agree, inHall, server, asked } = await openPage();
   server.answer(proto.AckAutoLogin, { data: { user_id: 10000001 } });
   await agree();
@@ -125,7 +125,7 @@ test('the login reply may contain the user ID as a number', async () => {
   expect(asked(proto.ReqGetUserInfo)[0]?.header?.user_id).toEqual(new TextEncoder().encode('10000001'));
 });
 
-test('a second login while the hall is loading replaces the first one', async () => {
+test('the hall loads only once if the player logs in again while it is loading', async () => {
   const { agree, until, inHall, pass, server, slowPictures, asked, halls } = await openPage();
   await until(consent);
   slowPictures();
@@ -137,7 +137,7 @@ test('a second login while the hall is loading replaces the first one', async ()
   expect([asked(proto.ReqAutoLogin).length, asked(proto.ReqGetUserInfo).length, halls()]).toEqual([2, 1, 1]);
 });
 
-test('after the retries have run out, the player can reconnect to a server that has moved', async () => {
+test('after the last automatic retry, the player can reconnect to a server with a new address', async () => {
   const { agree, inHall, until, pass, tap, shown, server, asked, halls } = await openPage();
   const { objectMgr } = await import('../framework');
   const { INetConfig } = await import('../connection');
@@ -162,7 +162,7 @@ test('after the retries have run out, the player can reconnect to a server that 
 
 const login = 'Canvas/LoginPanel/LoginPanel2';
 
-/** Opens the game as in its Android application and goes on to the first WeChat login. */
+/** Opens the game with a simulated Android application, agrees to the terms and opens the login panel. */
 async function openPhone() {
   const page = await openPage(true);
   const { agree, until, tap } = page;
@@ -172,7 +172,7 @@ async function openPhone() {
   return page;
 }
 
-test('on Android the player logs in with WeChat after accepting the terms', async () => {
+test('on Android, players can log in with WeChat only after they have accepted the terms', async () => {
   const { tap, until, pass, shown, inHall, store, asked, server } = await openPhone();
   tap(`${login}/loginBtn`);
   expect(shown(`${login}/readPanel`)).toBe(true);
@@ -187,10 +187,10 @@ test('on Android the player logs in with WeChat after accepting the terms', asyn
   await inHall();
   const [player] = server.accounts;
   expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
-  expect(store.get('token')).toBeNull(); // Node.js has no IndexedDB, hence no key to encrypt it with
+  expect(store.get('token')).toBeNull(); // not stored, because Node.js has no IndexedDB for the encryption key
 });
 
-test('the hall is preloaded while the player logs in, but not before they agree to the terms', async () => {
+test('the game preloads the hall only after the player has agreed to the terms', async () => {
   const { agree, until, pass, stage, prefab, part, picture, Picture, Sprite } = await openPage(true);
   const { scenes } = await import('../scenes');
   const load = vi.spyOn(Picture.prototype, 'load');
@@ -209,9 +209,9 @@ test('the hall is preloaded while the player logs in, but not before they agree 
 });
 
 test.each([
-  ['has expired', '{"code":12003,"message":""}', 2],
-  ['gets only empty replies', '', 4],
-])('a stored login that %s leads back to the login panel', async (_, json, times) => {
+  ['rejects the stored login', '{"code":12003,"message":""}', 2],
+  ['sends only empty login replies', '', 4],
+])('the login panel opens if the server %s', async (_, json, times) => {
   const { tap, until, pass, shown, inHall, store, stage, server, halls } = await openPhone();
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
@@ -233,10 +233,10 @@ test.each([
 const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
 test.each([
-  ['the hall loads', 'Canvas/Loading', 0],
-  ['the hall loads images again that have failed', 'Canvas/Loading', 3],
+  ['the hall is loading', 'Canvas/Loading', 0],
+  ['failed images of the hall are loaded again', 'Canvas/Loading', 3],
   ['the real-name form is open', form, 0],
-])('a login refused while %s leads back to the login panel', async (_, shownThen, delay) => {
+])('the login panel opens if the server rejects the login while %s', async (_, shownThen, delay) => {
   const { tap, until, pass, shown, stage, server, slowPictures } = await openPhone();
   slowPictures();
   const needsForm = shownThen === form;

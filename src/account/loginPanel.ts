@@ -1,5 +1,5 @@
-// Start-up, step 8: show the login panel if there is no stored login or the server has refused it.
-// Next, as after every login: realNameGate.ts.
+// Start-up, step 8: show the login panel if no login is stored, or if the server has rejected the stored login.
+// Next: realNameGate.ts, as after every login.
 
 import { Component, device, log, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
@@ -20,7 +20,7 @@ export class LoginProcesser implements ILoginProcesser {
   }
 }
 
-/** The button that opens the login panel; visible only if the player has to log in manually. */
+/** The button that opens the login panel. It is visible only if the player has to log in manually. */
 export class LoginView extends Component implements ILoginView {
   get selfNode(): SceneNode {
     return this.node;
@@ -30,7 +30,7 @@ export class LoginView extends Component implements ILoginView {
     objectMgr.AddToNewed(ILoginView, this);
   }
 
-  // Preload the whole hall while the connection is idle. The delay lets this screen's images load first.
+  // Preload the hall while the player logs in. The delay lets the images of the login panel load first.
   start(): void {
     this.after(0.5, () => stage.preload('main', { all: true }));
   }
@@ -44,10 +44,10 @@ export class LoginPanelButtonsEvent extends Component {
   }
 }
 
-/** Starts the WeChat login once the player has ticked the box or accepted the terms in the prompt. */
+/** The login panel. The WeChat login requires that the player accepts the terms, with the checkbox or in a dialog. */
 export class LoginPanel2 extends Component {
   readPanel!: SceneNode;
-  /** The tick in the checkbox. */
+  /** The tick mark in the checkbox. */
   isAgreeNode!: SceneNode;
 
   onToggle(): void {

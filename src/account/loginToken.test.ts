@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { store } from '../engine';
 import { loginToken } from './loginToken';
 
-/** An IndexedDB that does not open until the test calls `opening.onsuccess`. */
+/** Installs a fake IndexedDB that opens only when the test calls `opening.onsuccess`. */
 function slowDatabase() {
   const request = <T>(result: T) => {
     const pending: { result: T; onsuccess?: () => void } = { result };
@@ -16,7 +16,7 @@ function slowDatabase() {
   return { opening };
 }
 
-test('the game starts without a storage that does not respond, and stores the login once it does', async () => {
+test('the login token is stored as soon as a slow IndexedDB responds', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   vi.spyOn(console, 'warn').mockReturnValue();
   const { opening } = slowDatabase();

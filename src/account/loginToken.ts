@@ -1,18 +1,18 @@
 import { inTime, store } from '../engine';
 
 const storageKey = 'token';
-/** Marks an encrypted token. Tokens stored by versions without encryption lack it. */
+/** The prefix of an encrypted token. Earlier versions of the game stored the token without encryption. */
 const encryptedPrefix = 'aes-gcm:';
 
 /**
- * The login token is as sensitive as a password, so it is stored encrypted, with a key that never leaves the
- * browser. If the browser offers no such key, the token is kept only until the page is closed.
+ * Stores the login token. The token is as sensitive as a password, so it is encrypted with a key that never leaves
+ * the browser. If the browser does not support such a key, the token is lost when the page is closed.
  */
 class LoginToken {
   private value: string | null = null;
   private key?: CryptoKey;
 
-  /** Reads the stored token. Has to finish before anything calls `get`. */
+  /** Reads the stored token. The game has to wait for this before it calls `get`. */
   async load(): Promise<void> {
     const stored = store.get(storageKey);
     const isEncrypted = stored?.startsWith(encryptedPrefix);
@@ -24,7 +24,10 @@ class LoginToken {
     if (stored && !isEncrypted) this.set(stored);
   }
 
-  /** May end late. By then the player may have logged in again, or the server may have refused the login. */
+  /**
+   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before this has finished. The
+   * player may then have logged in again, or the server may have rejected the login.
+   */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
     this.key = await browserKey();
     if (this.value) this.set(this.value);
@@ -71,7 +74,7 @@ async function decrypt(text: string, key: CryptoKey): Promise<string> {
   return new TextDecoder().decode(data);
 }
 
-/** Creates the key on first use. It is not extractable: scripts can use it, but not read it. */
+/** Returns the key, and creates it on first use. Scripts can use the key, but cannot read it. */
 async function browserKey(): Promise<CryptoKey | undefined> {
   if (!globalThis.indexedDB || !globalThis.crypto?.subtle) return undefined;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
@@ -81,7 +84,7 @@ async function browserKey(): Promise<CryptoKey | undefined> {
   const opening = indexedDB.open('keys');
   opening.onupgradeneeded = () => opening.result.createObjectStore('keys');
   const database = await result(opening);
-  // A single transaction, so that two pages starting at the same time share one key.
+  // Use a single transaction, so that two pages that start at the same time get the same key.
   const keys = database.transaction('keys', 'readwrite').objectStore('keys');
   const kept = await result<CryptoKey | undefined>(keys.get(storageKey));
   if (!kept) await result(keys.put(fresh, storageKey));

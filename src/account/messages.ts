@@ -33,7 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 
-/** The client only logs a kick; what follows is up to the server. */
+/** Logs why the server has logged the player out. The client does nothing else. */
 export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)
@@ -91,7 +91,7 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.access_code = ToBytes(login.access_code);
     request.platform_name = ToBytes(login.platform_name);
     request.black_box = ToBytes(login.black_box);
-    request.dev_token = ToBytes(login.bd_did); // the `bd_did` field of the request stays empty
+    request.dev_token = ToBytes(login.bd_did); // the request also has a field `bd_did`, which stays empty
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },
 );
@@ -99,7 +99,7 @@ export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto
   valur,
 }));
 
-/** Device information: the field of the request and its name in the host application. */
+/** Data about the device. Each pair contains the field of the request and the field of the host's data. */
 const deviceFields = [
   ['imei', 'imei'],
   ['platform_name', 'os_name'],
@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** The first platform request. It also fills in the header that every later request repeats. */
+/** Encodes the first request, and fills `INorvikHeader`, the header that all later requests contain. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

@@ -4,12 +4,13 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } fro
 import { IPopUpBus, IPopUpView, IToastBus } from '../toolkit';
 import { AuthVerifyIdentity, AuthVerifyIdentityRes, IAuthPageView } from './interfaces';
 
-/** Asks for the player's real name and identity number. */
+/** The window that asks for the player's real name and identity number. */
 export abstract class AuthPopView extends IPopUpView {}
 
 export class AuthPageView extends Component {
-  /** Reserved for an error message; at present only the button shows whether the input is valid. */
+  /** Unused: the node for an error message. */
   tipNode?: SceneNode;
+  /** Unused: the text of the error message. */
   tipLab?: Label;
   nameEdit!: EditBox;
   numEdit!: EditBox;
@@ -30,7 +31,7 @@ export class AuthPageView extends Component {
   }
 }
 
-/** Enables the submit button while the whole form is valid. */
+/** Enables the submit button while all fields of the form are valid. */
 export class AuthCommitTri extends Component {
   commitBtn!: SceneNode;
 
@@ -70,7 +71,7 @@ export class AuthToast implements IAuthPageView {
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {
   Deal(_net: INet, reply?: AuthVerifyIdentityRes): void {
     const isVerified = !!reply && readReply(reply.data)?.code === 0;
-    // The jump to the hall waits for the form to close.
+    // The player enters the hall when the form closes.
     if (isVerified) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
     objectMgr.Single(IAuthPageView).showToast(isVerified ? 1 : 0);
   }
@@ -101,7 +102,7 @@ export class NameChecker implements IChecker {
     return this.isNameVailed(this.nameInput.text);
   }
 
-  /** Allows Chinese characters and the separators used in the names of ethnic minorities. */
+  /** Allows Chinese characters, and the separators in the names of ethnic minorities. */
   isNameVailed(name: string): boolean {
     return /^[\u4e00-\u9fa5·|]{1,20}$/.test(name);
   }
@@ -111,7 +112,7 @@ export class NameChecker implements IChecker {
   }
 }
 
-/** Region, date of birth, serial number and check character. */
+/** An identity number consists of region, date of birth, serial number and check character. */
 const identity =
   /^(?:1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[12])\d{4}(19\d\d|2\d{3})(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
 
@@ -127,7 +128,7 @@ export class IdentityCkecker implements IChecker {
     if (!found) return false;
     const [year, month, day] = found.slice(1).map(Number) as [number, number, number];
     const birth = new Date(year, month - 1, day);
-    // A day that the month does not have overflows into the next month.
+    // `Date` turns an invalid day, such as 31 April, into a day of the next month.
     if (birth.getTime() > Date.now() || birth.getDate() !== day) return false;
     const sum = [...id.slice(0, 17)].reduce((sum, digit, i) => sum + Number(digit) * (2 ** (17 - i) % 11), 0);
     return '10X98765432'[sum % 11] === id[17]!.toUpperCase();

@@ -15,7 +15,7 @@ beforeAll(async () => {
   await open({ ...scenes, main: prefab({}) });
 });
 
-test('a player who has to verify their name enters the hall only after doing so', async () => {
+test('a player who has to verify their identity enters the hall only after the verification', async () => {
   const type = async (field: string, text: string) => {
     find(`${form}/${field}`).get(EditBox)!.text = text;
     await pass(0.05);

@@ -1,4 +1,4 @@
-// Start-up, step 9: ask for the player's real name if the server requires it. Next: enterHall.ts.
+// Start-up, step 9: ask the player to verify their identity if the server requires it. Next: enterHall.ts.
 
 import type { LoginReply } from '../connection';
 import { onLostReply, readReply } from '../connection';
@@ -11,7 +11,7 @@ import { AuthPopView } from './realNameForm';
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
   private readonly _dectorater = new JumpToMain();
-  /** Set while the jump waits for the form to close. */
+  /** Enters the hall when the form closes. Undefined while the form is not open. */
   private jump?: () => void;
 
   async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
@@ -20,7 +20,7 @@ export class JumpToMainDectorater extends IJumpToMain {
     else jump();
   }
 
-  /** The form has to close as well: it would cover the login panel, and nobody could submit it. */
+  /** Also closes the form, because it would cover the login panel. */
   stop(): void {
     this.confmeFun = undefined;
     this.needIdentity = undefined;
@@ -30,7 +30,10 @@ export class JumpToMainDectorater extends IJumpToMain {
     if (popups.GetPopup(AuthPopView)?.activable?.active) popups.SetActiveImmediately(AuthPopView, false);
   }
 
-  /** Sends both requests at once. If a later jump takes over the replies, this promise never settles. */
+  /**
+   * Returns whether the player has to verify their identity. If the player logs in again before the server has replied,
+   * the new login receives the replies, and this promise never settles.
+   */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
@@ -48,7 +51,7 @@ export class JumpToMainDectorater extends IJumpToMain {
     popups.SetActiveImmediately(AuthPopView, true);
     const form = popups.GetPopup(AuthPopView);
     if (!form) {
-      jump(); // the hall does not contain the form
+      jump(); // the current scene does not contain the form
       return;
     }
     this.jump = jump;
@@ -56,11 +59,11 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 }
 
-// If the service fails or does not respond, the player is let in.
+// If the server does not reply, the player may enter the hall without a verification.
 onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
 onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
 
-/** Passes one reply to the jump that waits for it. */
+/** Passes a reply to `IJumpToMain`, which waits for it before the player may enter the hall. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;
   protected abstract readonly funcName: 'confmeFun' | 'needIdentity';

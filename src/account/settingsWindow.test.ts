@@ -17,14 +17,14 @@ const page = (path: string) => find(path).get(WebView)!;
 
 beforeAll(async () => {
   await enterHall();
-  await pass(1); // until then the guide's cover blocks touches
+  await pass(1); // the guide blocks touches at first
 });
 beforeEach(async () => {
   if (!shown(settings)) tap('GameCanvas_used/View/UI/SettingBtn');
   await pass(0.3);
 });
 
-test('switches take effect at once and keep their state when the hall is loaded again', async () => {
+test('changed settings take effect at once and survive a reload of the hall', async () => {
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
   const switches = () =>
@@ -48,7 +48,7 @@ test('switches take effect at once and keep their state when the hall is loaded 
   expect(switches()).toEqual(left);
 });
 
-test('the terms open over the settings, and a failed page is loaded again at the next opening', async () => {
+test('a page with the terms that has failed to load is loaded again at the next opening', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);
@@ -65,11 +65,15 @@ test('the terms open over the settings, and a failed page is loaded again at the
   expect(view.url).toMatch(/\/user\?package_name=com.ovem.tovra$/);
   const shows = ['Titles/用户协议', 'Titles/隐私政策', 'page'].map(node => shown(`${terms}/Frame/${node}`));
   expect([shows, text(`${terms}/Frame/tipLabel`)]).toEqual([[true, false, true], '']);
+  tap(`${terms}/CloseBtn`);
+});
 
+test('the reconnection overlay stays hidden while the player reads the terms', async () => {
+  tap(`${settings}/userAgreementNode`);
   const fault = vi.spyOn(console, 'warn').mockReturnValue();
   server.offline(true);
   await pass(0.5);
-  expect(shown(overlay)).toBe(false); // a reconnection does not interrupt reading
+  expect(shown(overlay)).toBe(false);
   tap(`${terms}/CloseBtn`);
   expect([shown(terms), shown(settings)]).toEqual([false, true]);
   await until(overlay);
@@ -78,7 +82,7 @@ test('the terms open over the settings, and a failed page is loaded again at the
   fault.mockRestore();
 });
 
-test('the help pages can open customer service, which receives the player data', async () => {
+test('the help page can open customer service, which receives the data of the player', async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);
@@ -103,7 +107,7 @@ test('the help pages can open customer service, which receives the player data',
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
-test('an account is deleted only when every consequence has been ticked', async () => {
+test('the account is deleted only after the player has ticked all consequences', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;

@@ -42,7 +42,7 @@ export class SetingProcesser implements ISetingProcesser {
   }
 }
 
-/** The first child of each switch shows it on, the second one off. */
+/** Displays the state of the switches. The first child of a switch is visible while it is on, the second while it is off. */
 export class SetingView extends Component implements ISetingView {
   musicNode!: SceneNode;
   soundEffectNode!: SceneNode;
@@ -75,7 +75,7 @@ function turn({ children }: SceneNode, on: boolean): void {
   children[1]!.active = !on;
 }
 
-/** Handles the controls in the settings window. A switch toggles the stored value, not the displayed one. */
+/** Handles touches on the switches and buttons in the settings window. */
 export class SetingMutualComponent extends Component {
   musicNode!: SceneNode;
   soundEffectNode!: SceneNode;
@@ -87,7 +87,7 @@ export class SetingMutualComponent extends Component {
   userLivInfoButton!: SceneNode;
   userLvInfo!: SceneNode;
   offUser!: SceneNode;
-  /** Explains how to delete the account; "{0}" is replaced by the support e-mail address. */
+  /** Explains how to delete the account. "{0}" in its text stands for the e-mail address for deletion requests. */
   tNode!: SceneNode;
   okNode!: SceneNode;
   /** The labels of the switches. */
@@ -132,7 +132,7 @@ export class SetingMutualComponent extends Component {
 
 type Stored<Does extends 'get' | 'set'> = `${Does}Is${'PlayMiusc' | 'SoundEffect' | 'Vibrator' | 'Barrage'}`;
 
-/** Returns a handler that toggles a setting: it stores, displays and applies the new value. */
+/** Returns a handler that switches a setting on or off. The handler stores, displays and applies the new value. */
 function flip(
   read: Stored<'get'>,
   write: Stored<'set'>,

@@ -1,4 +1,4 @@
-// Start-up, step 2: set up the services that outlive every scene. Next: updates/launchScene.ts.
+// Start-up, step 2: set up the services that all scenes share. Next: updates/launchScene.ts.
 
 import { Component } from '../engine';
 import { type IBinder, IDebugInfo, objectMgr } from '../framework';
@@ -6,9 +6,9 @@ import { IErrorReportHelper } from '../hall/reports/interfaces';
 import { ISdkLogin } from '../host';
 import { IClinetLocalData } from './interfaces';
 
-/** Runs once, in the first scene. */
+/** Sets up the shared services. Only the first scene contains this component. */
 export class Initor extends Component {
-  /** Observers of an event are called in the order of these binders. */
+  /** Each binder registers observers of events. The observers are called in the order of the binders. */
   binders: (new () => IBinder)[] = [];
 
   start(): void {

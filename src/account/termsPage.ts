@@ -11,7 +11,7 @@ import {
   IJumpWebViewModel,
 } from './interfaces';
 
-/** The URLs come from the settings until the server sends others. */
+/** The URLs of the terms. They come from the settings until the server sends other URLs. */
 @AutoBind(IJumpWebViewModel)
 export class JumpWebViewModel extends IJumpWebViewModel {
   private agreement?: string;
@@ -71,12 +71,12 @@ export class JumpWebViewBus implements IJumpWebViewBus {
 
 export abstract class JumpWebViewPopView extends IPopUpView {}
 
-/** Shown when a web page fails to load. */
+/** The error message for a web page that has failed to load. */
 export const pageErrorText = '网络走丢了，请重试。';
 
 const rules = ['agreement', 'privacy'];
 
-/** Shows the user agreement or the privacy policy, each with its own title. */
+/** Shows the user agreement or the privacy policy, with the matching title. */
 export class JumpWebView extends Component implements IJumpWebView {
   webViewNode!: WebView;
   angree!: SceneNode;
@@ -84,7 +84,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   titleList: SceneNode[] = [];
   tipLabel!: Label;
 
-  /** Reloads the page even if the URL is the same, and shows the web view again after a failure. */
+  /** Loads the page even if its URL has not changed, and shows the web view again after an error. */
   set jumpUrl(url: string | undefined) {
     if (url) this.webViewNode.url = url;
     this.webViewNode.node.active = true;
@@ -104,7 +104,7 @@ export class JumpWebView extends Component implements IJumpWebView {
     objectMgr.AddToNewed(IJumpWebView, this);
   }
 
-  /** Hides the reconnection overlay so that it does not interrupt reading. */
+  /** Keeps the reconnection overlay hidden while the player reads the terms. */
   onEnable(): void {
     this.tipLabel.text = '';
     objectMgr.Single(IReconnectViewBus).isShowLoading = false;
@@ -128,7 +128,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   }
 }
 
-/** Click handlers for links in a rich text on the same node. */
+/** Handles clicks on links in the rich text of the same node. */
 export class PrivacyRichEvent extends Component {
   userAgreement(): void {
     objectMgr.Single(IJumpWebManager).userAgreement();

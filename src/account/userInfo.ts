@@ -49,10 +49,10 @@ interface Navigation {
   task?: { task_count?: PlatformNumber } | null;
 }
 
-// Without it the hall shows neither the player nor their balance.
+// Send the request again if the reply is lost, because the hall needs the reply to show the player and their balance.
 onLostReply(IUserInfoProto, () => send(IUserInfoProto));
 
-/** Distributes the player information, which arrives in a single message, to the features that show it. */
+/** Handles the reply with the data of the player, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   Deal(_net: INet, reply?: IUserInfoResProto): void {
@@ -78,11 +78,11 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     pages.user_privacy_url = user.user_privacy_url || pages.user_privacy_url;
     this.showLevel(user);
     this.showOffers(json.data?.navigation_info ?? {});
-    objectMgr.Single(IExtractBarrageCtrl).init(); // after the level, on which it depends
+    objectMgr.Single(IExtractBarrageCtrl).init(); // depends on the level, so it has to follow `showLevel`
     this.updateVaryModel(user);
   }
 
-  /** A balance that is missing in the reply stays as it is. */
+  /** Updates name, avatar and balances. Keeps the previous value of a balance that is missing in the reply. */
   private showPlayer(user: UserInfo): void {
     const known = objectMgr.Single(ILobby);
     const own = objectMgr.Single(IOwnUserModel);
@@ -106,7 +106,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private guideConfig({ guide_flag, guide_first_flag, guide_flag_data }: UserInfo): ReceiveGuideConfig {
     return {
       guide_flag: numberOf(guide_flag),
-      guide_first_flag: numberOf(guide_first_flag, -1), // 0 starts a guide
+      guide_first_flag: numberOf(guide_first_flag, -1), // not 0 by default, because 0 starts the guide
       guide_flag_data: guide_flag_data
         ? {
             max_cash: numberOf(guide_flag_data.max_cash),
@@ -146,7 +146,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     }
   }
 
-  /** Unlike the other numbers, this one does not count if it is a string. */
+  /** Selects the appearance of the windows. Only the number 2 selects the new one, not the string "2". */
   private updateVaryModel({ is_new_pattern }: UserInfo): void {
     objectMgr.Single(IViewVaryModel).is_new_pattern = is_new_pattern === 2 ? 1 : 0;
   }

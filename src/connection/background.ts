@@ -25,14 +25,14 @@ export class DelayRunner implements IDelayRunner {
   }
 }
 
-/** On the login panel players switch to WeChat and back, and the login needs the connection to stay open. */
+/** In the login scene, players switch to WeChat to log in. The connection has to stay open in the meantime. */
 const atLogin = () => stage.sceneName === 'loadingScene';
 
-/** Runs the queued callbacks, and reconnects when the game returns from the background. */
+/** Runs the callbacks of `IDelayRunner`, and reconnects when the game returns from the background. */
 export class DelayExcuter extends Component {
   private static listens = false;
 
-  /** Registers the listeners only once; they outlive the scene. */
+  /** Registers the listeners only once, because a scene change does not remove them. */
   start(): void {
     if (DelayExcuter.listens) return;
     DelayExcuter.listens = true;

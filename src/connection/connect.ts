@@ -1,5 +1,5 @@
-// Start-up, step 5: open the connection to the game server. Once it is open, account/autoLogin.ts starts the
-// next step: account/consent.ts.
+// Start-up, step 5: open the connection to the game server. Next: account/consent.ts, which
+// account/autoLogin.ts calls when the connection is open.
 
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
@@ -10,7 +10,7 @@ import { LoginDecorater } from './redirect';
 import { settings } from './settings';
 import { Web_SocketEx } from './socket';
 
-/** Opens the game's only connection when the scene loads for the first time. */
+/** Opens the game's only connection when the login scene loads for the first time. */
 export class NetInitor extends Component {
   onLoad(): void {
     if (NetMgr.GetNet()) return;
@@ -18,7 +18,8 @@ export class NetInitor extends Component {
     const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
     new LostReplies().watch(net, socket);
-    // Wrapped last and so called first: a login that is redirected must not reach any other dealer.
+    // This wrapper is added last, so that it is called before all other handlers. They must not process a login
+    // reply that redirects the client to another server.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);

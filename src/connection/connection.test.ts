@@ -27,7 +27,7 @@ import { IAutoLoginResProto, INetDectorater } from './interfaces';
 const coding = new GameCoding();
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
 
-/** Records all sockets that are opened; the last one is in use. */
+/** A fake WebSocket. `all` contains every socket that the client has opened, and the client uses the last one. */
 class FakeSocket {
   static all: FakeSocket[] = [];
   static refused = false;
@@ -43,7 +43,7 @@ class FakeSocket {
   send(frame: Uint8Array): void {
     this.sent.push(coding.Decode(frame).type.value);
   }
-  /** Doesn't call `onclose`, like a browser whose connection is dead. */
+  /** Does not call `onclose`, because browsers delay this event if the connection is dead. */
   close(): void {}
   receive(code: number, body: Uint8Array): void {
     this.onmessage?.({ data: coding.Encode(new NativeProto(new ProtoType(code), body)).buffer });
@@ -122,11 +122,11 @@ beforeEach(() => {
   answerLogin();
 });
 
-test('the game has one connection, to one of its servers', () => {
+test('the game opens a single connection to the configured server', () => {
   expect(FakeSocket.all.map(each => each.url)).toEqual(['ws://first:86/plexo']);
 });
 
-test('two unanswered heartbeats close the socket when the third is due', () => {
+test('the client reconnects after two unanswered heartbeats', () => {
   const heartbeat = objectMgr.Single(IHeartbeat);
   heartbeat.Start(20);
   seconds(15);
@@ -147,7 +147,7 @@ test('two unanswered heartbeats close the socket when the third is due', () => {
   expect(socket().sent).toEqual([]);
 });
 
-test('after five failed attempts to reconnect, the player is asked', () => {
+test('after five failed attempts to reconnect, a dialog lets the player try again', () => {
   const fail = () => socket().onclose?.({ code: 1006 });
   const attempts = () => FakeSocket.all.length - before;
   const before = FakeSocket.all.length;
@@ -175,7 +175,7 @@ test('after five failed attempts to reconnect, the player is asked', () => {
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
 });
 
-test('an address that the browser rejects counts as a failed attempt', () => {
+test('an address that the browser rejects counts as a failed attempt to connect', () => {
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
   FakeSocket.refused = true;
   socket().onclose?.({ code: 1006 });
@@ -186,7 +186,7 @@ test('an address that the browser rejects counts as a failed attempt', () => {
   seconds(0);
 });
 
-test('a timeout while connecting counts as a failed attempt', () => {
+test('a timeout while opening the socket counts as a failed attempt to connect', () => {
   const before = FakeSocket.all.length;
   socket().onclose?.({ code: 1006 });
   seconds(14);
@@ -197,7 +197,7 @@ test('a timeout while connecting counts as a failed attempt', () => {
   seconds(0);
 });
 
-test('a login reply that names another server redirects the login there', () => {
+test('if the login reply contains the address of another server, the client connects to that server', () => {
   const before = logins;
   answerLogin('ws://second:87');
   seconds(0.01);
@@ -210,7 +210,7 @@ test('a login reply that names another server redirects the login there', () => 
   expect(logins).toBe(before + 4);
 });
 
-test('callbacks queued in the background run after the next login', () => {
+test('callbacks that are queued while the game is in the background run after the next login', () => {
   const called: string[] = [];
   const later = objectMgr.Single(IDelayRunner);
   const before = FakeSocket.all.length;

@@ -9,7 +9,7 @@ test.each([
   ['aé斗', '61c3a9e69697'],
   ['😀!', 'f09f988021'],
   ['\udc01', 'edb081'],
-])('%j is encoded as %s', (text, code) => {
+])('the string %j is encoded as the bytes "%s"', (text, code) => {
   expect(hex(ToBytes(text))).toBe(code);
   expect(ToStr(bytes(code))).toBe(text);
 });
@@ -21,7 +21,7 @@ test('truncated characters and invalid bytes do not affect the rest of a string'
   expect(ToStr(undefined)).toBeUndefined();
 });
 
-test('a missing field reads as "" or 0', () => {
+test('Value() returns "" or 0 for a missing field', () => {
   const message = { name: ToBytes('Ann'), uid: '12', gone: null };
   expect(['name', 'gone', 'none'].map(field => Value(String, message, field))).toEqual(['Ann', '', '']);
   expect(['uid', 'gone', 'none'].map(field => Value(Number, message, field))).toEqual([12, 0, 0]);

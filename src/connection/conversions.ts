@@ -1,9 +1,10 @@
 import { AutoBind } from '../framework';
 import { IMoneyBus } from './interfaces';
 
-// Messages contain strings as UTF-8 bytes. A truncated name may end in half a character. TextEncoder and
-// TextDecoder would replace it with U+FFFD; these functions drop or complete it.
+// Messages contain strings as UTF-8 bytes. A truncated string may end with an incomplete character, which
+// TextEncoder and TextDecoder would replace with U+FFFD.
 
+/** Encodes a string as UTF-8, without incomplete characters. */
 export function ToBytes(text: string): Uint8Array {
   const bytes: number[] = [];
   for (const character of text) {
@@ -18,7 +19,7 @@ export function ToBytes(text: string): Uint8Array {
   return Uint8Array.from(bytes);
 }
 
-/** Skips bytes that cannot start a character, and completes a truncated character with zero bits. */
+/** Decodes UTF-8. Skips invalid bytes, and fills the missing bits of an incomplete character with zeros. */
 export function ToStr(bytes: Uint8Array): string;
 export function ToStr(bytes: Uint8Array | undefined): string | undefined;
 export function ToStr(bytes: Uint8Array | undefined): string | undefined {
@@ -37,13 +38,13 @@ export function ToStr(bytes: Uint8Array | undefined): string | undefined {
   return text;
 }
 
-/** Returns 0 for a blank string and NaN for one that is not a number. */
+/** Returns 0 for a blank string, and `NaN` for text that is not a number. */
 export function ToNumber(text: string): number {
   return Number(text);
 }
 export const toNum = ToNumber;
 
-/** Reads a field of a message or of parsed JSON as a string or number. A missing field reads as "" or 0. */
+/** Returns a field of a message or of parsed JSON as a string or number, or "" or 0 if the field is missing. */
 export function Value(kind: StringConstructor, from: object, field: string): string;
 export function Value(kind: NumberConstructor, from: object, field: string): number;
 export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {

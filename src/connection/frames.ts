@@ -1,6 +1,9 @@
 import { type ICoding, NativeProto, ProtoType } from '../framework';
 
-/** A frame is a header of four big-endian 32-bit integers (0, code, body length, 0), followed by the body. */
+/**
+ * Encodes and decodes frames. A frame consists of a header and the message body. The header contains four
+ * big-endian 32-bit integers: 0, the message code, the length of the body, and 0.
+ */
 export class GameCoding implements ICoding {
   Encode({ type, data = new Uint8Array() }: NativeProto): Uint8Array<ArrayBuffer> {
     const frame = new Uint8Array(16 + data.length);
@@ -12,7 +15,8 @@ export class GameCoding implements ICoding {
   }
 
   Decode(data: Uint8Array): NativeProto {
-    if (data.length < 8) throw new Error(`a frame of ${data.length} bytes has no message code`);
+    if (data.length < 8)
+      throw new Error(`a frame of ${data.length} bytes is too short to contain a message code`);
     const code = new DataView(data.buffer, data.byteOffset).getInt32(4);
     return new NativeProto(new ProtoType(code), data.slice(16));
   }

@@ -13,13 +13,17 @@ import {
 import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
-/** Due to rounding, a hundred ticks add up to slightly less than 20 s, so a period of 20 s takes 20.2 s. */
+/**
+ * Seconds between two checks whether a heartbeat is due. Because of rounding errors, 100 ticks add up to slightly
+ * less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
+ */
 const tick = 0.2;
+/** Lower limit for the period, in seconds. */
 const shortestPeriod = 3;
 
-/** Sends heartbeats. If two are still unanswered when the next one is due, it closes the socket instead. */
+/** Sends heartbeats. Closes the connection if the server has not replied to the last two heartbeats. */
 export class Heartbeat implements IHeartbeat {
-  /** In seconds, like all times here. */
+  /** Seconds between two heartbeats. */
   private period = 20;
   private longestPeriod = 20;
   private ticker?: Timer;
@@ -40,7 +44,7 @@ export class Heartbeat implements IHeartbeat {
     objectMgr.Single(IReconnect).Stop();
   }
 
-  /** Shortens the period if the server replies quickly. */
+  /** Sends heartbeats more often if the server replies quickly. */
   protected adapt(): void {
     const responseTime = clock.now() - this.sent;
     this.period = Math.min(Math.max(responseTime, shortestPeriod), this.longestPeriod);
@@ -67,7 +71,7 @@ export class Heartbeat implements IHeartbeat {
   }
 }
 
-/** Keeps a fixed period. */
+/** Sends heartbeats at fixed intervals, no matter how quickly the server replies. */
 @AutoBind(IHeartbeat)
 export class HeartbeatFixTime extends Heartbeat {
   protected override adapt(): void {}

@@ -13,5 +13,5 @@ export * from './servers';
 export * from './settings';
 export * from './socket';
 
-// spare
+// Registers an unused implementation.
 import './spare/certificate';

@@ -1,9 +1,8 @@
 import { type IConnect, type INet, IProto, protoRef, protoType } from '../framework';
 import { proto } from '../protocol';
 
-// message codes
+// message codes: the upper 16 bits identify a service of the game server, the lower 16 bits one of its messages
 
-/** The services of the game server. */
 export const Common = 0x010000;
 
 export const Access = 0x020000;
@@ -12,7 +11,7 @@ export const Room = 0x030000;
 
 export const Game = 0x040000;
 
-/** The code of a message that is missing in `messages.proto`, from its service and its number there. */
+/** Returns the code of a message. Only needed for messages that are missing in `messages.proto`. */
 export const CODE = (service: number, opcode: number): number => service + opcode;
 
 // servers
@@ -27,7 +26,7 @@ export abstract class INetConfig {
 }
 
 export abstract class INetDectorater {
-  /** Makes the connection report replies that are late or empty. */
+  /** Extends the connection so that it sends an error report for each late or empty reply. */
   abstract Dectorate(net: INet): void;
 }
 
@@ -52,7 +51,7 @@ export abstract class IHeartbeat {
 
 export abstract class IReconnect {
   abstract readonly isRun: boolean;
-  /** Called when the socket has closed: retries after a delay, or gives up. */
+  /** Called when the connection has closed. Reconnects after a delay, or gives up after too many attempts. */
   abstract Run(): void;
   abstract Start(): void;
   abstract Stop(): void;
@@ -61,18 +60,18 @@ export abstract class IReconnect {
 
 /** The overlay that is shown while reconnecting. */
 export abstract class IReconnectViewBus {
-  /** False while something is open that the overlay must not cover. */
+  /** False while a window is open that the overlay must not cover. */
   abstract isShowLoading: boolean;
   abstract ShowLoading(): void;
   abstract HideLoading(): void;
 }
 
-/** An observer that is called when reconnecting has failed for good. */
+/** An observer that is called when the last attempt to reconnect has failed. */
 export abstract class IReconnectBus {
   abstract Do(): void;
 }
 
-/** Queues callbacks until the player is back in the game and logged in. */
+/** Queues callbacks until the player has returned to the game and is logged in. */
 export abstract class IDelayRunner {
   abstract Start(): void;
   abstract Stop(): void;
@@ -86,9 +85,9 @@ export abstract class IDelayRunner {
 export class IWeChatLoginReq extends IProto {
   access_code!: string;
   platform_name!: string;
-  /** The anti-fraud key. */
+  /** A key from the host's anti-fraud service. */
   black_box!: string;
-  /** The anti-fraud device id. */
+  /** The device id from the host's anti-fraud service. */
   bd_did!: string;
 }
 
@@ -107,21 +106,21 @@ export class IAutoLoginResProto extends IProto {
 
 export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 
-/** The protobuf reply to either login. */
+/** The decoded protobuf message that a `LoginReply` contains. */
 export type LoginAck = proto.AckAutoLogin | proto.AckWechatLogin;
 
-// platform requests and replies
+// Requests to the platform, the service that manages accounts, rewards and money. The game server forwards them.
 
-/** Identifies the player and the application in every platform request. */
+/** The header of every platform request. It identifies the player and the application. */
 export abstract class INorvikHeader {
   abstract device_id: string;
   abstract user_id: string;
-  /** The anti-fraud id. */
+  /** The player's id at the host's anti-fraud service. */
   abstract did: string;
   abstract channel_name: string;
   abstract version_name: string;
   abstract token: string;
-  /** The server's own user id; -1 before the first automatic login. */
+  /** The player's id at the game server, or -1 before the first automatic login. `user_id` is the platform's id. */
   abstract uid: number;
   abstract server_version: string;
   abstract Clear(): void;
@@ -132,14 +131,14 @@ export abstract class INorvikHeaderSeter {
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
-/** A string field in platform JSON. Some contain numbers instead, and unknown values are null. */
+/** A text in the platform's JSON. The platform sends some texts as numbers, and unknown values as null. */
 export type PlatformText = string | number | null;
 
-/** A number in platform JSON. Some arrive as strings, and unknown values are null. */
+/** A number in the platform's JSON. The platform sends some numbers as strings, and unknown values as null. */
 export type PlatformNumber = string | number | null;
 
 export abstract class IJson {
-  /** Returns the `data` of a platform reply, or undefined if the request was refused. */
+  /** Returns the `data` of a platform reply, or undefined if the platform has rejected the request. */
   abstract Parse<T>(text: string): T | undefined;
 }
 
@@ -148,7 +147,7 @@ export abstract class IMoneyBus {
   abstract ToView(money: number): number;
 }
 
-// Spare: application data for a login method that the game does not use.
+// Unused: application data for a login with a certificate.
 
 export abstract class IAppConfigration {
   abstract cert: string;

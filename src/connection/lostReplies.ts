@@ -6,12 +6,12 @@ const TIMEOUT = 15;
 
 const reactions = new Map<number, () => void>();
 
-/** Registers what happens if the server leaves a request unanswered, although the connection is alive. */
+/** Calls `react` if the server does not reply to a request of this type, although the connection is open. */
 export function onLostReply(request: Class<IProto>, react: () => void): void {
   reactions.set(codeOf(request).value, react);
 }
 
-/** Detects lost replies to the registered requests. */
+/** Waits for the replies to all requests that were registered with `onLostReply`. */
 export class LostReplies {
   private readonly pending = new Map<number, Timer>();
 
@@ -37,7 +37,7 @@ export class LostReplies {
         },
       });
     });
-    // The next login repeats the requests.
+    // When the connection closes, stop all timeouts: the client repeats the requests after the next login.
     socket.onClose.Add(() => {
       for (const code of this.pending.keys()) this.stop(code);
     });

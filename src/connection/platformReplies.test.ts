@@ -14,7 +14,7 @@ test.each([
   expect(objectMgr.Single(IJson).Parse(text)).toEqual(data);
 });
 
-test('numbers may arrive as strings; everything else reads as the fallback', () => {
+test('numberOf() returns the fallback for everything except numbers and numeric strings', () => {
   expect(['12.5', 3, 0].map(value => numberOf(value, -1))).toEqual([12.5, 3, 0]);
   for (const value of ['', ' ', 'x', null, undefined, {}, Number.NaN]) expect(numberOf(value, -1)).toBe(-1);
   expect([numberOf('x'), numberOf('x', undefined)]).toEqual([0, undefined]);

@@ -2,7 +2,7 @@ import { AutoBind } from '../framework';
 import { ToStr } from './conversions';
 import { IJson, type PlatformText } from './interfaces';
 
-/** A reply of the platform, which the game server passes on as JSON. */
+/** A reply from the platform. The game server forwards it as JSON. */
 export interface PlatformReply<T> {
   /** 0 means success. */
   code?: number;
@@ -12,16 +12,17 @@ export interface PlatformReply<T> {
 
 export const textOf = (text?: PlatformText | null): string => `${text ?? ''}`;
 
-/** Reads a number that may arrive as a string. Returns `fallback`, or 0, if it is missing or not a number. */
+/** Converts a number or a numeric string. Returns `fallback`, by default 0, for any other value. */
 export function numberOf(value: unknown): number;
 export function numberOf<T>(value: unknown, fallback: T): number | T;
 export function numberOf(value: unknown, ...fallback: unknown[]): unknown {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
   if (Number.isFinite(number)) return number;
-  return fallback.length > 0 ? fallback[0] : 0; // a default parameter would also replace undefined
+  // A default parameter would also replace an explicit fallback of undefined.
+  return fallback.length > 0 ? fallback[0] : 0;
 }
 
-/** Returns undefined if the JSON is missing or not an object. */
+/** Parses a platform reply. Returns undefined if its JSON is missing or not an object. */
 export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformReply<T> | undefined {
   if (jsonResp.length === 0) return undefined;
   try {

@@ -14,7 +14,10 @@ import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus 
 
 const maxCount = 5;
 
-/** Reconnects after each close, waiting a second longer each time. After five attempts the player decides. */
+/**
+ * Reconnects when the connection has closed. Before each further attempt, it waits one second longer. After five
+ * failed attempts, a dialog lets the player try again.
+ */
 @AutoBind(IReconnect)
 export class Reconnect implements IReconnect {
   private isRunning = false;

@@ -2,7 +2,7 @@ import { IClose, type IConnect, type INet, type IProtoDealer_Internal, objectMgr
 import { ToStr } from './conversions';
 import { INetConfig, type LoginReply } from './interfaces';
 
-/** Wraps the dealer of a login reply. If the reply names another server, the login is repeated there. */
+/** Wraps the handler of login replies. If a reply contains the address of another server, the client logs in there. */
 export class LoginDecorater implements IProtoDealer_Internal {
   constructor(private readonly orgion: IProtoDealer_Internal) {}
 
@@ -13,7 +13,7 @@ export class LoginDecorater implements IProtoDealer_Internal {
     else this.orgion.Deal(net, proto);
   }
 
-  /** Closing the socket triggers a reconnection, which uses the new server and logs in again. */
+  /** Closes the connection. The client then reconnects to the new server and logs in again. */
   private changeConnect(net: INet, address: IConnect): void {
     const config = objectMgr.Single(INetConfig);
     config.Type = config.addressed.push(address) - 1;

@@ -44,7 +44,7 @@ export class NorvikHeaderSetter implements INorvikHeaderSeter {
   }
 }
 
-/** Like `encodes`, but adds the platform header. */
+/** Like `encodes`, but for platform requests: also adds their header. */
 export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
   type: Class<T>,
   message: ProtobufClass<M>,

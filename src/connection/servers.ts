@@ -3,7 +3,7 @@ import { AutoBind, type IConnect } from '../framework';
 import { INetConfig } from './interfaces';
 import { settings } from './settings';
 
-/** Uses one server until a login reply names another. */
+/** Selects one of the configured servers at random. A login reply can redirect the client to another server. */
 @AutoBind(INetConfig)
 export class WinNetConfig implements INetConfig {
   readonly addressed: IConnect[] = [];

@@ -1,38 +1,40 @@
 import { fetchFile } from '../engine';
 
-/** The settings of a deployment. They are loaded from `settings.json` next to the page. */
+/** The settings of a deployment, loaded from the file `settings.json` next to `index.html`. */
 export interface Settings {
-  /** The game servers; `ip` is scheme and host, such as "wss://cards.example.com". */
+  /** The game servers. `ip` contains the scheme and the host, such as "wss://cards.example.com". */
   servers: { ip: string; port: number }[];
-  /** The path of the WebSocket on these servers. */
+  /** The path of the WebSocket on the game servers. */
   wsPath: string;
   /**
-   * Receives error reports. If its origin differs from the game's, it must respond to `OPTIONS` and allow the
-   * game's origin and the header `content-type`.
+   * The URL that receives error reports. If it has another origin than the game, the server has to respond to
+   * `OPTIONS` requests, and to allow the game's origin and the header `content-type`.
    */
   logUrl: string;
   /**
-   * Serves updates and the download page of the latest version. If its origin differs from the game's, it
-   * must allow the game's origin.
+   * The base URL of the updates and of the download page for the latest version. If it has another origin than
+   * the game, the server has to allow the game's origin.
    */
   updateUrl: string;
-  /** The base address of the terms: user agreement and privacy policy. */
+  /** The base URL of the terms, that is, of the user agreement and the privacy policy. */
   pageUrl: string;
-  /** The help page. */
+  /** The URL of the help page. */
   helpUrl: string;
-  /** The package names that are passed to the download page and to the terms. */
+  /** The package name that is passed to the download page. */
   downloadPackage: string;
+  /** The package name that is passed to the terms. */
   pagePackage: string;
-  /** The name of the message by which the help page opens customer service. */
+  /** The message that the help page sends to the game to open customer service. */
   serviceCall: string;
-  /** The public key that verifies the signature of updates. */
+  /** The public key for checking the signatures of updates. */
   updateKey: string;
-  /** The class of the Android application that receives host calls, and the string type in its signatures. */
+  /** The Java class in the Android application that contains the methods for the game. */
   hostClass: string;
+  /** The string type in the signatures of these methods. */
   textType: string;
   /** The e-mail address for account deletion requests. */
   mail: string;
-  /** Exposes the engine as `engineDrive`, for browser tests. */
+  /** If true, browser tests can control the game through the global variable `engineDrive`. */
   drive: boolean;
 }
 
@@ -53,7 +55,7 @@ export const settings: Settings = {
   drive: false,
 };
 
-/** Loads the settings file. Throws an error that says what is wrong with it. */
+/** Loads the settings file. If the file is invalid, the error message tells why. */
 export async function loadSettings(url = 'settings.json'): Promise<void> {
   const file = await fetchFile(url, { cache: 'no-store' });
   const loaded: unknown = JSON.parse(await file.text());

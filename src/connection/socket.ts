@@ -1,11 +1,11 @@
 import { clock } from '../engine';
 import { ASocket } from '../framework';
 
-/** Seconds after which opening the socket counts as failed. */
+/** Seconds after which an attempt to open the socket counts as failed. */
 const OPEN_TIMEOUT = 15;
 const NORMAL_CLOSURE = 1000;
 
-/** A transport over one WebSocket at a time. */
+/** Sends and receives data through a WebSocket. A new connection replaces the previous WebSocket. */
 export class Web_Socket extends ASocket {
   private socket?: WebSocket;
   private isConnected = false;
@@ -58,7 +58,7 @@ export class Web_Socket extends ASocket {
     else console.warn('message dropped: the socket is not open');
   }
 
-  /** Reports the close immediately: on a dead connection the browser would take a minute to do so. */
+  /** Calls `onClose` immediately, because on a dead connection the browser needs a minute to report the close. */
   Close(): void {
     this.socket?.close();
     this.release(NORMAL_CLOSURE);
@@ -78,7 +78,7 @@ export class Web_Socket extends ASocket {
     this.onClose.Invoke(this.errcode || code);
   }
 
-  /** Ignores events of a closed or replaced socket. An exception in one event must not affect later ones. */
+  /** Calls `event`, unless the socket has been closed or replaced. Catches and logs exceptions. */
   private handle(socket: WebSocket, event: () => void): void {
     if (socket !== this.socket) return;
     try {
@@ -89,7 +89,7 @@ export class Web_Socket extends ASocket {
   }
 }
 
-/** The socket to the game server. Messages that cannot be sent are logged and dropped. */
+/** The socket to the game server. If it cannot connect or send a message, it logs the error. */
 export class Web_SocketEx extends Web_Socket {
   constructor(
     private readonly extra: string,
@@ -98,7 +98,7 @@ export class Web_SocketEx extends Web_Socket {
     super(webSocketClass);
   }
 
-  /** An address that the browser rejects counts as a failed connection. */
+  /** Treats an address that the browser rejects like a connection that has failed. */
   override Connect(ip: string, port: number): void {
     try {
       super.Connect(ip, port);

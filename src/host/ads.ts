@@ -13,11 +13,11 @@ export class InitAd implements IInitAd {
   }
 }
 
-/** The splash advertisement; account/initHost.ts shows it once. */
+/** The advertisement on the splash screen. account/initHost.ts shows it once after the start. */
 @AutoBind(ISplashAd)
 export class SplashAd implements ISplashAd {
   Show(): void {
-    tell('loadSplashAd', 1, 0); // hot start, bottom margin
+    tell('loadSplashAd', 1, 0); // isHotStart, bottom margin
   }
 
   Close(): void {

@@ -1,47 +1,42 @@
-import { describe, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { EventManager } from '.';
 
-describe('the event bus', () => {
-  test('identifies a listener by callback and target', () => {
-    const bus = EventManager.getInstance();
-    const [a, b, calls] = [{}, {}, [] as unknown[]];
-    function listener(this: unknown, data: unknown) {
-      calls.push(this, data);
-    }
-    expect(bus.addEventListener('x', listener, a)).toBe(true);
-    expect(bus.addEventListener('x', listener, a)).toBe(true);
-    bus.addEventListener('x', listener); // no effect: without a target, the listener of `a` matches
-    bus.addEventListener('x', listener, b);
-    bus.dispatchEvent('x', 1);
-    expect(calls).toEqual([a, 1, b, 1]);
-    bus.removeEventListener('x', listener);
-    bus.dispatchEvent('x', 2);
-    expect(calls.slice(4)).toEqual([b, 2]);
-    bus.setEventListener('x', () => calls.push('only'));
-    bus.dispatchEvent('x', 3);
-    expect(calls.slice(6)).toEqual(['only']);
-    vi.spyOn(console, 'warn').mockReturnValue();
-    expect([bus.addEventListener('', listener), bus.addEventListener('x', undefined)]).toEqual([
-      false,
-      false,
-    ]);
-  });
+test('the event bus does not register the same callback and target twice', () => {
+  const bus = EventManager.getInstance();
+  const [a, b, calls] = [{}, {}, [] as unknown[]];
+  function listener(this: unknown, data: unknown) {
+    calls.push(this, data);
+  }
+  expect(bus.addEventListener('x', listener, a)).toBe(true);
+  expect(bus.addEventListener('x', listener, a)).toBe(true);
+  bus.addEventListener('x', listener); // ignored, because without a target any listener with this callback matches
+  bus.addEventListener('x', listener, b);
+  bus.dispatchEvent('x', 1);
+  expect(calls).toEqual([a, 1, b, 1]);
+  bus.removeEventListener('x', listener);
+  bus.dispatchEvent('x', 2);
+  expect(calls.slice(4)).toEqual([b, 2]);
+  bus.setEventListener('x', () => calls.push('only'));
+  bus.dispatchEvent('x', 3);
+  expect(calls.slice(6)).toEqual(['only']);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  expect([bus.addEventListener('', listener), bus.addEventListener('x', undefined)]).toEqual([false, false]);
+});
 
-  test('calls the listeners that are registered when the event is dispatched', () => {
-    const bus = EventManager.getInstance();
-    const calls: string[] = [];
-    const late = () => calls.push('late');
-    const second = () => calls.push('second');
-    const first = () => {
-      calls.push('first');
-      bus.removeEventListener('x', first);
-      bus.removeEventListener('x', second);
-      bus.addEventListener('x', late);
-    };
-    bus.addEventListener('x', first);
-    bus.addEventListener('x', second);
-    bus.dispatchEvent('x', undefined);
-    bus.dispatchEvent('x', undefined);
-    expect(calls).toEqual(['first', 'second', 'late']);
-  });
+test('listeners that are added or removed by a callback take effect at the next event', () => {
+  const bus = EventManager.getInstance();
+  const calls: string[] = [];
+  const late = () => calls.push('late');
+  const second = () => calls.push('second');
+  const first = () => {
+    calls.push('first');
+    bus.removeEventListener('x', first);
+    bus.removeEventListener('x', second);
+    bus.addEventListener('x', late);
+  };
+  bus.addEventListener('x', first);
+  bus.addEventListener('x', second);
+  bus.dispatchEvent('x', undefined);
+  bus.dispatchEvent('x', undefined);
+  expect(calls).toEqual(['first', 'second', 'late']);
 });

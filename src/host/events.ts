@@ -15,13 +15,13 @@ export enum SdkLoginMessage {
   ON_HS_DID_CALL = 'onHSDidCall',
 }
 
-/** The event names of the host's callbacks. */
+/** The names of the events that the host triggers. */
 export class EventMessage {
   static readonly sdkVideoMessage = SdkVideoMessage;
   static readonly sdkLoginMessage = SdkLoginMessage;
 }
 
-/** The data of the events that do not pass on a string from the host. */
+/** The data types of the events whose data is not a string. */
 interface EventData {
   [SdkVideoMessage.ON_INIT_ANTI_DOWN]: undefined;
   [SdkVideoMessage.ON_VIDEO_CLOSE]: RewardVideoCloseIndo;
@@ -39,7 +39,7 @@ interface CallBackTarget {
   target?: object;
 }
 
-/** The global event bus. A listener is a callback together with its `this` object. */
+/** The global event bus. A callback and its `this` object, the target, identify a listener. */
 export class EventManager {
   private static instance?: EventManager;
   private readonly _eventListeners = new Map<string, CallBackTarget[]>();
@@ -51,12 +51,12 @@ export class EventManager {
     return EventManager.instance;
   }
 
-  /** The next `getInstance` creates a new, empty bus. */
+  /** Removes the global bus, so that the next call of `getInstance` creates one without listeners. */
   static destroy(): void {
     EventManager.instance = undefined;
   }
 
-  /** Ignores a listener that is already registered. Returns false if the name or the callback is missing. */
+  /** Has no effect if the listener is already registered. Returns false if the name or the callback is missing. */
   addEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,
@@ -69,7 +69,7 @@ export class EventManager {
     return true;
   }
 
-  /** Replaces all listeners of the event. */
+  /** Replaces all listeners of the event with this one. */
   setEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,
@@ -90,7 +90,7 @@ export class EventManager {
     if (at >= 0) listeners.splice(at, 1);
   }
 
-  /** Calls a snapshot of the listeners: changes made by a callback take effect from the next event on. */
+  /** Calls all listeners of the event. If a callback adds or removes listeners, the next event reflects this. */
   dispatchEvent<N extends string>(
     eventName: N,
     ...eventData: DataOf<N> extends undefined ? [] : [DataOf<N>]
@@ -108,7 +108,7 @@ function isComplete<T>(operation: string, eventName: string, callBack: T | undef
   return !!eventName && !!callBack;
 }
 
-/** Without a target, any listener with this callback matches. */
+/** Returns the index of a listener, or -1. Without a target, any listener with this callback matches. */
 function getEventListenersIndex(
   listeners: readonly CallBackTarget[],
   callBack: EventManagerCallFunc<never>,

@@ -3,21 +3,23 @@ import { settings } from '../connection';
 import { clock, device, app as engineApp } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
 
-/** How the host behaves. */
+/** The behaviour of the simulated host. */
 interface Script {
-  /** Whether the host's services finish their initialisation. */
+  /** If false, the initialisation of the host's services never ends. */
   ready: boolean;
-  /** The anti-fraud device id and the WeChat code. Null means that it never arrives. */
+  /** The device id from the anti-fraud service, or null if it never arrives. */
   id: string | null;
+  /** The authorisation code from WeChat, or null if it never arrives. */
   code: string | null;
   video: 'watched' | 'skipped' | 'failed';
-  /** Seconds until the video covers the game, and its duration in seconds. */
+  /** Seconds until the video covers the game. */
   loads: number;
+  /** Duration of the video in seconds. */
   lasts: number;
 }
 
 interface Options {
-  /** Notified when a video or WeChat covers the game, and when the player returns. */
+  /** Its methods are called when a video or WeChat covers the game, and when the player returns. */
   app?: { hide(): void; show(): void };
   script?: Partial<Script>;
 }
@@ -34,7 +36,7 @@ const clientInfo: SdkClientData = {
 };
 const adInfo = { cpm: '12.5', isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
 
-/** Simulates the Android application in a browser or a test. Creating an instance installs it. */
+/** Simulates the Android application in a browser or a test. The constructor makes it available to the game. */
 export class FakeHost {
   readonly calls: { method: string; args: unknown[] }[] = [];
   readonly events: ReportData[] = [];
@@ -58,7 +60,7 @@ export class FakeHost {
     return run?.(...args.map(String));
   }
 
-  /** The host's methods. In the signatures, T stands for the string type. */
+  /** The methods that the game can call. In their signatures, T stands for the string type. */
   private readonly methods: Record<string, [signature: string, run?: (...args: string[]) => unknown]> = {
     initOtherSDK: ['()V', () => this.script.ready && this.report('initAntiDown')],
     showRewardVideoAd: ['(T)V', () => this.playVideo()],
@@ -115,7 +117,7 @@ export class FakeHost {
     this.later(() => this.comeBack());
   }
 
-  /** WeChat covers the game, and delivers its code just before the player returns. */
+  /** Simulates the authorisation in WeChat, which covers the game. The code arrives just before the player returns. */
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {
@@ -138,7 +140,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Like a real host, it never calls back during a call, and runs one step after the other. */
+  /** Runs a step after the previous one, but never while the game is calling a method. A real host does the same. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();
@@ -167,7 +169,7 @@ function toast(text: string): void {
   clock.after(2, () => shown?.remove());
 }
 
-/** Shows a text over the game; does nothing in tests that have no page. */
+/** Shows text on top of the game. Does nothing in tests without a page. */
 function overlay(text: string, style: string): HTMLElement | undefined {
   if (typeof document === 'undefined') return undefined;
   const box = document.createElement('div');
@@ -177,7 +179,7 @@ function overlay(text: string, style: string): HTMLElement | undefined {
   return box;
 }
 
-/** Copies text with its line breaks and font colours, but no other markup. */
+/** Copies text with its line breaks and font colours, but without any other markup. */
 function copyText(from: Node, into: HTMLElement): void {
   for (const part of from.childNodes) {
     if (part instanceof Text) into.append(part.data);

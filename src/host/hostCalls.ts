@@ -7,18 +7,19 @@ declare global {
   /**
    * The interface to the Android application, which adds this object to its web view with
    * `addJavascriptInterface`. Java methods have fixed parameters, so the application must declare
-   * `callStatic` once for each number of arguments. It receives and returns strings, and converts them
-   * according to the signature. It must only call methods of its own helper class, because every page in the
-   * web view can access the object. It calls back through `callAndroid`.
+   * `callStatic` once for each number of arguments. `callStatic` receives all arguments as strings, converts them
+   * according to the signature, and returns a string. It must only call methods of the application's own helper
+   * class, because every page in the web view can access this object. The application calls the game through
+   * `callAndroid`.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
     | undefined;
-  /** Callbacks that the host calls by name, some of them with a string. */
+  /** The functions of the game that the host can call, by name. The host passes a string to some of them. */
   var callAndroid: Record<string, (text: string) => void>;
 }
 
-// Without the host application, an Android phone counts as an ordinary browser.
+// An Android phone without the host application is treated like an ordinary browser.
 device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
@@ -60,12 +61,12 @@ function callStatic(method: string, args: HostValue[], returnType: HostParamType
   return globalThis.androidHost.callStatic(settings.hostClass, method, signature, ...args);
 }
 
-/** Calls a method of the host. Does nothing outside Android. */
+/** Calls a method of the host application. Does nothing on other platforms than Android. */
 export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
 
-/** Calls a method of the host that returns a value. Outside Android the result is `fallback`. */
+/** Calls a method of the host application and returns its result. On other platforms, returns `fallback`. */
 export function ask(method: string, fallback: string): string;
 export function ask(method: string, fallback: number): number;
 export function ask(method: string, fallback: boolean): boolean;
@@ -76,12 +77,12 @@ export function ask(method: string, fallback: HostValue): HostValue {
   return typeof fallback === 'string' ? String(result ?? '') : String(result) === 'true';
 }
 
-/** Parses a JSON object from the host. Logs a warning and returns undefined if it is anything else. */
+/** Parses a JSON object from the host. If the text is not a JSON object, logs a warning and returns undefined. */
 export function readRecord<T extends object>(source: string, text: string): Partial<T> | undefined {
   try {
     const record = JSON.parse(text);
     if (typeof record === 'object' && record !== null) return record;
   } catch {}
-  console.warn(`"${source}" of the host did not provide a JSON object`);
+  console.warn(`the host did not send a JSON object in "${source}"`);
   return undefined;
 }

@@ -8,5 +8,5 @@ export * from './reports';
 export * from './rewardedVideo';
 export * from './wechatLogin';
 
-// spare
+// Registers unused implementations.
 import './spare/ads';

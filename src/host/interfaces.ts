@@ -2,7 +2,7 @@ import type { Action1 } from '../framework';
 
 // advertisements
 
-/** The host's data about the last advertisement. Reward claims include it. */
+/** Data about the last advertisement. The host provides it, and the client sends it with each reward claim. */
 export interface IAdInfo {
   cpm: number;
   isApp: string;
@@ -17,22 +17,22 @@ export interface RewardVideoCloseIndo {
 }
 
 export abstract class IAdManager {
-  /** Replaces `callAndroid`, so other callbacks must be added afterwards. */
+  /** Replaces the object `callAndroid`, so callbacks for other features must be added afterwards. */
   abstract init(): void;
-  /** Undefined until the host has reported any data. Outside Android the fields are empty. */
+  /** Returns undefined until the host has provided the data. On other platforms than Android, all fields are empty. */
   abstract getAdInfo(): IAdInfo | undefined;
 }
 
 export abstract class IRewardAd {
-  /** If false, rewards are granted without a video. */
+  /** If false, players get their rewards without watching a video. */
   abstract isUseAd: boolean;
-  /** Called at the end of each video, with whether the player has watched it. */
+  /** Called at the end of each video. The argument is true if the player has watched the whole video. */
   abstract get onClose(): Action1<boolean>;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;
-  /** True from the request for a video until the caller has received the result. */
+  /** True from the request for a video until the caller of `Show` has received the result. */
   abstract readonly isPlaying: boolean;
-  /** Ignored within 5 s of the previous request; `onclose` is not called then. */
+  /** Shows a video and then calls `onclose`. Does nothing if the previous call was less than 5 s ago. */
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }
 
@@ -48,7 +48,7 @@ export abstract class ISplashAd {
 
 // login and device
 
-/** The host's data about itself and the phone. */
+/** Data about the host application and the phone. */
 export class SdkClientData {
   version_name = '';
   device_id = '';
@@ -70,7 +70,7 @@ export class SdkClientData {
   app_key = '';
   aid = '';
   madr = '';
-  /** The anti-fraud id. */
+  /** The player's id at the anti-fraud service. */
   sm_id = '';
   ii = '';
   rii = '';
@@ -83,18 +83,18 @@ export class SdkClientData {
 
 export interface SdkUserData {
   user_id: string;
-  /** "0" not given, "1" male, "2" female. */
+  /** "0" for unknown, "1" for male, "2" for female. */
   gender: string;
-  /** yyyy-MM-dd HH:mm:ss */
+  /** Time of registration in the format yyyy-MM-dd HH:mm:ss. */
   create_time: string;
 }
 
 export abstract class ISdkLogin {
   abstract init(): void;
-  /** Requests a WeChat authorisation code. The login request is sent when the code arrives. */
+  /** Requests an authorisation code from WeChat, and sends the login request when the code arrives. */
   abstract WxLogin(): void;
   abstract GetClientInfo(): SdkClientData;
-  /** Reports the player to the host, once per process. `gender` is the platform's value, "男" or "女". */
+  /** Sends the player's data to the host. Only the first call has an effect. `gender` is "男" (male) or "女" (female). */
   abstract SetUserInfo(user_id: string, gender: string, create_time: string): void;
   abstract YsdkLogin(): void;
   abstract ShowToast(msg: string): void;
@@ -104,7 +104,7 @@ export abstract class ISdkLogin {
     gender: string | undefined,
     user_id: string,
   ): void;
-  /** The anti-fraud key. The host creates a new one for each call. */
+  /** Returns a key from the anti-fraud service. The host creates a new key for each call. */
   abstract GetRequestTDId(): string;
   abstract GetChannelName(): string;
   abstract GetVersionName(): string;
@@ -113,16 +113,16 @@ export abstract class ISdkLogin {
   abstract CloseVibrator(): void;
   abstract PlayVibrator(duration: number): void;
   abstract GetScreenHeight(): number;
-  /** Height of the strip above the safe area, in design units. */
+  /** Returns the height of the area above the safe area, in design units. */
   abstract GetStatusBarHeight(): number;
   abstract RequestHSDid(): void;
-  /** The anti-fraud device id; empty until the host has delivered it. */
+  /** Returns the device id from the anti-fraud service, or "" until the host has provided it. */
   abstract GetHSDid(): string;
   abstract GetDate(): string;
   abstract GetVideoCount(): number;
   /** Removes the host's loading screen. */
   abstract HideLoading(): void;
-  /** Shows a large toast. Its text may contain `<font color>` elements. */
+  /** Shows a large toast. `msg` may contain `<font color>` elements. */
   abstract ShowForceToast(msg: string): void;
   abstract getDeviceStatus(): string;
 }
@@ -149,7 +149,7 @@ export abstract class ISdkEvent {
   abstract startRegistration(): void;
 }
 
-// Spare: advertisements that no scene shows.
+// Unused: types of advertisements that no scene shows.
 
 export interface IRewardVideoAd {
   get onClose(): Action1<boolean>;

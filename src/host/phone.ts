@@ -4,7 +4,7 @@ import { objectMgr } from '../framework';
 import { ask, readRecord, tell } from './hostCalls';
 import { ISdkLogin, SdkClientData } from './interfaces';
 
-/** The device functions of the host: device data, toasts, vibration and customer service. */
+/** Functions of the host application for device data, toasts, vibration and customer service. */
 export abstract class Phone extends ISdkLogin {
   private isVibrator = true;
 
@@ -97,7 +97,7 @@ export abstract class Phone extends ISdkLogin {
     return ask('getDeviceStatus', '');
   }
 
-  // Functions of the host that no feature uses yet.
+  // Unused: functions of the host that no feature calls.
 
   getScreenWidth(): number {
     return ask('getScreenWidth', 0);
@@ -121,7 +121,10 @@ export abstract class Phone extends ISdkLogin {
     tell('finishActivity');
   }
 
-  /** Replaces Y, m, d, H, M and S by year, month, day, hour, minute and second, padded to "05" for "mm". */
+  /**
+   * Formats a date. The letters Y, m, d, H, M and S in `fmt` stand for year, month, day, hour, minute and second.
+   * Repeated letters add leading zeros: in May, "m" results in "5" and "mm" in "05".
+   */
   dateFormat(fmt: string, date: Date): string {
     const parts = {
       Y: date.getFullYear(),

@@ -5,7 +5,7 @@ import { ISdkEvent } from '.';
 
 beforeEach(openServices);
 
-test('events contain exactly the given parameters', () => {
+test('analytics events contain only the parameters that the caller has provided', () => {
   const event = objectMgr.Single(ISdkEvent);
   event.startRegistration();
   event.successLevel('');

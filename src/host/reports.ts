@@ -3,13 +3,13 @@ import { AutoBind } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
-/** An event that affects which advertisements the player gets. Its parameters are fixed. */
+/** An event that affects which advertisements the player sees. Each type of event has its own parameters. */
 interface IReportCooreData {
   eventName: string;
   param: [object] | null;
 }
 
-/** Passes analytics events to the host. */
+/** Sends analytics events to the host application. */
 @AutoBind(ISdkEvent)
 export class SdkEvent implements ISdkEvent {
   init(): void {}
@@ -77,7 +77,7 @@ export class SdkEvent implements ISdkEvent {
   }
 }
 
-/** Logs the events instead, on platforms without a host. */
+/** Only logs the analytics events. Used on platforms without a host application. */
 export class NoneSdkEvent implements ISdkEvent {
   init(): void {}
   relive(): void {}

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { called, host, openServices, wait } from '../../tests/hostServices';
 import { IInitSdk } from '../account/interfaces';
 import { objectMgr } from '../framework';
@@ -6,65 +6,63 @@ import { IAdManager, NoneRewardAd, RewardAdDecorater } from '.';
 
 beforeEach(openServices);
 
-describe('a rewarded video', () => {
-  test.each([
-    ['watched', [true], [true], []],
-    ['skipped', [false], [false], [['跳过视频，领取奖励失败!']]],
-    ['failed', [], [], [['广告异常,请稍后重试!']]],
-  ] as const)('%s', (video, result, closed, toasts) => {
-    host.script.video = video;
-    objectMgr.Single(IInitSdk).init();
-    const [onEnd, onClose, onShow] = [vi.fn(), vi.fn(), vi.fn()];
-    const ad = new RewardAdDecorater();
-    ad.onClose.Add(onClose);
-    ad.onShow = onShow;
-    ad.Show(onEnd);
-    wait(1000);
-    ad.Show(onEnd); // ignored: too soon after the first request
-    wait(3999);
-    expect(called('showRewardVideoAd')).toEqual([['{"is_force":false,"params":null}']]);
-    expect(onEnd.mock.calls.flat()).toEqual(result);
-    expect(onClose.mock.calls.flat()).toEqual(closed);
-    expect(onShow).toHaveBeenCalledTimes(video === 'failed' ? 0 : 1);
-    expect(called('showToast')).toEqual(toasts);
-    wait(1);
-    ad.Show(onEnd);
-    expect(called('showRewardVideoAd')).toHaveLength(2);
-  });
+test.each([
+  ['watched', [true], [true], []],
+  ['skipped', [false], [false], [['跳过视频，领取奖励失败!']]],
+  ['failed', [], [], [['广告异常,请稍后重试!']]],
+] as const)('after a %s video, the caller receives the result %j', (video, result, closed, toasts) => {
+  host.script.video = video;
+  objectMgr.Single(IInitSdk).init();
+  const [onEnd, onClose, onShow] = [vi.fn(), vi.fn(), vi.fn()];
+  const ad = new RewardAdDecorater();
+  ad.onClose.Add(onClose);
+  ad.onShow = onShow;
+  ad.Show(onEnd);
+  wait(1000);
+  ad.Show(onEnd); // ignored, because the first request was less than 5 s ago
+  wait(3999);
+  expect(called('showRewardVideoAd')).toEqual([['{"is_force":false,"params":null}']]);
+  expect(onEnd.mock.calls.flat()).toEqual(result);
+  expect(onClose.mock.calls.flat()).toEqual(closed);
+  expect(onShow).toHaveBeenCalledTimes(video === 'failed' ? 0 : 1);
+  expect(called('showToast')).toEqual(toasts);
+  wait(1);
+  ad.Show(onEnd);
+  expect(called('showRewardVideoAd')).toHaveLength(2);
+});
 
-  test('rewards only the latest request, even if one from before the last login never got a result', () => {
-    objectMgr.Single(IInitSdk).init();
-    const [earlier, latest] = [vi.fn(), vi.fn()];
-    host.script.video = 'failed';
-    new RewardAdDecorater().Show(earlier);
-    wait(1000);
-    host.script.video = 'watched';
-    new RewardAdDecorater().Show(latest);
-    wait(1000);
-    expect([earlier.mock.calls, latest.mock.calls]).toEqual([[], [[true]]]);
-  });
+test('a watched video does not grant the reward for an earlier video that has failed', () => {
+  objectMgr.Single(IInitSdk).init();
+  const [earlier, latest] = [vi.fn(), vi.fn()];
+  host.script.video = 'failed';
+  new RewardAdDecorater().Show(earlier);
+  wait(1000);
+  host.script.video = 'watched';
+  new RewardAdDecorater().Show(latest);
+  wait(1000);
+  expect([earlier.mock.calls, latest.mock.calls]).toEqual([[], [[true]]]);
+});
 
-  test('provides the advertisement data for the reward claim', () => {
-    objectMgr.Single(IInitSdk).init();
-    new RewardAdDecorater().Show(() => {});
-    wait(1000);
-    const adInfo = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
-    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
-    vi.spyOn(console, 'warn').mockReturnValue();
-    globalThis.callAndroid.onGetAdInfo!('no JSON');
-    expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
-  });
+test('getAdInfo() returns the last valid advertisement data from the host', () => {
+  objectMgr.Single(IInitSdk).init();
+  new RewardAdDecorater().Show(() => {});
+  wait(1000);
+  const adInfo = { cpm: 12.5, isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
+  expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  globalThis.callAndroid.onGetAdInfo!('no JSON');
+  expect(objectMgr.Single(IAdManager).getAdInfo()).toEqual(adInfo);
+});
 
-  test('is not required for the reward while advertisements are disabled', () => {
-    const onEnd = vi.fn();
-    const ad = new RewardAdDecorater();
-    ad.isUseAd = false;
-    ad.Show(onEnd);
-    expect(onEnd).not.toHaveBeenCalled();
-    wait(200);
-    expect(onEnd).toHaveBeenCalledWith(true);
-    new NoneRewardAd().Show(onEnd);
-    expect(onEnd).toHaveBeenCalledTimes(2);
-    expect(host.calls).toEqual([]);
-  });
+test('players get rewards without a video while advertisements are disabled', () => {
+  const onEnd = vi.fn();
+  const ad = new RewardAdDecorater();
+  ad.isUseAd = false;
+  ad.Show(onEnd);
+  expect(onEnd).not.toHaveBeenCalled();
+  wait(200);
+  expect(onEnd).toHaveBeenCalledWith(true);
+  new NoneRewardAd().Show(onEnd);
+  expect(onEnd).toHaveBeenCalledTimes(2);
+  expect(host.calls).toEqual([]);
 });

@@ -7,7 +7,7 @@ import { type IAdInfo, IAdManager, IRewardAd, ISdkLogin, type RewardVideoCloseIn
 
 const messages = EventMessage.sdkVideoMessage;
 
-/** Receives the host's callbacks about advertisements. */
+/** Handles the calls from the host about advertisements. */
 @AutoBind(IAdManager)
 export class AdManager implements IAdManager {
   private adInfo?: IAdInfo;
@@ -54,13 +54,13 @@ export class AdManager implements IAdManager {
   }
 }
 
-/** Rewarded videos shown by the host. */
+/** Lets the host application show rewarded videos. */
 export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
   isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
-  /** False during the cooldown after each request. */
+  /** False for 5 s after each request. In this time, further requests are ignored. */
   private _isPlay = true;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -77,7 +77,8 @@ export class RewardVideoAd implements IRewardAd {
     this.countCd();
     this.isPlaying = true;
     this.onCloseCb = onclose;
-    // Replaces the listeners of older instances (each login creates one): only the latest request counts.
+    // Each return to the login creates a new instance of this class. `setEventListener` also removes the listeners
+    // of older instances, so that only the latest request gets a result.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -113,7 +114,10 @@ export class RewardVideoAd implements IRewardAd {
   }
 }
 
-/** Delays the result until the player is back and logged in, so that the reward claim reaches the server. */
+/**
+ * Shows rewarded videos, and delays their result until the player has returned to the game and is logged in. Otherwise
+ * the reward claim would not reach the server.
+ */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
 
@@ -152,7 +156,7 @@ export class RewardAdDecorater implements IRewardAd {
   }
 }
 
-/** Grants every reward immediately, on platforms without advertisements. */
+/** Grants every reward immediately. Used on platforms without advertisements. */
 @AutoBind(IRewardAd)
 export class NoneRewardAd implements IRewardAd {
   isUseAd = false;

@@ -7,7 +7,7 @@ import { IAdManager, ISdkEvent, ISdkLogin, PlatHelper, SdkLogin } from '.';
 
 beforeEach(openServices);
 
-test('sends one login request for a WeChat code, even if it was requested twice', () => {
+test('the client sends only one login request if the player starts the WeChat login twice', () => {
   objectMgr.Single(IInitSdk).init();
   wait(1000);
   const login = objectMgr.Single(ISdkLogin);
@@ -18,23 +18,30 @@ test('sends one login request for a WeChat code, even if it was requested twice'
   expect(Send.mock.calls.map(([, data]) => data)).toEqual([request]);
 });
 
-test('reports the player once, and vibrates only when allowed', () => {
+test('the host receives the data of the player only once', () => {
   const login = objectMgr.Single(ISdkLogin);
   login.SetUserInfo('7', '女', '2024-05-01 12:00:00');
   login.SetUserInfo('8', '男', '');
   expect(called('setUserInfo')).toEqual([
     ['{"user_id":"7","gender":"2","create_time":"2024-05-01 12:00:00"}'],
   ]);
+});
+
+test('the phone vibrates only while vibration is enabled', () => {
+  const login = objectMgr.Single(ISdkLogin);
   login.PlayVibrator(30);
   login.CloseVibrator();
   login.PlayVibrator(30);
   login.OpenVibrator();
   expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['30']], 2]);
-  login.OpenKefu(undefined, 'http://avatar', undefined, '7');
+});
+
+test('customer service receives empty strings for unknown player data', () => {
+  objectMgr.Single(ISdkLogin).OpenKefu(undefined, 'http://avatar', undefined, '7');
   expect(called('openKefu')).toEqual([['', 'http://avatar', '', '7']]);
 });
 
-test('returns fallback values without an Android host', () => {
+test('calls of the host application return fallback values in a browser', () => {
   device.os = 'browser';
   const login = objectMgr.Single(ISdkLogin);
   objectMgr.Single(IInitSdk).init();
@@ -61,7 +68,7 @@ test('returns fallback values without an Android host', () => {
   expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
 });
 
-test('calls the host methods that no feature uses yet with the right signatures', () => {
+test('unused host methods are called with the right signatures', () => {
   const login = new SdkLogin();
   expect([
     login.getScreenWidth(),

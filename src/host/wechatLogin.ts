@@ -9,13 +9,13 @@ import { Phone } from './phone';
 const messages = EventMessage.sdkLoginMessage;
 const genders: Record<string, string> = { 男: '1', 女: '2' };
 
-/** The login through the host. The ids and codes that it delivers must not be logged. */
+/** The login with WeChat through the host application. Its ids and codes are confidential and must not be logged. */
 @AutoBind(ISdkLogin)
 export class SdkLogin extends Phone {
   private _HSDid = '';
   private _isInitSetUserInfo = true;
 
-  /** Extends `callAndroid`, which `IAdManager.init` must have created before. */
+  /** Adds callbacks to the object `callAndroid`. `IAdManager.init` must have created this object before. */
   init(): void {
     Object.assign(globalThis.callAndroid, {
       onGetWechatCode: (code: string) =>

@@ -1,4 +1,4 @@
-// Spare: a stand-alone real-name form that shows validation errors and confirms success.
+// Unused: a stand-alone real-name form that shows validation errors and confirms success.
 
 import {
   app,
@@ -22,7 +22,7 @@ export class AToast extends Component implements IToast {
   }
 }
 
-/** Hides `time` seconds after the latest message. */
+/** A toast that disappears `time` seconds after the latest message. */
 export class SimpleToastView extends AToast {
   view!: SceneNode;
   strTxt!: Label;
@@ -81,7 +81,7 @@ export class ZendleView extends Component {
   }
 }
 
-/** Base class for checks that involve more than one control. */
+/** Base class for checks that involve several fields of the form. */
 export abstract class AZendleViewChecker implements IChecker {
   constructor(protected readonly _view: ZendleView) {}
 
@@ -89,7 +89,7 @@ export abstract class AZendleViewChecker implements IChecker {
   abstract getError(): string;
 }
 
-/** Confirms that the form has been accepted. */
+/** Shows a confirmation when the player has submitted a valid form. */
 export class ZendleSuccView extends Component {
   view!: SceneNode;
   authView!: ZendleView;

@@ -1,4 +1,4 @@
-// Spare: the progress bar of loadingProgress.ts as a pop-up.
+// Unused: shows the progress bar from loadingProgress.ts in a pop-up.
 
 import { APopupView, type PopupType } from '../../toolkit';
 

@@ -1,5 +1,5 @@
-// Spare: the login steps for each platform. They are bound at each start, but never called: initHost.ts,
-// autoLogin.ts and wechatLogin.ts handle the login.
+// Unused: login steps with a separate implementation for each platform. loadingScene.ts binds the implementations, but
+// nothing calls them. The game logs in with initHost.ts, autoLogin.ts and wechatLogin.ts.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
@@ -19,7 +19,7 @@ import {
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 
 export class AutoLoginAndroid implements IAutoLogin {
-  /** The request contains the stored login. */
+  /** Sends the login request. Its encoder adds the stored login. */
   send(): void {
     send(IAutoLoginReqProto);
   }
@@ -32,7 +32,7 @@ export class AutoLoginAndroid implements IAutoLogin {
       if (!user_id || !token) return;
       Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: reply.valur?.uid });
       objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
-      log('auto login data =>', json.code); // the rest is secret
+      log('auto login data =>', json.code); // the other fields are confidential
     } else if (stage.sceneName !== 'loadingScene') {
       console.error('token过期,重新登陆', json.code);
       console.error('微信登陆', json.code);
@@ -84,7 +84,7 @@ export class NorvikConfigWeb extends NorvikConfig {
 }
 
 export class WechatLoginAndroid implements IWechatLogin {
-  /** The login itself follows when WeChat returns its code. */
+  /** Opens WeChat. The login request is sent when WeChat returns the authorisation code. */
   send(): void {
     objectMgr.Single(ISdkLogin).WxLogin();
   }

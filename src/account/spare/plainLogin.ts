@@ -1,4 +1,4 @@
-// Spare: a login with a certificate. The game itself logs in with the messages in ../messages.ts.
+// Unused: logs in with a certificate. The game logs in with the messages in ../messages.ts instead.
 
 import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
 import { log } from '../../engine';

@@ -1,4 +1,4 @@
-// Spare: the consent panel of consent.ts as a pop-up.
+// Unused: shows the consent panel from consent.ts in a pop-up.
 
 import { IPopUpView } from '../../toolkit';
 

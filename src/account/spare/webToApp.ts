@@ -1,4 +1,4 @@
-// Spare: opens customer service from help pages that run in the game's own window.
+// Unused: opens customer service from a help page that runs in the game's own window instead of a web view.
 
 import { settings } from '../../connection';
 import { Component, log } from '../../engine';

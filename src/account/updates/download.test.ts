@@ -8,7 +8,7 @@ const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256
 const manifestAt = 'http://update/update/other/project.json';
 const filesAt = 'http://update/files/';
 
-/** Replies of the update server, by URL. */
+/** The content of the update server's responses, by URL. */
 type Replies = Record<string, string | undefined>;
 
 function offer(version: string, files: Record<string, string>): Replies {
@@ -25,7 +25,7 @@ function offer(version: string, files: Record<string, string>): Replies {
   };
 }
 
-/** The fake cache storage. */
+/** The content of the fake cache storage, by cache name and URL. */
 let cached: Map<string, Map<string, Response>>;
 let isFull = false;
 
@@ -60,7 +60,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
-/** Installs any update and returns the outcome. Each byte of a file takes `seconds` to arrive. */
+/** Checks for an update, installs it and returns the outcome. The server needs `seconds` for each byte of a file. */
 function update(replies: Replies, seconds = 0): Promise<string> {
   vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
     signal.throwIfAborted();
@@ -99,7 +99,7 @@ function trickle(text: string, seconds: number, signal: AbortSignal): ReadableSt
 const good = { 'index.html': 'new page', 'assets/牌.js': 'new game' };
 const applied = () => store.get('HotUpdateSearchPaths');
 
-test('an update is registered for the next start only when it is complete', async () => {
+test('the next start uses an update only if all its files have been downloaded', async () => {
   await caches.open('myapp-remote-asset/1.2.3.0/');
   const early = offer('1.2.3.5', { ...good, 'index.html': 'withdrawn page' });
   expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
@@ -112,13 +112,13 @@ test('an update is registered for the next start only when it is complete', asyn
   );
   expect(await Promise.all(texts)).toEqual(Object.values(good));
   const script = cached.get(folder)?.get(`http://game/${folder}assets/牌.js`);
-  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // the server sent text/plain
+  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // although the server has sent text/plain
 });
 
 test.each([
-  ['slow connection', 29, 300, 'updated'],
-  ['stalled server', 31, 32, 'failed'],
-])('download over a %s', async (_, seconds, most, outcome) => {
+  ['succeeds over a slow connection', 29, 300, 'updated'],
+  ['fails if the server stops sending data', 31, 32, 'failed'],
+])('a download %s', async (_, seconds, most, outcome) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const end = vi.fn();
   update(offer('1.2.3.5', good), seconds).then(end);
@@ -131,7 +131,7 @@ test.each([
 test.each([
   ['is full', () => (isFull = true)],
   ['does not respond', () => vi.spyOn(caches, 'open').mockReturnValue(new Promise(() => {}))],
-])('no file is downloaded if the storage %s', async (_, fail) => {
+])("no file is downloaded if the browser's storage %s", async (_, fail) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   fail();
@@ -165,15 +165,19 @@ test.each<[string, Replies, string]>([
     'check failed',
   ],
   ['an absolute path', offer('1.2.3.5', { '/index.html': 'x' }), 'check failed'],
-  ['another server', offer('1.2.3.5', { '//other/index.html': 'x' }), 'check failed'],
-  ['a changed file', { ...offer('1.2.3.5', good), [`${filesAt}index.html`]: 'bad page' }, 'failed'],
+  ['a file on another server', offer('1.2.3.5', { '//other/index.html': 'x' }), 'check failed'],
+  [
+    'a file that does not match its checksum',
+    { ...offer('1.2.3.5', good), [`${filesAt}index.html`]: 'bad page' },
+    'failed',
+  ],
   ['a missing file', { ...offer('1.2.3.5', good), [`${filesAt}index.html`]: undefined }, 'failed'],
-])('no update is applied with %s', async (_, replies, outcome) => {
+])('an update with %s is not installed', async (_, replies, outcome) => {
   expect(await update(replies)).toBe(outcome);
   expect(applied()).toBeNull();
 });
 
-test('a failed file is retried, and no update is applied without a key or a URL', async () => {
+test('a file with a wrong checksum is downloaded again', async () => {
   const replies = offer('1.2.3.4.0', good);
   let attempts = 0;
   Object.defineProperty(replies, `${filesAt}index.html`, {
@@ -181,7 +185,10 @@ test('a failed file is retried, and no update is applied without a key or a URL'
   });
   expect(await update(replies)).toBe('updated');
   expect(attempts).toBe(3);
-  store.remove('HotUpdateSearchPaths');
+});
+
+test('no update is installed if the settings contain no public key or no update URL', async () => {
+  const replies = offer('1.2.3.5', good);
   settings.updateKey = '';
   expect(await update(replies)).toBe('check failed');
   settings.updateUrl = '';

@@ -4,12 +4,12 @@ import { versionOf } from './openUpdate';
 import { startAttempts } from './startAttempts';
 import { StorageError, storage, type UpdateFolder } from './storage';
 
-/** Describes one version of the game and its files. */
+/** Describes a version of the game and its files. */
 export interface Manifest {
   version: string;
   /**
-   * URL of the files, relative to the update server. The URL in the installed manifest also locates the next
-   * version's manifest.
+   * URL of the files, relative to the update server. The installed game also looks for the manifest of the next
+   * version at its own `packageUrl`.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;
@@ -17,7 +17,7 @@ export interface Manifest {
 
 interface FileCheck {
   size: number;
-  /** Hexadecimal. */
+  /** The checksum as a hexadecimal string. */
   sha256: string;
 }
 
@@ -27,10 +27,12 @@ export type UpdateReport =
   | { kind: 'file failed'; file: string; message: string }
   | { kind: 'failed' | 'not stored'; message: string };
 
-/** Timeouts in seconds: for fetching the manifest, and for a download during which no data arrives. */
-const TIMEOUT = { manifest: 10, silence: 30 };
+/** Seconds until a request for the manifest fails. */
+const MANIFEST_TIMEOUT = 10;
+/** Seconds without new data until a download fails. */
+const IDLE_TIMEOUT = 30;
 
-/** MIME types by file extension, because those sent by a server may be wrong. Other files need none. */
+/** MIME types by file extension. The types from the server may be wrong. Other files work without a type. */
 const mimeTypes: Record<string, string> = {
   html: 'text/html',
   js: 'text/javascript',
@@ -40,12 +42,12 @@ const mimeTypes: Record<string, string> = {
 const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') + 1)] ?? '';
 
 /**
- * Finds and downloads the next version of the game. The manifest needs a valid signature, each file has to
- * match its size and checksum in the manifest, and the version is used only when it is complete.
+ * Finds and downloads the next version of the game. The manifest needs a valid signature, and each file has to match
+ * its size and checksum in the manifest.
  */
 export class AssetsManager {
   onReport?: (report: UpdateReport) => void;
-  /** The installed version; after an update the new one. */
+  /** The manifest of the installed version. After an update, the manifest of the new version. */
   local: Manifest;
 
   private offered?: Manifest;
@@ -63,7 +65,7 @@ export class AssetsManager {
     return sizeOf(Object.values(this.offered?.files ?? {}));
   }
 
-  /** Folder of the local version, once that has been downloaded. */
+  /** The folder of the new version. Only valid after a successful update. */
   get searchPaths(): string[] {
     return [folderOf(this.local)];
   }
@@ -86,14 +88,14 @@ export class AssetsManager {
     this.report({ kind: isNewer ? 'new version' : 'up to date' });
   }
 
-  /** Downloads the files that are still missing. Call it again to retry those that failed. */
+  /** Downloads all missing files. If some files fail, another call downloads only these. */
   async update(): Promise<void> {
     if (!this.offered) await this.check();
     if (this.offered) await this.fetchFiles(this.offered).catch(error => this.fail(error));
   }
 
   private async fetchFiles(manifest: Manifest): Promise<void> {
-    this.idle ??= new IdleTimeout(TIMEOUT.silence);
+    this.idle ??= new IdleTimeout(IDLE_TIMEOUT);
     const { idle, totalBytes } = this;
     const folder = await storage.open(folderOf(manifest));
     const missing = await findMissing(folder, manifest);
@@ -123,7 +125,7 @@ export class AssetsManager {
     await Promise.all(fetches);
     const unstored = errors.find(error => error instanceof StorageError);
     if (unstored) throw unstored;
-    if (errors.length > 0) throw new Error(`${errors.length} files are missing`);
+    if (errors.length > 0) throw new Error(`${errors.length} files could not be downloaded`);
     this.local = manifest;
     this.report({ kind: 'finished' });
   }
@@ -144,10 +146,10 @@ const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 
 const warn = (error: unknown) => void console.warn('update:', error);
 
-/** Bypasses the browser's cache, so that a retry cannot get the same corrupt copy again. */
+/** Fetches a URL. Bypasses the browser's cache, so that a retry does not get the same corrupt copy again. */
 async function get(
   address: string,
-  signal = AbortSignal.timeout(TIMEOUT.manifest * 1000),
+  signal = AbortSignal.timeout(MANIFEST_TIMEOUT * 1000),
 ): Promise<Response> {
   const answer = await fetch(address, { cache: 'no-store', signal });
   if (!answer.ok) throw new Error(`${address}: HTTP ${answer.status}`);
@@ -169,17 +171,17 @@ async function findMissing(folder: UpdateFolder, { files }: Manifest): Promise<[
   return entries.filter((_, i) => !areKept[i]);
 }
 
-/** `onPiece` receives the number of bytes in each piece that arrives. */
+/** Reads a response and checks its size and checksum. `onChunk` receives the size of each chunk that arrives. */
 async function readChecked(
   answer: Response,
   { size, sha256 }: FileCheck,
-  onPiece: (bytes: number) => void,
+  onChunk: (bytes: number) => void,
 ): Promise<ArrayBuffer> {
   let left = size;
   const body = watchBody(answer, bytes => {
     left -= bytes;
     if (left < 0) throw new Error('the file is too long');
-    onPiece(bytes);
+    onChunk(bytes);
   });
   const content = await body.arrayBuffer();
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
@@ -199,7 +201,7 @@ async function readManifest(content: ArrayBuffer, signature: string): Promise<Ma
   return manifest;
 }
 
-/** Whether a relative path stays inside its base folder and is already in normalised form. */
+/** Returns whether a relative path is normalised and does not lead out of its base folder. */
 function staysInside(path: string): boolean {
   return new URL(path, 'http://folder/').href === `http://folder/${encodeURI(path)}`;
 }

@@ -4,7 +4,7 @@ import { storage } from './storage';
 import { compareVersions } from './version';
 
 export interface HotUpdateModel {
-  /** Manifest of the installed game. */
+  /** The manifest of the installed game. */
   manifest: Manifest;
   isRetry: boolean;
   retryCount: number;
@@ -13,7 +13,7 @@ export interface HotUpdateModel {
 export interface HotUpdateProgressModel {
   downloadedBytes: number;
   totalBytes: number;
-  /** Formatted with two decimals. */
+  /** The progress in percent, with two decimals. */
   percent: string;
 }
 
@@ -62,7 +62,7 @@ export class HotUpdate extends Component {
     _am.check();
   }
 
-  /** Negative if `versionB`, the version on the server, is newer. */
+  /** Returns a negative number if `versionB`, the version on the server, is newer. */
   versionCompareHandle(versionA: string, versionB: string): number {
     this.m_newVersion = versionB;
     return compareVersions(versionA, versionB);
@@ -137,7 +137,7 @@ export class HotUpdate extends Component {
     this.failHandler?.();
   }
 
-  /** Ends the running check or download; any later reports are ignored. */
+  /** Ends the current check or download, and ignores its later reports. */
   private finish(): void {
     if (this._am) this._am.onReport = undefined;
     this._updating = false;

@@ -14,11 +14,11 @@ import { VersionHelper } from './version';
 /** How often a failed download is retried. */
 const DOWNLOAD_RETRIES = 10;
 
-/** Checks for an update. Whether it is mandatory, optional or silent is decided in version.ts. */
+/** Checks for an update. The rules in version.ts decide whether the update is mandatory, optional or silent. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;
-  /** Distribution channel of the game. Each one has its own manifest. */
+  /** The distribution channel of the game. Each channel has its own manifest. */
   channel = 'other';
 
   start(): void {
@@ -85,7 +85,7 @@ export class LaunchScene extends Component {
     update.hotUpdate();
   }
 
-  /** The alert stays open while the player visits the download page. */
+  /** Shows an alert with a link to the download page. The alert stays open while the player visits this page. */
   private setAlertInfo(text: string, second: () => void): void {
     this.alertView.active = true;
     const alert = this.alertView.get(HotUpAlertView);
@@ -109,7 +109,7 @@ export class LaunchScene extends Component {
   }
 }
 
-/** Offers a link to the download page, and a second button whose action depends on the update. */
+/** An alert with a link to the download page. The second button skips the update or ends the game. */
 export class HotUpAlertView extends Component {
   content!: Label;
   updateBtn!: SceneNode;

@@ -6,10 +6,10 @@ import { compareVersions } from './version';
 
 const versionIn = (folder: string) => folder.split('/')[1]!;
 
-/** Version of the running game. For an update, the name of its folder counts, not the manifest. */
+/** Returns the version of the running game. The version of a downloaded update is the name of its folder. */
 export const versionOf = ({ version }: Manifest) => (storage.running ? versionIn(storage.running) : version);
 
-/** Redirects to the latest downloaded update and returns `true`, if it is newer than the running game. */
+/** If a downloaded update is newer than the running game, redirects to the update and returns `true`. */
 export async function openUpdate(): Promise<boolean> {
   const folder = storage.searchPaths.find(path => !startAttempts.areExhausted(path));
   if (!folder || !navigator.serviceWorker?.controller) return false;

@@ -1,11 +1,11 @@
 import { store } from '../../engine';
 import { storage } from './storage';
 
-/** An update that fails to reach its first scene this many times is never started again. */
+/** Number of failed starts after which an update is never started again. */
 const MAX_ATTEMPTS = 3;
 const keyOf = (folder: string) => `HotUpdateTries ${folder}`;
 
-/** Counts how often each downloaded update has been started without success. */
+/** Counts how often each downloaded update has been started without reaching its first scene. */
 export const startAttempts = {
   areExhausted: (folder: string) => Number(store.get(keyOf(folder))) >= MAX_ATTEMPTS,
 
@@ -13,7 +13,7 @@ export const startAttempts = {
     store.set(keyOf(folder), `${Number(store.get(keyOf(folder))) + 1}`);
   },
 
-  /** Call this once the running game has reached its first scene. */
+  /** Call this when the running game has reached its first scene. */
   reset(): void {
     if (storage.running) store.remove(keyOf(storage.running));
   },

@@ -1,6 +1,6 @@
 import { device, inTime, store } from '../../engine';
 
-/** The browser's storage is full or does not respond. Downloading the update again would not help. */
+/** Thrown if the browser's storage is full or does not respond. Another download would fail as well. */
 export class StorageError extends Error {
   override readonly name = 'StorageError';
 }
@@ -11,7 +11,7 @@ function responding<T>(request: Promise<T>): Promise<T> {
   });
 }
 
-/** The files of one update in the browser's cache, each with its checksum. */
+/** The folder of an update in the browser's cache. Each file is stored with its checksum. */
 export class UpdateFolder {
   constructor(
     private readonly cache: Cache,
@@ -28,29 +28,32 @@ export class UpdateFolder {
     await responding(this.cache.put(this.address + file, new Response(content, { headers })));
   }
 
-  /** Fails if there is no space for so many bytes. Otherwise the player would pay for a useless download. */
+  /**
+   * Fails if the browser has no space for this many bytes. Call this before a download, so that players do not waste
+   * their mobile data.
+   */
   async reserve(bytes: number): Promise<void> {
     await this.write('reserved', new Uint8Array(bytes), '', '');
     await responding(this.cache.delete(`${this.address}reserved`));
   }
 }
 
-/** Each update has a folder in the browser's cache, from which the service worker (updates.js) serves it. */
+/** Stores each update in its own folder of the browser's cache. The service worker in updates.js serves the files. */
 export const storage = {
   path: 'myapp-remote-asset/',
-  /** Folder of the running game, if that is an update. */
+  /** The folder of the running update. Undefined if the installed game is running. */
   running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
 
   get isSupported(): boolean {
     return device.native && globalThis.navigator?.serviceWorker !== undefined;
   },
 
-  /** Folders of downloaded updates, which take precedence over the installed game. */
+  /** The folders of downloaded updates. The game starts a newer update instead of the installed version. */
   get searchPaths(): string[] {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
-      return []; // with invalid data, the installed game starts
+      return []; // if the data is invalid, the installed version starts
     }
   },
   set searchPaths(paths: string[]) {

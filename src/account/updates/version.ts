@@ -4,7 +4,10 @@ import { IVersion } from '../interfaces';
 
 const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
 
-/** Negative if `b` is newer: a higher number decides, then the larger count of numbers. */
+/**
+ * Returns a negative number if `b` is newer. Compares the numbers of the versions from left to right. If all are equal,
+ * `b` is newer if it contains more numbers.
+ */
 export function compareVersions(a: string, b: string): number {
   const [old, fresh] = [numbersIn(a), numbersIn(b)];
   for (const [i, part] of old.entries()) {
@@ -14,11 +17,11 @@ export function compareVersions(a: string, b: string): number {
   return fresh.length > old.length ? -1 : 0;
 }
 
-/** How an update to a newer version has to be handled. */
+/** Tells how the game has to handle an update. */
 export interface VersionRules {
-  /** The major version differs: the player has to install a new package. */
+  /** The first number of the version has changed. The player has to install a new application. */
   isBig: boolean;
-  /** The old version may not be played if the update check fails. */
+  /** If the update check fails, the player may not continue with the old version. */
   force: boolean;
   /** One of the version strings is invalid. */
   error: boolean;
@@ -27,7 +30,7 @@ export interface VersionRules {
 }
 
 export class VersionHelper {
-  /** Compares the parts as strings and ignores the fourth. */
+  /** Compares the first three parts of the versions, as strings. */
   static parseVersion(version: string, newVersion: string): VersionRules {
     const old = VersionHelper.getVersionData(version);
     const fresh = VersionHelper.getVersionData(newVersion);

@@ -1,4 +1,4 @@
-// Spare: the certificate for a login method that the game does not use.
+// Unused: the application data for account/spare/plainLogin.ts, which logs in with a certificate.
 
 import { AutoBind } from '../../framework';
 import { IAppConfigration } from '../interfaces';

@@ -1,8 +1,8 @@
-// Spare: stores a message, so that a developer can repeat the same round.
+// Unused: stores a message from the server, so that a developer can play the same round again.
 
 import { store } from '../../engine';
 
-/** Stores the first message of a key and returns it in place of all later ones. */
+/** The first call with a key stores the message. All later calls return the stored message instead of theirs. */
 export function GetTestData<T>(key: string, message: T): T {
   const stored = store.get(key);
   if (stored !== null) return JSON.parse(stored);

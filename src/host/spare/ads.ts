@@ -1,4 +1,4 @@
-// Spare: banner, image and full-screen advertisements.
+// Unused: banner, image and full-screen advertisements.
 
 import { AutoBind } from '../../framework';
 import { tell } from '../hostCalls';

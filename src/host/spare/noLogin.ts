@@ -1,4 +1,4 @@
-// Spare: the login on platforms without a host.
+// Unused: an implementation of `ISdkLogin` for platforms without a host application.
 
 import { type ISdkLogin, SdkClientData } from '../interfaces';
 

@@ -1,10 +1,9 @@
-// Spare: keeps nodes that are pinned to the top edge clear of the status bar.
+// Unused: moves a node that is pinned to the top edge of the screen below the status bar.
 
 import { Component, Pin } from '../../engine';
 import { objectMgr } from '../../framework';
 import { ISdkLogin } from '../interfaces';
 
-/** Moves its node down by the height of the status bar. */
 export class SafeAreaToTop extends Component {
   onLoad(): void {
     const pin = this.node.get(Pin);
