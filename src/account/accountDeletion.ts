@@ -4,7 +4,7 @@ import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../fram
 import { IToastBus } from '../toolkit';
 import { IClinetLocalData, ILogoffReq, ILogoffRes } from './interfaces';
 
-/** Asks the player to confirm the deletion of their account. They have to tick a checkbox for each consequence. */
+/** Lets players delete their account after they have ticked a checkbox for each consequence. */
 export class LogoffPanel extends Component {
   toggleList: Toggle[] = [];
 

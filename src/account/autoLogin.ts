@@ -46,7 +46,7 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
   }
 }
 
-/** Handles the reply to the first request. Logs in with the stored login, or shows the login panel if none is stored. */
+/** Handles the reply to the first request: logs in with the stored login, or shows the login panel. */
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
   Deal(_net: INet, reply?: INorvikUserConfigRes): void {
@@ -65,7 +65,7 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
   }
 }
 
-// If the server does not reply to the login, close the connection. The client then reconnects and logs in again.
+// If the login reply is lost, close the connection. The client then reconnects and logs in again.
 onLostReply(IAutoLoginReqProto, () => send(IClose));
 
 @autoJoin(IAutoLoginResProto)
@@ -110,8 +110,8 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   /**
-   * Handles a login that the server has rejected. Deletes the stored login only in the login scene, because in the
-   * hall the failure may be temporary.
+   * Handles a login that the server has rejected. Deletes the stored login only in the login scene, because
+   * in the hall the failure may be temporary.
    */
   private refuse(): void {
     if (stage.sceneName !== 'loadingScene') {
@@ -141,7 +141,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     objectMgr.Single(ILoginProcesser).setActive(true);
   }
 
-  /** Stops reconnecting and entering the hall. Otherwise, one of these could cover or replace the login panel. */
+  /** Stops reconnecting and entering the hall, because both would cover or replace the login panel. */
   private endLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();

@@ -7,7 +7,7 @@ import { AutoBind, objectMgr, send } from '../framework';
 import { ISdkEvent } from '../host';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 
-/** Starts the login after the player has agreed to the terms. Until then, the client sends no data to the server. */
+/** Starts the login only after the player has agreed to the terms. Before that, the client sends no data. */
 @AutoBind(IInitPrivacy)
 export class InitPrivacy implements IInitPrivacy {
   private _state = false;
@@ -59,7 +59,7 @@ export class PrivacyView extends Component implements IPrivacyView {
   tipInit: Point = { x: 1, y: 1 };
   /** Largest scale of the tip during its animation. */
   tipMax: Point = { x: 1.2, y: 1.2 };
-  /** Seconds for growing to `tipMax`, for shrinking to `tipInit`, and in total until the tip disappears. */
+  /** Seconds for growing to `tipMax` and for shrinking to `tipInit`, and seconds until the tip disappears. */
   tipTimes!: { grow: number; settle: number; stay: number };
 
   get selfNode(): SceneNode {

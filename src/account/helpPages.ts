@@ -8,7 +8,7 @@ import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** Shows the help page. Loads it once, and loads it again at the next opening if it has failed to load. */
+/** Shows the help page. After a loading error, the next opening loads the page again. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;

@@ -6,7 +6,7 @@ import { IInitSdk } from './interfaces';
 
 beforeEach(openServices);
 
-test('the first request is sent only once, even if the host is initialised twice', () => {
+test('initialising the host twice in a row sends the first request only once', () => {
   const sdk = objectMgr.Single(IInitSdk);
   sdk.init();
   sdk.init();

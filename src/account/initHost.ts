@@ -42,7 +42,7 @@ export class InitSdk implements IInitSdk {
   }
 }
 
-// If the server does not reply, close the connection. The client then reconnects and repeats the start-up from step 6.
+// If the reply is lost, close the connection. The client then reconnects and continues with step 6.
 onLostReply(INorvikUserConfigReq, () => {
   objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
   send(IClose);

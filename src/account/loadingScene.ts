@@ -35,7 +35,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** Binds the login steps in the folder `spare`. The game never calls them, because it logs in without them. */
+  /** Binds the login steps from the folder `spare`, which nothing calls at present. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

@@ -18,7 +18,7 @@ test('only the first start of the game enables all settings', () => {
   expect(settingsNow()).toEqual([true, false, true, false]);
 });
 
-test('the stored login can be deleted without the consent to the terms', () => {
+test('deleting the stored login keeps the consent to the terms', () => {
   const data = new ClinetLocalData();
   data.setUserId('7');
   data.setToken('secret');

@@ -16,7 +16,7 @@ export class ClinetLocalData implements IClinetLocalData {
     this.setIsSoundEffect(true);
     this.setIsVibrator(true);
     this.setIsBarrage(true);
-    store.set(firstRunDone, 'true'); // written last, so that the next start repeats an interrupted initialisation
+    store.set(firstRunDone, 'true'); // last, so that the next start repeats an interrupted setup
   }
 
   setUserId(userId: string): void {

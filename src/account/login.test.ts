@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../tests/world'; // imported here, so that compiling it does not count towards the timeout of a test
+import '../../tests/world'; // compiles the game before the timeout of the first test starts
 import type { Picture } from '../engine';
 import { proto } from '../protocol';
 
@@ -89,17 +89,20 @@ test.each([
   ['real-name configuration', proto.AckConfmeConfig],
   ['identity check', proto.AckNeedIdentity],
   ['player information', proto.AckGetUserInfo],
-])('the player enters the hall even if the connection is lost before the %s reply', async (_, answer) => {
-  const { agree, inHall, pass, shown, server, halls } = await openPage();
-  server.answer(answer, 'drop');
-  server.cut(answer);
-  await agree();
-  await inHall();
-  await pass(3);
-  expect([halls(), shown(overlay)]).toEqual([1, false]);
-  expect(server.accounts.filter(account => account.session)).toHaveLength(1);
-  expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
-});
+])(
+  'the player enters the hall even if the connection is lost before the %s reply arrives',
+  async (_, answer) => {
+    const { agree, inHall, pass, shown, server, halls } = await openPage();
+    server.answer(answer, 'drop');
+    server.cut(answer);
+    await agree();
+    await inHall();
+    await pass(3);
+    expect([halls(), shown(overlay)]).toEqual([1, false]);
+    expect(server.accounts.filter(account => account.session)).toHaveLength(1);
+    expect(server.frames.at(-1)?.code).not.toBe(proto.ReqAutoLogin.code);
+  },
+);
 
 test.each([
   ['user configuration', proto.AckUserConfig],
@@ -125,7 +128,7 @@ test('the client accepts a login reply that contains the user id as a number', a
   expect(asked(proto.ReqGetUserInfo)[0]?.header?.user_id).toEqual(new TextEncoder().encode('10000001'));
 });
 
-test('the hall loads only once if the player logs in again while it is loading', async () => {
+test('a second login while the hall is loading does not load the hall again', async () => {
   const { agree, until, inHall, pass, server, slowPictures, asked, halls } = await openPage();
   await until(consent);
   slowPictures();
@@ -187,7 +190,7 @@ test('on Android, players can log in with WeChat only after they have accepted t
   await inHall();
   const [player] = server.accounts;
   expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
-  expect(store.get('token')).toBeNull(); // not stored, because Node.js has no IndexedDB for the encryption key
+  expect(store.get('token')).toBeNull(); // Node.js has no IndexedDB for the encryption key
 });
 
 test('the game preloads the hall only after the player has agreed to the terms', async () => {
@@ -234,7 +237,7 @@ const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
 test.each([
   ['the hall is loading', 'Canvas/Loading', 0],
-  ['failed images of the hall are loaded again', 'Canvas/Loading', 3],
+  ['the hall retries failed images', 'Canvas/Loading', 3],
   ['the real-name form is open', form, 0],
 ])('the login panel opens if the server rejects the login while %s', async (_, shownThen, delay) => {
   const { tap, until, pass, shown, stage, server, slowPictures } = await openPhone();

@@ -1,4 +1,4 @@
-// Start-up, step 8: show the login panel if no login is stored, or if the server has rejected the stored login.
+// Start-up, step 8: show the login panel if no login is stored or the server has rejected the stored login.
 // Next: realNameGate.ts, as after every login.
 
 import { Component, device, log, type SceneNode, stage } from '../engine';
@@ -44,7 +44,7 @@ export class LoginPanelButtonsEvent extends Component {
   }
 }
 
-/** The login panel. The WeChat login requires that the player accepts the terms, with the checkbox or in a dialog. */
+/** The login panel. Players have to accept the terms before they can log in with WeChat. */
 export class LoginPanel2 extends Component {
   readPanel!: SceneNode;
   /** The tick mark in the checkbox. */

@@ -5,8 +5,8 @@ const storageKey = 'token';
 const encryptedPrefix = 'aes-gcm:';
 
 /**
- * Stores the login token. The token is as sensitive as a password, so it is encrypted with a key that never leaves
- * the browser. If the browser does not support such a key, the token is lost when the page is closed.
+ * Stores the login token. The token is as sensitive as a password, so it is encrypted with a key that never
+ * leaves the browser. If the browser does not support such a key, the token is lost when the page is closed.
  */
 class LoginToken {
   private value: string | null = null;
@@ -25,8 +25,8 @@ class LoginToken {
   }
 
   /**
-   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before this has finished. The
-   * player may then have logged in again, or the server may have rejected the login.
+   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before this has
+   * finished. The player may then have logged in again, or the server may have rejected the login.
    */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
     this.key = await browserKey();

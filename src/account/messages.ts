@@ -33,7 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 
-/** Logs why the server has logged the player out. The client does nothing else. */
+/** The client only prints the reason for the logout. It does not react in any other way. */
 export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)
@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** Encodes the first request, and fills `INorvikHeader`, the header that all later requests contain. */
+/** Encodes the first request. Also sets the fields of `INorvikHeader`, which later requests contain, too. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

@@ -31,8 +31,8 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 
   /**
-   * Returns whether the player has to verify their identity. If the player logs in again before the server has replied,
-   * the new login receives the replies, and this promise never settles.
+   * Returns whether the player has to verify their identity. If the player logs in again before the server
+   * has replied, the new login receives the replies, and this promise never settles.
    */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
@@ -59,7 +59,7 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 }
 
-// If the server does not reply, the player may enter the hall without a verification.
+// If the server does not reply, the player may enter the hall without verification.
 onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
 onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
 

@@ -48,7 +48,7 @@ test('changed settings take effect at once and survive a reload of the hall', as
   expect(switches()).toEqual(left);
 });
 
-test('a page with the terms that has failed to load is loaded again at the next opening', async () => {
+test('opening the terms after a loading error loads the page again', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);
@@ -82,7 +82,7 @@ test('the reconnection overlay stays hidden while the player reads the terms', a
   fault.mockRestore();
 });
 
-test('the help page can open customer service, which receives the data of the player', async () => {
+test('the help page opens customer service with the data of the player', async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);

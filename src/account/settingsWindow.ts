@@ -42,7 +42,7 @@ export class SetingProcesser implements ISetingProcesser {
   }
 }
 
-/** Displays the state of the switches. The first child of a switch is visible while it is on, the second while it is off. */
+/** Shows the state of the switches. Each switch has one child node for "on" and a second one for "off". */
 export class SetingView extends Component implements ISetingView {
   musicNode!: SceneNode;
   soundEffectNode!: SceneNode;
@@ -87,10 +87,10 @@ export class SetingMutualComponent extends Component {
   userLivInfoButton!: SceneNode;
   userLvInfo!: SceneNode;
   offUser!: SceneNode;
-  /** Explains how to delete the account. "{0}" in its text stands for the e-mail address for deletion requests. */
+  /** Explains how to delete the account. "{0}" in the text is replaced by the e-mail address for requests. */
   tNode!: SceneNode;
   okNode!: SceneNode;
-  /** The labels of the switches. */
+  /** The node with the labels of the switches. */
   sNode?: SceneNode;
 
   onEnable(): void {
@@ -132,7 +132,7 @@ export class SetingMutualComponent extends Component {
 
 type Stored<Does extends 'get' | 'set'> = `${Does}Is${'PlayMiusc' | 'SoundEffect' | 'Vibrator' | 'Barrage'}`;
 
-/** Returns a handler that switches a setting on or off. The handler stores, displays and applies the new value. */
+/** Returns a handler that toggles a setting. The handler stores, displays and applies the new value. */
 function flip(
   read: Stored<'get'>,
   write: Stored<'set'>,

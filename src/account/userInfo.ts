@@ -49,7 +49,7 @@ interface Navigation {
   task?: { task_count?: PlatformNumber } | null;
 }
 
-// Send the request again if the reply is lost, because the hall needs the reply to show the player and their balance.
+// If the reply is lost, repeat the request, because the hall needs it to show the player and their balance.
 onLostReply(IUserInfoProto, () => send(IUserInfoProto));
 
 /** Handles the reply with the data of the player, and passes the data to all features that show it. */
@@ -82,7 +82,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     this.updateVaryModel(user);
   }
 
-  /** Updates name, avatar and balances. Keeps the previous value of a balance that is missing in the reply. */
+  /** Updates name, avatar and balances. If the reply contains no balance, the previous value remains. */
   private showPlayer(user: UserInfo): void {
     const known = objectMgr.Single(ILobby);
     const own = objectMgr.Single(IOwnUserModel);

@@ -25,7 +25,7 @@ export class DelayRunner implements IDelayRunner {
   }
 }
 
-/** In the login scene, players switch to WeChat to log in. The connection has to stay open in the meantime. */
+/** Players leave the game to log in with WeChat. The connection has to stay open while they do so. */
 const atLogin = () => stage.sceneName === 'loadingScene';
 
 /** Runs the callbacks of `IDelayRunner`, and reconnects when the game returns from the background. */

@@ -18,8 +18,8 @@ export class NetInitor extends Component {
     const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
     new LostReplies().watch(net, socket);
-    // This wrapper is added last, so that it is called before all other handlers. They must not process a login
-    // reply that redirects the client to another server.
+    // Add this wrapper last, so that it is called before all other handlers. The other handlers must not
+    // process a login reply that redirects the client to another server.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);

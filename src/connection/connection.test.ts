@@ -27,7 +27,7 @@ import { IAutoLoginResProto, INetDectorater } from './interfaces';
 const coding = new GameCoding();
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
 
-/** A fake WebSocket. `all` contains every socket that the client has opened, and the client uses the last one. */
+/** A fake WebSocket. `all` contains every socket that the client has opened. The last one is in use. */
 class FakeSocket {
   static all: FakeSocket[] = [];
   static refused = false;

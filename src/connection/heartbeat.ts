@@ -14,11 +14,11 @@ import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
 /**
- * Seconds between two checks whether a heartbeat is due. Because of rounding errors, 100 ticks add up to slightly
- * less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
+ * Seconds between two checks whether a heartbeat is due. Because of rounding errors, 100 ticks add up to
+ * slightly less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
  */
 const tick = 0.2;
-/** Lower limit for the period, in seconds. */
+/** Seconds between two heartbeats if the server replies quickly. */
 const shortestPeriod = 3;
 
 /** Sends heartbeats. Closes the connection if the server has not replied to the last two heartbeats. */

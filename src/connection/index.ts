@@ -13,5 +13,5 @@ export * from './servers';
 export * from './settings';
 export * from './socket';
 
-// Registers an unused implementation.
+// Registers an implementation that the game does not use at present.
 import './spare/certificate';

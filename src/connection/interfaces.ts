@@ -1,7 +1,7 @@
 import { type IConnect, type INet, IProto, protoRef, protoType } from '../framework';
 import { proto } from '../protocol';
 
-// message codes: the upper 16 bits identify a service of the game server, the lower 16 bits one of its messages
+// message codes: the upper 16 bits identify a service of the game server, the lower 16 bits a message
 
 export const Common = 0x010000;
 
@@ -30,7 +30,7 @@ export abstract class INetDectorater {
   abstract Dectorate(net: INet): void;
 }
 
-// keeping the connection
+// heartbeat and reconnection
 
 @protoType(proto.Heartbeat.code)
 export class IHeartbeatReq extends IProto {
@@ -109,18 +109,19 @@ export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 /** The decoded protobuf message that a `LoginReply` contains. */
 export type LoginAck = proto.AckAutoLogin | proto.AckWechatLogin;
 
-// Requests to the platform, the service that manages accounts, rewards and money. The game server forwards them.
+// requests to the platform, the service for accounts, rewards and money
 
-/** The header of every platform request. It identifies the player and the application. */
+/** Identifies the player and the application in every request to the platform, which manages the accounts. */
 export abstract class INorvikHeader {
   abstract device_id: string;
+  /** The player's id at the platform. */
   abstract user_id: string;
   /** The player's id at the host's anti-fraud service. */
   abstract did: string;
   abstract channel_name: string;
   abstract version_name: string;
   abstract token: string;
-  /** The player's id at the game server, or -1 before the first automatic login. `user_id` is the platform's id. */
+  /** The player's id at the game server, or -1 before the first automatic login. */
   abstract uid: number;
   abstract server_version: string;
   abstract Clear(): void;
@@ -131,10 +132,10 @@ export abstract class INorvikHeaderSeter {
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
-/** A text in the platform's JSON. The platform sends some texts as numbers, and unknown values as null. */
+/** A text in the platform's JSON. The platform sends some texts as numbers, and unknown ones as null. */
 export type PlatformText = string | number | null;
 
-/** A number in the platform's JSON. The platform sends some numbers as strings, and unknown values as null. */
+/** A number in the platform's JSON. The platform sends some numbers as strings, and unknown ones as null. */
 export type PlatformNumber = string | number | null;
 
 export abstract class IJson {

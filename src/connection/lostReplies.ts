@@ -48,7 +48,7 @@ export class LostReplies {
     this.pending.set(
       code,
       clock.after(TIMEOUT, () => {
-        console.warn(`no reply to 0x${code.toString(16)} for ${TIMEOUT} s`);
+        console.warn(`no reply to message 0x${code.toString(16)} within ${TIMEOUT} s`);
         reactions.get(code)?.();
       }),
     );

@@ -2,7 +2,7 @@ import { AutoBind } from '../framework';
 import { ToStr } from './conversions';
 import { IJson, type PlatformText } from './interfaces';
 
-/** A reply from the platform. The game server forwards it as JSON. */
+/** A JSON reply from the platform, the service for accounts, rewards and money. */
 export interface PlatformReply<T> {
   /** 0 means success. */
   code?: number;

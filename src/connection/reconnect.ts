@@ -15,8 +15,8 @@ import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus 
 const maxCount = 5;
 
 /**
- * Reconnects when the connection has closed. Before each further attempt, it waits one second longer. After five
- * failed attempts, a dialog lets the player try again.
+ * Reconnects when the connection has closed. The delay before each attempt is one second longer than the
+ * previous delay. After five failed attempts, a dialog lets the player try again.
  */
 @AutoBind(IReconnect)
 export class Reconnect implements IReconnect {

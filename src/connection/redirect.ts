@@ -2,7 +2,7 @@ import { IClose, type IConnect, type INet, type IProtoDealer_Internal, objectMgr
 import { ToStr } from './conversions';
 import { INetConfig, type LoginReply } from './interfaces';
 
-/** Wraps the handler of login replies. If a reply contains the address of another server, the client logs in there. */
+/** Wraps the handler of login replies. If a reply names another server, the client logs in to that server. */
 export class LoginDecorater implements IProtoDealer_Internal {
   constructor(private readonly orgion: IProtoDealer_Internal) {}
 

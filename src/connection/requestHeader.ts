@@ -44,7 +44,7 @@ export class NorvikHeaderSetter implements INorvikHeaderSeter {
   }
 }
 
-/** Like `encodes`, but for platform requests: also adds their header. */
+/** Like `encodes`, but also adds the header that every request to the platform needs. */
 export function encodesWithHeader<T extends IProto, M extends { header?: proto.NorvikHeader }>(
   type: Class<T>,
   message: ProtobufClass<M>,

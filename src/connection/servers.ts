@@ -3,7 +3,7 @@ import { AutoBind, type IConnect } from '../framework';
 import { INetConfig } from './interfaces';
 import { settings } from './settings';
 
-/** Selects one of the configured servers at random. A login reply can redirect the client to another server. */
+/** Selects one of the configured servers at random. A login reply can select another server. */
 @AutoBind(INetConfig)
 export class WinNetConfig implements INetConfig {
   readonly addressed: IConnect[] = [];

@@ -7,13 +7,13 @@ export interface Settings {
   /** The path of the WebSocket on the game servers. */
   wsPath: string;
   /**
-   * The URL that receives error reports. If it has another origin than the game, the server has to respond to
+   * The URL that receives error reports. If its origin differs from the game's, the server has to respond to
    * `OPTIONS` requests, and to allow the game's origin and the header `content-type`.
    */
   logUrl: string;
   /**
-   * The base URL of the updates and of the download page for the latest version. If it has another origin than
-   * the game, the server has to allow the game's origin.
+   * The base URL of the updates and of the download page for the latest version. If its origin differs from
+   * the game's, the server has to allow the game's origin.
    */
   updateUrl: string;
   /** The base URL of the terms, that is, of the user agreement and the privacy policy. */
@@ -30,7 +30,7 @@ export interface Settings {
   updateKey: string;
   /** The Java class in the Android application that contains the methods for the game. */
   hostClass: string;
-  /** The string type in the signatures of these methods. */
+  /** The type of strings in the method signatures of the Android application. */
   textType: string;
   /** The e-mail address for account deletion requests. */
   mail: string;
@@ -55,7 +55,7 @@ export const settings: Settings = {
   drive: false,
 };
 
-/** Loads the settings file. If the file is invalid, the error message tells why. */
+/** Loads the settings file. If the file is invalid, the error message says why. */
 export async function loadSettings(url = 'settings.json'): Promise<void> {
   const file = await fetchFile(url, { cache: 'no-store' });
   const loaded: unknown = JSON.parse(await file.text());

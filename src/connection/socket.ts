@@ -58,7 +58,7 @@ export class Web_Socket extends ASocket {
     else console.warn('message dropped: the socket is not open');
   }
 
-  /** Calls `onClose` immediately, because on a dead connection the browser needs a minute to report the close. */
+  /** Calls `onClose` immediately. On a dead connection, the browser reports the close only after a minute. */
   Close(): void {
     this.socket?.close();
     this.release(NORMAL_CLOSURE);
@@ -98,7 +98,7 @@ export class Web_SocketEx extends Web_Socket {
     super(webSocketClass);
   }
 
-  /** Treats an address that the browser rejects like a connection that has failed. */
+  /** An address that the browser rejects counts as a failed attempt to connect. */
   override Connect(ip: string, port: number): void {
     try {
       super.Connect(ip, port);

@@ -9,7 +9,7 @@ test('the event bus does not register the same callback and target twice', () =>
   }
   expect(bus.addEventListener('x', listener, a)).toBe(true);
   expect(bus.addEventListener('x', listener, a)).toBe(true);
-  bus.addEventListener('x', listener); // ignored, because without a target any listener with this callback matches
+  bus.addEventListener('x', listener); // ignored, because the callback is already registered for `a`
   bus.addEventListener('x', listener, b);
   bus.dispatchEvent('x', 1);
   expect(calls).toEqual([a, 1, b, 1]);
@@ -23,7 +23,7 @@ test('the event bus does not register the same callback and target twice', () =>
   expect([bus.addEventListener('', listener), bus.addEventListener('x', undefined)]).toEqual([false, false]);
 });
 
-test('listeners that are added or removed by a callback take effect at the next event', () => {
+test('if a callback adds or removes listeners, the change takes effect at the next event', () => {
   const bus = EventManager.getInstance();
   const calls: string[] = [];
   const late = () => calls.push('late');

@@ -39,7 +39,7 @@ interface CallBackTarget {
   target?: object;
 }
 
-/** The global event bus. A callback and its `this` object, the target, identify a listener. */
+/** The global event bus. A listener consists of a callback and its `this` object, the target. */
 export class EventManager {
   private static instance?: EventManager;
   private readonly _eventListeners = new Map<string, CallBackTarget[]>();
@@ -56,7 +56,7 @@ export class EventManager {
     EventManager.instance = undefined;
   }
 
-  /** Has no effect if the listener is already registered. Returns false if the name or the callback is missing. */
+  /** Adds a listener if it is not registered yet. Returns false if the name or the callback is missing. */
   addEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,
@@ -90,7 +90,7 @@ export class EventManager {
     if (at >= 0) listeners.splice(at, 1);
   }
 
-  /** Calls all listeners of the event. If a callback adds or removes listeners, the next event reflects this. */
+  /** Calls all listeners of the event. A callback can add or remove listeners, but only for later events. */
   dispatchEvent<N extends string>(
     eventName: N,
     ...eventData: DataOf<N> extends undefined ? [] : [DataOf<N>]

@@ -19,7 +19,7 @@ interface Script {
 }
 
 interface Options {
-  /** Its methods are called when a video or WeChat covers the game, and when the player returns. */
+  /** `hide` is called when a video or WeChat covers the game, and `show` when the player returns. */
   app?: { hide(): void; show(): void };
   script?: Partial<Script>;
 }
@@ -36,7 +36,7 @@ const clientInfo: SdkClientData = {
 };
 const adInfo = { cpm: '12.5', isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
 
-/** Simulates the Android application in a browser or a test. The constructor makes it available to the game. */
+/** Simulates the Android application in a browser or a test. The constructor connects it with the game. */
 export class FakeHost {
   readonly calls: { method: string; args: unknown[] }[] = [];
   readonly events: ReportData[] = [];
@@ -117,7 +117,7 @@ export class FakeHost {
     this.later(() => this.comeBack());
   }
 
-  /** Simulates the authorisation in WeChat, which covers the game. The code arrives just before the player returns. */
+  /** Simulates the login with WeChat. The authorisation code arrives just before the player returns. */
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {
@@ -140,7 +140,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Runs a step after the previous one, but never while the game is calling a method. A real host does the same. */
+  /** Queues a step. Like a real host, it never calls the game back while the game is calling a method. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();

@@ -7,10 +7,10 @@ declare global {
   /**
    * The interface to the Android application, which adds this object to its web view with
    * `addJavascriptInterface`. Java methods have fixed parameters, so the application must declare
-   * `callStatic` once for each number of arguments. `callStatic` receives all arguments as strings, converts them
-   * according to the signature, and returns a string. It must only call methods of the application's own helper
-   * class, because every page in the web view can access this object. The application calls the game through
-   * `callAndroid`.
+   * `callStatic` once for each number of arguments. `callStatic` receives all arguments as strings, converts
+   * them according to the signature, and returns a string. `callStatic` must only call methods of the
+   * application's own helper class, because every page in the web view can access this object. The
+   * application calls the game through `callAndroid`.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
@@ -61,7 +61,7 @@ function callStatic(method: string, args: HostValue[], returnType: HostParamType
   return globalThis.androidHost.callStatic(settings.hostClass, method, signature, ...args);
 }
 
-/** Calls a method of the host application. Does nothing on other platforms than Android. */
+/** Calls a method of the host application. Does nothing on platforms other than Android. */
 export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
@@ -77,7 +77,7 @@ export function ask(method: string, fallback: HostValue): HostValue {
   return typeof fallback === 'string' ? String(result ?? '') : String(result) === 'true';
 }
 
-/** Parses a JSON object from the host. If the text is not a JSON object, logs a warning and returns undefined. */
+/** Parses a JSON object from the host. If the text is anything else, logs a warning and returns undefined. */
 export function readRecord<T extends object>(source: string, text: string): Partial<T> | undefined {
   try {
     const record = JSON.parse(text);

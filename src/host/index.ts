@@ -8,5 +8,5 @@ export * from './reports';
 export * from './rewardedVideo';
 export * from './wechatLogin';
 
-// Registers unused implementations.
+// Registers implementations that the game does not use at present.
 import './spare/ads';

@@ -2,7 +2,7 @@ import type { Action1 } from '../framework';
 
 // advertisements
 
-/** Data about the last advertisement. The host provides it, and the client sends it with each reward claim. */
+/** Data from the host about the last advertisement. The client sends this data with each reward claim. */
 export interface IAdInfo {
   cpm: number;
   isApp: string;
@@ -19,7 +19,7 @@ export interface RewardVideoCloseIndo {
 export abstract class IAdManager {
   /** Replaces the object `callAndroid`, so callbacks for other features must be added afterwards. */
   abstract init(): void;
-  /** Returns undefined until the host has provided the data. On other platforms than Android, all fields are empty. */
+  /** Returns undefined until the host has provided the data. In a browser, all fields are empty. */
   abstract getAdInfo(): IAdInfo | undefined;
 }
 
@@ -94,7 +94,7 @@ export abstract class ISdkLogin {
   /** Requests an authorisation code from WeChat, and sends the login request when the code arrives. */
   abstract WxLogin(): void;
   abstract GetClientInfo(): SdkClientData;
-  /** Sends the player's data to the host. Only the first call has an effect. `gender` is "男" (male) or "女" (female). */
+  /** Sends the player's data to the host. Only the first call has an effect. `gender` is "男" or "女". */
   abstract SetUserInfo(user_id: string, gender: string, create_time: string): void;
   abstract YsdkLogin(): void;
   abstract ShowToast(msg: string): void;

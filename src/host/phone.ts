@@ -122,8 +122,8 @@ export abstract class Phone extends ISdkLogin {
   }
 
   /**
-   * Formats a date. The letters Y, m, d, H, M and S in `fmt` stand for year, month, day, hour, minute and second.
-   * Repeated letters add leading zeros: in May, "m" results in "5" and "mm" in "05".
+   * Formats a date. The letters Y, m, d, H, M and S in `fmt` stand for year, month, day, hour, minute and
+   * second. Repeated letters add leading zeros: in May, "m" results in "5" and "mm" in "05".
    */
   dateFormat(fmt: string, date: Date): string {
     const parts = {

@@ -70,7 +70,7 @@ export class SdkEvent implements ISdkEvent {
     this.reportCoreData({ eventName: 'b_leave_page', param: [{ duration, page_id }] });
   }
 
-  /** Omits empty parameters. */
+  /** Sends an event about a level, without empty parameters. */
   private reportLevel(eventName: string, params: Record<string, string | undefined>): void {
     const given = Object.entries(params).filter(([, value]) => value);
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });

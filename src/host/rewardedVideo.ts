@@ -77,8 +77,8 @@ export class RewardVideoAd implements IRewardAd {
     this.countCd();
     this.isPlaying = true;
     this.onCloseCb = onclose;
-    // Each return to the login creates a new instance of this class. `setEventListener` also removes the listeners
-    // of older instances, so that only the latest request gets a result.
+    // Each return to the login scene creates a new instance of this class. `setEventListener` also removes
+    // the listeners of older instances, so that only the latest request gets a result.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -115,8 +115,8 @@ export class RewardVideoAd implements IRewardAd {
 }
 
 /**
- * Shows rewarded videos, and delays their result until the player has returned to the game and is logged in. Otherwise
- * the reward claim would not reach the server.
+ * Shows rewarded videos. Delays their result until the player has returned to the game and is logged in,
+ * because otherwise the reward claim would not reach the server.
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();

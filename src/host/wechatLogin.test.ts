@@ -41,7 +41,7 @@ test('customer service receives empty strings for unknown player data', () => {
   expect(called('openKefu')).toEqual([['', 'http://avatar', '', '7']]);
 });
 
-test('calls of the host application return fallback values in a browser', () => {
+test('calls to the host application return fallback values in a browser', () => {
   device.os = 'browser';
   const login = objectMgr.Single(ISdkLogin);
   objectMgr.Single(IInitSdk).init();

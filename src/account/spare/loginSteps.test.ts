@@ -15,7 +15,7 @@ test('the login steps send their requests and handle the replies', async () => {
 
   const logins = () => asked(proto.ReqAutoLogin).length;
   const before = logins();
-  objectMgr.Single(IWechatLogin).send(); // logs the player in as a guest, because the browser has no WeChat login
+  objectMgr.Single(IWechatLogin).send(); // in a browser, this logs the player in as a guest
   objectMgr.Single(INorvikConfig).send();
   await pass(0.1);
   expect([logins() - before, asked(proto.ReqUserConfig).length]).toEqual([1, 1]);

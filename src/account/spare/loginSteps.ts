@@ -1,4 +1,4 @@
-// Unused: login steps with a separate implementation for each platform. loadingScene.ts binds the implementations, but
+// Unused: login steps with a separate implementation for each platform. loadingScene.ts binds them, but
 // nothing calls them. The game logs in with initHost.ts, autoLogin.ts and wechatLogin.ts.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';

@@ -60,7 +60,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue();
 });
 
-/** Checks for an update, installs it and returns the outcome. The server needs `seconds` for each byte of a file. */
+/** Installs an available update and returns the outcome. Each byte of a file takes `seconds` to arrive. */
 function update(replies: Replies, seconds = 0): Promise<string> {
   vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
     signal.throwIfAborted();
@@ -112,7 +112,7 @@ test('the next start uses an update only if all its files have been downloaded',
   );
   expect(await Promise.all(texts)).toEqual(Object.values(good));
   const script = cached.get(folder)?.get(`http://game/${folder}assets/牌.js`);
-  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // although the server has sent text/plain
+  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // the server has sent text/plain
 });
 
 test.each([

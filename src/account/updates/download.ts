@@ -8,8 +8,8 @@ import { StorageError, storage, type UpdateFolder } from './storage';
 export interface Manifest {
   version: string;
   /**
-   * URL of the files, relative to the update server. The installed game also looks for the manifest of the next
-   * version at its own `packageUrl`.
+   * URL of the files, relative to the update server. The game looks for the manifest of the next version at
+   * the `packageUrl` of the installed version.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;
@@ -42,8 +42,8 @@ const mimeTypes: Record<string, string> = {
 const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') + 1)] ?? '';
 
 /**
- * Finds and downloads the next version of the game. The manifest needs a valid signature, and each file has to match
- * its size and checksum in the manifest.
+ * Finds and downloads the next version of the game. The manifest needs a valid signature, and each file has
+ * to match its size and checksum in the manifest.
  */
 export class AssetsManager {
   onReport?: (report: UpdateReport) => void;
@@ -171,7 +171,7 @@ async function findMissing(folder: UpdateFolder, { files }: Manifest): Promise<[
   return entries.filter((_, i) => !areKept[i]);
 }
 
-/** Reads a response and checks its size and checksum. `onChunk` receives the size of each chunk that arrives. */
+/** Reads a response and checks its size and checksum. Calls `onChunk` with the size of each new chunk. */
 async function readChecked(
   answer: Response,
   { size, sha256 }: FileCheck,

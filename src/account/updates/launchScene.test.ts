@@ -10,7 +10,7 @@ import { storage } from './storage';
 
 const alert = 'Canvas/alertView';
 
-test('the failed starts of an update are forgotten when it reaches its first scene', async () => {
+test('an update that reaches its first scene resets its counter of failed starts', async () => {
   const folder = 'myapp-remote-asset/1.2.3.5/';
   storage.running = folder;
   for (const _ of [1, 2, 3]) startAttempts.count(folder);
@@ -22,25 +22,25 @@ test('the failed starts of an update are forgotten when it reaches its first sce
 });
 
 test.each([
-  ['', '', false, 'login'],
-  ['1.2.3.4', '1.2.3', true, 'login'],
-  ['1.2.3.4', '1.2.3.4', false, 'login'],
-  ['1.2.3.4', '1.2.3.5', true, 'download'],
-  ['1.2.3.4', '1.3.4.4', true, 'download'],
-  ['1.2.3.4', '1.3.3.4', true, '当前版本不是最新版本，是否进行更新？', 'login'],
-  ['1.2.3.4', '2.2.3.4', true, '请下载新包，跳过更新无法继续游戏', 'end'],
-  ['1.2.3.4', '2.2.4.4', true, '请下载新包，跳过更新无法继续游戏', 'end'],
+  ['', '', 'not newer', 'login'],
+  ['1.2.3.4', '1.2.3', 'newer', 'login'],
+  ['1.2.3.4', '1.2.3.4', 'not newer', 'login'],
+  ['1.2.3.4', '1.2.3.5', 'newer', 'download'],
+  ['1.2.3.4', '1.3.4.4', 'newer', 'download'],
+  ['1.2.3.4', '1.3.3.4', 'newer', '当前版本不是最新版本，是否进行更新？', 'login'],
+  ['1.2.3.4', '2.2.3.4', 'newer', '请下载新包，跳过更新无法继续游戏', 'end'],
+  ['1.2.3.4', '2.2.4.4', 'newer', '请下载新包，跳过更新无法继续游戏', 'end'],
   ['1.2.3.4', '1.2.4.4', 'error', 'login'],
   ['1.2.3.4', '1.3.3.4', 'error', '强制更新版本，不能跳过', 'end'],
 ])(
-  'with version "%s" installed and "%s" on the server (newer: %s), the game shows "%s"',
-  async (installed, offered, isNew, expected, second?: string) => {
+  'installed version "%s", server version "%s", check result "%s": the game shows "%s"',
+  async (installed, offered, result, expected, second?: string) => {
     settings.updateUrl = 'https://update';
     const end = vi.spyOn(app, 'end').mockImplementation(() => {});
     const page = vi.spyOn(app, 'open').mockImplementation(() => {});
     const download = vi.spyOn(HotUpdate.prototype, 'hotUpdate').mockReset();
     vi.spyOn(HotUpdate.prototype, 'initStart').mockImplementation(function (this: HotUpdate) {
-      this.checkHandler?.(isNew === true, isNew === 'error', installed, offered, 100);
+      this.checkHandler?.(result === 'newer', result === 'error', installed, offered, 100);
     });
     await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
     await run(0.1);

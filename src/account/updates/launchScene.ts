@@ -14,7 +14,7 @@ import { VersionHelper } from './version';
 /** How often a failed download is retried. */
 const DOWNLOAD_RETRIES = 10;
 
-/** Checks for an update. The rules in version.ts decide whether the update is mandatory, optional or silent. */
+/** Checks for an update. version.ts decides whether the update is mandatory, optional or silent. */
 export class LaunchScene extends Component {
   info!: Label;
   alertView!: SceneNode;
@@ -85,7 +85,7 @@ export class LaunchScene extends Component {
     update.hotUpdate();
   }
 
-  /** Shows an alert with a link to the download page. The alert stays open while the player visits this page. */
+  /** Shows an alert with a link to the download page. The alert stays open after a click on the link. */
   private setAlertInfo(text: string, second: () => void): void {
     this.alertView.active = true;
     const alert = this.alertView.get(HotUpAlertView);

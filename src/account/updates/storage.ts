@@ -29,8 +29,8 @@ export class UpdateFolder {
   }
 
   /**
-   * Fails if the browser has no space for this many bytes. Call this before a download, so that players do not waste
-   * their mobile data.
+   * Fails if the browser has no space for this many bytes. Call this before a download, so that players do
+   * not waste their mobile data.
    */
   async reserve(bytes: number): Promise<void> {
     await this.write('reserved', new Uint8Array(bytes), '', '');
@@ -38,7 +38,7 @@ export class UpdateFolder {
   }
 }
 
-/** Stores each update in its own folder of the browser's cache. The service worker in updates.js serves the files. */
+/** Stores each update in its own folder of the browser's cache. The service worker then serves the files. */
 export const storage = {
   path: 'myapp-remote-asset/',
   /** The folder of the running update. Undefined if the installed game is running. */
@@ -48,7 +48,7 @@ export const storage = {
     return device.native && globalThis.navigator?.serviceWorker !== undefined;
   },
 
-  /** The folders of downloaded updates. The game starts a newer update instead of the installed version. */
+  /** The folders of the downloaded updates that the game can start instead of the installed version. */
   get searchPaths(): string[] {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];

@@ -5,8 +5,8 @@ import { IVersion } from '../interfaces';
 const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
 
 /**
- * Returns a negative number if `b` is newer. Compares the numbers of the versions from left to right. If all are equal,
- * `b` is newer if it contains more numbers.
+ * Returns a negative number if `b` is newer. Compares the numbers in the versions from left to right. If all
+ * numbers are equal, the version with more numbers is newer.
  */
 export function compareVersions(a: string, b: string): number {
   const [old, fresh] = [numbersIn(a), numbersIn(b)];

@@ -2,7 +2,7 @@
 
 import { store } from '../../engine';
 
-/** The first call with a key stores the message. All later calls return the stored message instead of theirs. */
+/** Stores the message of the first call with a key. Every later call returns the stored message. */
 export function GetTestData<T>(key: string, message: T): T {
   const stored = store.get(key);
   if (stored !== null) return JSON.parse(stored);
