@@ -145,7 +145,7 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** Removes the cover that blocks touches until the client knows which guides are due. */
+  /** Removes the cover that blocks touches during the first second, while the guide flags are loading. */
   private hideCover(): void {
     const cover = this.node.find('blokInput');
     if (cover) cover.active = false;

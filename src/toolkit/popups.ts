@@ -50,7 +50,7 @@ export class PopupBus implements IPopUpBus {
   }
 }
 
-/** Opens pop-ups one after another. Subclasses can override `SetActiveImmediately` to observe this. */
+/** Opens pop-ups one after another. Subclasses can override `SetActiveImmediately` to observe changes. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];

@@ -6,8 +6,8 @@ const windows = new Set<WindowFade>();
 const hiddenBehind = new Set<HideBehindWindows>();
 
 /**
- * Updates the opacity of all windows and backdrops. The screen behind the windows is always equally dark, even
- * if several windows are open or one window replaces another.
+ * Updates the opacity of all windows and backdrops. The screen behind the windows is always equally dark,
+ * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
   /** Sum of the fade progress of all windows above the current one, at most 1. */

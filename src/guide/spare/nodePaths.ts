@@ -39,7 +39,7 @@ export class Locator {
     return undefined;
   }
 
-  /** Finds a node by a query. If `cb` is given, retries until the node is active or the timeout has passed. */
+  /** Finds a node by a query. If `cb` is given, retries until the node is active or the time is up. */
   static locateNode(root: SceneNode, locator: string, cb?: Located): SceneNode | undefined {
     let node: SceneNode | undefined = root;
     for (const segment of Locator.parse(locator)) node = node && step(node, segment);
