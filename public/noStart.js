@@ -21,10 +21,10 @@ if (isTooOld || document.body.className !== 'started') {
 function uncover() {
   var request = new XMLHttpRequest();
   request.open('GET', 'settings.json');
-  request.onloadend = () => {
+  request.onloadend = function () {
     var settings = {};
     try {
-      settings = JSON.parse(request.responseText);
+      settings = JSON.parse(this.responseText);
     } catch (error) {
       console.error(error);
     }

@@ -205,10 +205,6 @@ export const assets = {
     return Promise.all(assets.list(path).map(each => assets.load<T>(each)));
   },
 
-  async preload(path: string): Promise<void> {
-    await assets.load(path);
-  },
-
   /** Loads an image from any URL, whatever its extension. */
   loadRemotePicture(url: string): Promise<Picture> {
     return new Picture(url, true).load();

@@ -46,11 +46,10 @@ export function guard(where: () => string, run: () => void): void {
 type Callback = 'onLoad' | 'onEnable' | 'start' | 'update' | 'onDisable' | 'onDestroy';
 
 function call(component: Component, callback: Callback, dt = 0): void {
-  try {
-    component[callback]?.(dt);
-  } catch (error) {
-    hooks.error(error, `${component.constructor.name}.${callback} on ${component.node.path}`);
-  }
+  guard(
+    () => `${component.constructor.name}.${callback} on ${component.node.path}`,
+    () => component[callback]?.(dt),
+  );
 }
 
 // entering the scene

@@ -15,7 +15,7 @@ const LARGEST_WIDTH = 1080;
  * Runs the stage in an element of the page, which then fills the window. `onOutage` is called with true when
  * the browser cannot draw for a while, and with false when it can again. The game continues in the meantime.
  */
-export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void = () => {}): void {
+export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void): void {
   const viewport = new Viewport(onOutage);
   const { element } = viewport;
   const overlay = document.createElement('div');

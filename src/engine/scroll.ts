@@ -43,9 +43,10 @@ export class ScrollArea extends Control {
     if (this.fingerY === undefined) {
       if (this.maxOffset === 0 || Math.abs(y - this.node.toLocal(from).y) < DRAG_THRESHOLD) return false;
     } else {
-      const beyond = this.offset < 0 || this.offset > this.maxOffset;
-      this.dragged += (y - this.fingerY) * (beyond ? 0.4 : 1);
-      this.offset += (y - this.fingerY) * (beyond ? 0.4 : 1);
+      const isBeyondEnd = this.offset < 0 || this.offset > this.maxOffset;
+      const shift = (y - this.fingerY) * (isBeyondEnd ? 0.4 : 1);
+      this.dragged += shift;
+      this.offset += shift;
       this.placeContent();
     }
     this.fingerY = y;

@@ -14,7 +14,7 @@ export const audio = {
       audio.context ??= new AudioContext();
       done();
       // Browsers may also stop the sound themselves, for example during a phone call.
-      if (!app.hidden && !/running|closed/.test(audio.context.state)) audio.context.resume();
+      if (!app.hidden && audio.context.state !== 'closed') audio.context.resume();
     };
     // Browsers unlock sound at the end of a touch, not at its beginning.
     document.addEventListener('pointerup', unlock, { capture: true });
