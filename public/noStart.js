@@ -1,8 +1,8 @@
-// Runs right after the game's script and shows a notice if that failed to load, threw an error at once or needs a
-// newer browser. Uses only syntax that every browser understands.
+// Runs right after the game's script. Shows a notice if that script failed to load, threw an error or needs a
+// newer browser. This file only uses syntax that every browser understands.
 var notice = document.querySelector('.notice');
 
-// "Try again" always opens the installed game, which then abandons an update that fails to start.
+// The link leads from a downloaded update to the installed game, which abandons updates that fail to start.
 notice.querySelector('a').href =
   location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
 
@@ -17,7 +17,7 @@ if (isTooOld || document.body.className !== 'started') {
   if (window.androidHost) uncover();
 }
 
-// Until the game has started, the Android application covers the page.
+// Makes the Android application remove its loading screen, which covers the page until the game has started.
 function uncover() {
   var request = new XMLHttpRequest();
   request.open('GET', 'settings.json');

@@ -37,7 +37,7 @@ async function start(home: HTMLElement): Promise<void> {
     new FakeHost();
   }
   if (await openUpdate()) return;
-  // New players have to read the terms first, which needs more characters.
+  // New players first see the terms, which need an additional font.
   const fontFolders = hasAgreed() ? ['fonts/start'] : ['fonts/start', 'fonts/login'];
   let hideNotice = () => {};
   mountStage(home, isOut => {
@@ -57,7 +57,7 @@ async function start(home: HTMLElement): Promise<void> {
 
 const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
 
-/** Fades out the game's name, which covers the page while it loads. */
+/** Fades out the title that covers the page while the game loads. */
 function uncover(): void {
   const cover = document.getElementById('welcome');
   const fadeOut = cover?.animate({ opacity: 0 }, 250);
@@ -68,5 +68,5 @@ start(document.getElementById('game')!).catch(error => {
   console.error(error);
   showNotice('noStart', String(error));
 });
-// Tells noStart.js, the next script of the page, that this one has run.
+// Tells noStart.js, which runs next, that this script has run without an error.
 document.body.className = 'started';

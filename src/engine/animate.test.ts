@@ -6,7 +6,7 @@ beforeEach(async () => {
   await boot({ scene: prefab({ children: [{ name: 'A', children: [{ name: 'B' }] }] }) }, 'scene');
 });
 
-test('a sequence is exact to the frame, runs on hidden nodes and reads start values late', async () => {
+test('a sequence runs its steps in order, even on a hidden node', async () => {
   const node = find('A/B');
   const log: string[] = [];
   const note = () => log.push(`${node.position.x} ${node.angle}`);
@@ -33,7 +33,7 @@ test('a sequence is exact to the frame, runs on hidden nodes and reads start val
   expect(log.length).toBe(4);
 });
 
-test('an animated world position keeps its path when the parent moves', () => {
+test('an animated world position does not depend on movements of the parent', () => {
   const node = find('A/B');
   find('A').angle = 90;
   animate(node)
@@ -61,7 +61,7 @@ test('no callback runs after the target is destroyed or the sequence is stopped'
     .start();
   find('A/B').destroy();
   frame(0.5);
-  // Both sequences write x, and the later one wins.
+  // Both animations of `plain` change x. The one that was started last determines the value.
   expect([plain.x, calls]).toEqual([2, ['first']]);
   stopAnimations(plain);
   frame(1);

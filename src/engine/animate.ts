@@ -7,21 +7,21 @@ import { frameCount } from './timers';
 
 type Value = number | Point;
 
-/** The properties of an object that can be animated: numbers and points, accessors included. */
+/** The final values of an animation. Only properties that are numbers or points can be animated. */
 export type Values<T> = { [K in keyof T as T[K] extends Value ? K : never]?: T[K] };
 
-/** Applies the state of a step at this progress, 0 to 1. */
+/** Sets the target to its state at the given progress of a step, from 0 to 1. */
 type Update = (progress: number) => void;
 
 interface Step {
   seconds: number;
-  /** Reads the start values of the step. */
+  /** Called when the step begins. Reads the current values of the target. */
   begin(): Update | undefined;
 }
 
-/** Position of a running sequence. */
+/** The current position in a sequence. */
 interface Playhead {
-  /** Index of the step, counted over all passes. */
+  /** Index of the current step. It keeps growing when the sequence repeats. */
   step: number;
   /** Seconds since the step began. */
   time: number;
@@ -30,24 +30,24 @@ interface Playhead {
 
 const running = new Set<Sequence>();
 
-/** Steps that run one after the other, frame by frame, even while the target is hidden. */
+/** An animation of several steps, which run one after the other. It continues while the target is hidden. */
 export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
   private playhead?: Playhead;
-  /** A sequence that is started during a frame begins to move in the next one. */
+  /** Number of the frame when the sequence was started. The sequence only advances in later frames. */
   private startFrame = 0;
 
   constructor(readonly target: T) {}
 
-  /** Animates properties of the target from the values they have when the step begins. */
+  /** Animates properties of the target, starting from their values at the beginning of the step. */
   to(values: Values<T>, seconds: number, ease?: EaseName): this {
     const curve = easing(ease);
     this.steps.push({ seconds, begin: () => tween(this.target, values, curve) });
     return this;
   }
 
-  /** Pauses the sequence; `onUpdate` gets the progress of the pause in each frame, 0 to 1. */
+  /** Pauses the sequence. In each frame, `onUpdate` receives the progress of the pause, from 0 to 1. */
   wait(seconds: number, onUpdate?: (progress: number) => void): this {
     this.steps.push({ seconds, begin: () => onUpdate });
     return this;
@@ -58,7 +58,7 @@ export class Sequence<T extends object = object> {
     return this;
   }
 
-  /** Sets how often the whole sequence runs. */
+  /** Sets how many times the whole sequence runs. */
   times(n: number): this {
     this.passes = n;
     return this;
@@ -76,7 +76,7 @@ export class Sequence<T extends object = object> {
     return this;
   }
 
-  /** Stops where it is; the remaining callbacks are not called. */
+  /** Stops the sequence at its current position, without calling the remaining callbacks. */
   stop(): void {
     this.playhead = undefined;
     running.delete(this);
@@ -101,8 +101,9 @@ export class Sequence<T extends object = object> {
   }
 
   /**
-   * Spends the time of one frame: what the current step does not need goes to the next one. That way the
-   * durations add up exactly, however long the frames are. Returns true when the sequence is over.
+   * Advances the sequence by the time of one frame and returns true when the sequence has ended. If a step
+   * ends within the frame, the next step gets the remaining time, so the frame rate does not affect the total
+   * duration.
    */
   private play(playhead: Playhead, dt: number): boolean {
     const { steps, target } = this;
@@ -110,7 +111,7 @@ export class Sequence<T extends object = object> {
     while (playhead.step < this.passes * steps.length) {
       const { seconds, begin } = steps[playhead.step % steps.length]!;
       playhead.update ??= begin();
-      // The tolerance keeps rounding errors from costing a frame.
+      // Without the tolerance, a rounding error could make the step last one frame longer.
       if (playhead.time < seconds - 1e-9) {
         playhead.update?.(playhead.time / seconds);
         return false;
@@ -121,7 +122,7 @@ export class Sequence<T extends object = object> {
       if (this.playhead !== playhead || isGone(target)) return true;
       playhead.update = undefined;
       playhead.step++;
-      // A repeating sequence without any duration would loop for ever within one frame.
+      // Without this check, an endless sequence whose steps take no time would never leave the loop.
       if (playhead.step % steps.length === 0 && steps.every(step => step.seconds === 0)) return false;
     }
     return true;
@@ -153,12 +154,12 @@ export function lerp(from: Value, to: Value, t: number): Value {
   return { x: from.x + (to.x - from.x) * t, y: from.y + (to.y - from.y) * t };
 }
 
-/** Builds a sequence for the target; `start()` plays it. */
+/** Creates an animation of the target. It begins when `start()` is called. */
 export function animate<T extends object>(target: T): Sequence<T> {
   return new Sequence(target);
 }
 
-/** Stops all sequences of the target; their remaining callbacks are not called. */
+/** Stops all animations of the target, without calling their remaining callbacks. */
 export function stopAnimations(target: object): void {
   for (const sequence of running) if (sequence.target === target) sequence.stop();
 }

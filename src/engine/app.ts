@@ -23,14 +23,14 @@ export const app = {
     app.hidden = true;
     for (const fn of hiding) fn();
   },
-  /** The counterpart of `hide`. */
+  /** Called by the page or the host application when the game returns to the foreground. */
   show(): void {
     if (!app.hidden) return;
     app.hidden = false;
     for (const fn of showing) fn();
   },
 
-  /** Shuts the game down; only a reload starts it again. The listeners receive the reason. */
+  /** Shuts the game down until the page is reloaded. The `onEnd` listeners receive the reason. */
   end(reason?: string): void {
     for (const fn of ending) fn(reason);
   },

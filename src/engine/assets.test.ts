@@ -3,7 +3,7 @@ import { assets } from '.';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('simultaneous loads of a file share one request, and a failed load can be retried', async () => {
+test('simultaneous loads of a file share one request, even if the request fails', async () => {
   const fetch = vi.fn(async () => new Response('{"a":1}'));
   vi.stubGlobal('fetch', fetch);
   fetch.mockRejectedValueOnce(new Error('offline'));
@@ -19,7 +19,7 @@ test('simultaneous loads of a file share one request, and a failed load can be r
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
-/** A response whose data never arrives. */
+/** A response without data, which only ends when the request is aborted. */
 const hanging = (signal: AbortSignal) =>
   new Response(
     new ReadableStream({

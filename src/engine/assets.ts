@@ -3,13 +3,16 @@ import type { Prefab } from './prefab';
 import { audio } from './sound';
 import { fonts } from './textLayout';
 
-/** A URL or a region of an atlas, with `frame` in its pixels, size and nine-slice border in design units. */
+/** The URL of a file, or a region of an atlas. */
 export type AssetSource =
   | string
   | {
       readonly atlas: string;
+      /** In pixels of the atlas. */
       readonly frame: Frame;
+      /** In design units. */
       readonly size: readonly [width: number, height: number];
+      /** Nine-slice border in design units. */
       readonly border?: Border;
     };
 
@@ -21,12 +24,12 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** Outside a browser nothing is fetched, and images and sounds have a fixed size and length. */
+/** False in unit tests. Nothing is downloaded there, and images and sounds have a default size or length. */
 const browser = typeof document !== 'undefined';
 
-/** An image of the game, or a remote one. The size of an atlas region is known before it has loaded. */
+/** An image of the game, or one from any URL. A region of an atlas knows its size before it has loaded. */
 export class Picture {
-  /** The image itself, or the whole atlas; undefined until it has loaded. */
+  /** The decoded file, which may be a whole atlas. Undefined until the file has loaded. */
   image?: ImageBitmap;
 
   constructor(
@@ -71,7 +74,7 @@ export class Picture {
   }
 }
 
-/** Image files that failed to load. They are requested again and again, but reported only once. */
+/** Image files that failed to load. The painter keeps requesting them, but each is reported only once. */
 const missing = new Set<string>();
 
 export class Sound {
@@ -85,7 +88,7 @@ export class Sound {
     return this.buffer?.duration ?? 1;
   }
 
-  /** Fetches nothing until the player's first touch, as the browser plays no sound before it. */
+  /** Downloads the sound. Does nothing until the player's first touch, when browsers begin to play sound. */
   async load(): Promise<this> {
     if (audio.context) await this.fetch();
     return this;
@@ -116,7 +119,7 @@ function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
 
 const loads = new Map<string, Promise<unknown>>();
 
-/** Callers share a running load, and with `keep` its result too. A failed load can be retried. */
+/** Shares one load between simultaneous callers. With `keep`, later callers also get the result. */
 function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;
@@ -131,7 +134,7 @@ async function fetchImage(address: string): Promise<ImageBitmap> {
   return createImageBitmap(await fetchFile(address));
 }
 
-/** Unlike the context that plays sounds, it works before the first touch. */
+/** Decodes sounds. Unlike the context that plays sounds, the decoder works before the first touch. */
 let decoder: BaseAudioContext | undefined;
 
 async function fetchSound(address: string): Promise<AudioBuffer> {
@@ -139,7 +142,7 @@ async function fetchSound(address: string): Promise<AudioBuffer> {
   return decoder.decodeAudioData(await (await fetchFile(address)).arrayBuffer());
 }
 
-/** Registers a font under the last part of its path and has all text laid out again. */
+/** Registers a font, named after the last part of its path, and triggers a new layout of all text. */
 async function fetchFont(path: string, address: string): Promise<FontFace> {
   const content = await (await fetchFile(address)).arrayBuffer();
   const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), content);
@@ -159,7 +162,7 @@ async function load(path: string): Promise<unknown> {
   if (prefab) return prefab;
   const source = sources[path];
   if (!source) return picture(path).load();
-  // An atlas region can be used before its atlas has loaded: the painter retries the load.
+  // A region can be used even if its atlas fails to load, because the painter requests the atlas again.
   if (typeof source === 'object')
     return picture(path)
       .load()
@@ -182,7 +185,7 @@ async function load(path: string): Promise<unknown> {
 }
 
 export const assets = {
-  /** Registers files by path, without extension. */
+  /** Registers assets by path. The paths have no file extension. */
   mount(more: Readonly<Record<string, AssetSource>>): void {
     Object.assign(sources, more);
   },

@@ -1,9 +1,9 @@
 import type { Matrix } from './matrix';
 
-/** Quads of four corners, each of them x and y in the node and in the texture (0 to 1). */
+/** Quads. Each corner has four numbers: x and y in node coordinates, and x and y in the texture (0 to 1). */
 export type Shape = Float32Array;
 
-/** An image on the graphics card. It is freed with the last reference to it. */
+/** An image on the graphics card. Its memory is freed when nothing references the texture any more. */
 export type Texture = WebGLTexture;
 
 export interface Surface {
@@ -15,9 +15,9 @@ export interface Surface {
 }
 
 const MAX_QUADS = 1024;
-/** Simple graphics cards sample the textures in all slots for each pixel. */
+/** Textures per draw call. The limit is low because simple graphics cards read them all for each pixel. */
 const MAX_SLOTS = 8;
-/** Position (2), texture coordinates (2), tint, slot. */
+/** Position (2), texture coordinates (2), tint (1), texture slot (1). */
 const FLOATS_PER_CORNER = 6;
 
 const vertexCode = `
@@ -35,7 +35,7 @@ const vertexCode = `
     fragmentSlot = slot;
   }`;
 
-/** Draws from several textures in one call. Adding `slots` to a slot number draws that texture in grey. */
+/** Selects the texture by slot number. Adding `slots` to the number draws the same texture in grey. */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;
@@ -70,12 +70,13 @@ export class BatchRenderer {
   private readonly slotCount: number;
   private size: WebGLUniformLocation | null = null;
   private blank!: Texture;
-  /** Number of shapes that currently clip the drawing. */
+  /** Number of nested shapes that currently clip the drawing. */
   private clips = 0;
 
   /**
-   * Throws an error if the browser cannot draw, perhaps only for now. `onLost` is called when it has lost all
-   * textures; drawing then needs a new renderer.
+   * Throws an error if WebGL is not available, which may be temporary. `onLost` is called when the browser
+   * has discarded the graphics context with all textures. The renderer is useless then and has to be
+   * replaced.
    */
   constructor(onLost: () => void) {
     const options: WebGLContextAttributes = { alpha: false, antialias: true, stencil: true };
@@ -93,12 +94,12 @@ export class BatchRenderer {
     this.gl.uniform2f(this.size, width, height);
   }
 
-  /** Creates a texture that also looks good when it is drawn much smaller. */
+  /** Creates a mipmapped texture, which stays smooth when it is drawn much smaller than the image. */
   upload(image: ImageBitmap | HTMLCanvasElement): Texture {
     const { gl } = this;
     const texture = this.createTexture();
     gl.texImage2D(gl.TEXTURE_2D, 0, gl.RGBA, gl.RGBA, gl.UNSIGNED_BYTE, image);
-    // WebGL 1 has mipmaps only for images of certain sizes.
+    // WebGL 1 supports mipmaps only if width and height are powers of two.
     if (gl instanceof WebGL2RenderingContext) {
       gl.generateMipmap(gl.TEXTURE_2D);
       gl.texParameteri(gl.TEXTURE_2D, gl.TEXTURE_MIN_FILTER, gl.LINEAR_MIPMAP_LINEAR);
@@ -114,7 +115,7 @@ export class BatchRenderer {
     return texture;
   }
 
-  /** Copies an image to a place in a texture. */
+  /** Copies an image into a texture, at the given position. */
   put(image: HTMLCanvasElement, texture: Texture, x: number, y: number): void {
     const { gl } = this;
     gl.activeTexture(gl.TEXTURE0 + this.slotOf(texture));
@@ -125,7 +126,7 @@ export class BatchRenderer {
     this.gl.clear(this.gl.COLOR_BUFFER_BIT | this.gl.STENCIL_BUFFER_BIT);
   }
 
-  /** Queues a surface until the next `flush`. The tint is 0xaabbggrr with premultiplied alpha. */
+  /** Queues a surface for the next `flush`. The tint is 0xaabbggrr with premultiplied alpha. */
   add({ shape, texture, grey, snaps }: Surface, { a, b, c, d, x, y }: Matrix, tint: number): void {
     const { corners, tints } = this;
     if (this.filled + (shape.length / 4) * FLOATS_PER_CORNER > corners.length) this.flush();
@@ -177,7 +178,7 @@ export class BatchRenderer {
     return texture;
   }
 
-  /** The slot of a texture, which is bound if necessary. Textures stay bound until the slots run out. */
+  /** Returns the slot of a texture and binds a new texture. If all slots are in use, clears them first. */
   private slotOf(texture: Texture): number {
     const known = this.slots.indexOf(texture);
     if (known >= 0) return known;
@@ -202,7 +203,7 @@ export class BatchRenderer {
     compile(gl.VERTEX_SHADER, vertexCode);
     compile(gl.FRAGMENT_SHADER, fragmentCode(this.slotCount));
     gl.linkProgram(program);
-    // Linking also fails when the context is already lost.
+    // Linking also fails if the graphics context has been lost in the meantime.
     if (!gl.getProgramParameter(program, gl.LINK_STATUS))
       throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);
@@ -229,7 +230,7 @@ export class BatchRenderer {
     gl.enable(gl.STENCIL_TEST);
     gl.stencilFunc(gl.EQUAL, 0, 255);
     gl.pixelStorei(gl.UNPACK_PREMULTIPLY_ALPHA_WEBGL, true);
-    // Browsers warn about slots without a texture.
+    // Fills all slots with blank textures, because browsers warn about empty slots.
     this.slots = [];
     for (let slot = 0; slot < this.slotCount; slot++) this.blank = this.createBlank(1);
     const slots = Int32Array.from(this.slots.keys());

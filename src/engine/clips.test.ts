@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { ClipPlayer, part, prefab } from '.';
 import { boot, find, run } from './drive';
 
-test('clips move nodes, complete at the end of every pass and pause while hidden', async () => {
+test('clips animate nodes, and pause while the nodes are hidden', async () => {
   const player = part(ClipPlayer, {
     autoplay: 'open',
     clips: {
@@ -72,7 +72,7 @@ test('clips move nodes, complete at the end of every pass and pause while hidden
   await run(0.8);
   expect([done, lid.angle]).toEqual([['open', 'idle', 'idle'], 0]);
 
-  // A replaced clip does not complete. An unknown one does, so that code waiting for it goes on.
+  // A replaced clip does not call `onComplete`. An unknown clip does, so that waiting code continues.
   clip.set('idle', false);
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   clip.set('none', false);

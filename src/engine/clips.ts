@@ -5,10 +5,10 @@ import { guard } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** A value at a time in seconds; the easing leads to the next keyframe. */
+/** A value at a time in seconds. The easing applies between this keyframe and the next. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
-/** Animates a property of one node, which is given by its path from the player's own node. */
+/** Animates one property of a node. `node` is a path below the component's node, or "." for that node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
   | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
@@ -20,18 +20,18 @@ export interface Clip {
   readonly tracks?: readonly Track[];
 }
 
-/** The active players; the clips of all others are paused. */
+/** The active clip players. All others are paused. */
 const players = new Set<ClipPlayer>();
 
-/** Plays named clips, one at a time, on the nodes below its own. */
+/** Plays named clips, one at a time. A clip can animate the component's own node and all nodes below. */
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
-  /** The clip that starts when the player is first enabled, unless another one was set before. */
+  /** Name of the clip that starts when the component is first enabled, unless `set` was called before. */
   autoplay = '';
   /** Whether `play` and `autoplay` repeat the clip. */
   loop = false;
   paused = false;
-  /** Called at the end of every pass, also of a looping clip; may set another clip. */
+  /** Called whenever a clip ends, and after each repetition of a looping clip. May start another clip. */
   onComplete?: () => void;
 
   private clip?: Clip;
@@ -39,14 +39,14 @@ export class ClipPlayer extends Component {
   private repeats = false;
   private time = 0;
 
-  /** Plays a clip from the beginning. It replaces the current one, whose `onComplete` is not called. */
+  /** Plays a clip from the beginning. The current clip stops without calling `onComplete`. */
   set(name: string, loop: boolean): void {
     if (!name || !this.alive) return;
     this.autoplay = '';
     this.clip = this.clips[name];
     if (!this.clip) {
       console.warn(`${this.node.path} has no clip "${name}"`);
-      // An empty clip still completes, so that code waiting for its end goes on.
+      // The empty clip still calls `onComplete`, so that code that waits for the end continues.
       this.clip = { length: 1 };
     }
     this.tracks = [];

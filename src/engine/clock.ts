@@ -5,10 +5,10 @@ export interface Timer {
 
 /**
  * Timers for code that outlives the scene, in seconds of real time. Components use their own `after` and
- * `every` instead, which pause while the component is not active and end with it.
+ * `every` instead, which pause while the component is inactive and stop when the component is destroyed.
  */
 export const clock = {
-  /** For measuring elapsed time, in seconds. Unlike `Date`, it never jumps when the device's clock is changed. */
+  /** Monotonic time in seconds, for measuring durations. Changing the device's clock does not affect it. */
   now: (): number => performance.now() / 1000,
   after(seconds: number, fn: () => void): Timer {
     const id = setTimeout(fn, seconds * 1000);

@@ -8,11 +8,11 @@ export abstract class Component {
   node!: SceneNode;
   readonly [internal] = new ComponentState();
 
-  /** Called once, when the component first enters the scene, active or not. */
+  /** Called once, when the component first enters the scene, even if it is inactive. */
   onLoad?(): void;
-  /** Called each time the component becomes active: enabled, on a node that is shown. */
+  /** Called each time the component becomes active. An active component is enabled and its node is shown. */
   onEnable?(): void;
-  /** Called once, in the first frame in which the component is active. */
+  /** Called once, after the first `onEnable` and before the first `update`. */
   start?(): void;
   /** Called every frame while the component is active. */
   update?(dt: number): void;
@@ -37,12 +37,12 @@ export abstract class Component {
     return this[internal].alive;
   }
 
-  /** Calls `fn` once. Only time in which the component is active counts. */
+  /** Calls `fn` once after a delay. The timer pauses while the component is inactive. */
   after(seconds: number, fn: () => void): Timer {
     return new ComponentTimer(this, seconds, fn, false);
   }
 
-  /** Calls `fn` repeatedly. Only time in which the component is active counts. */
+  /** Calls `fn` at regular intervals. The timer pauses while the component is inactive. */
   every(seconds: number, fn: () => void): Timer {
     return new ComponentTimer(this, seconds, fn, true);
   }

@@ -4,27 +4,27 @@ import { compose, type Matrix, multiply, type Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** Takes touches on the rectangle of its node. Its callbacks are called by touch.ts. */
+/** A component that receives touches on its node's rectangle. touch.ts calls the callbacks. */
 export abstract class Control extends Component {
-  /** Whether it keeps touches from the nodes behind it, by default even while it is disabled. */
+  /** Whether the control blocks touches for the nodes behind it. By default even a disabled control does. */
   get takesTouches(): boolean {
     return true;
   }
 
-  /** The finger went down on the control (true), or was lifted, moved off it or cancelled (false). */
+  /** Called with true when a finger presses the control, and with false when the press ends. */
   onPress?(pressed: boolean): void;
-  /** The control was pressed and released. Called after all `up` listeners. */
+  /** Called when the control was pressed and released, after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * The finger, which went down at `from`, has moved to `to`, both in world coordinates. The innermost
-   * control is asked first. Returning true takes over the touch: all other nodes get `cancel`, and this
-   * control gets all further moves until `onPress(false)`.
+   * Called when a finger that went down at `from` has moved to `to`, both in world coordinates. The innermost
+   * control is asked first. A control that returns true takes over the touch: all other nodes get `cancel`,
+   * and the control receives all further moves until `onPress(false)`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }
 
 export class Button extends Control {
-  /** How far pressed buttons move down, and how they are scaled. */
+  /** A pressed button moves down by `drop` design units and is drawn at this `scale`. */
   static pressedStyle = { drop: 0, scale: 1 };
 
   interactable = true;
@@ -33,7 +33,7 @@ export class Button extends Control {
 
   @drawn pressed = false;
 
-  /** The matrix with which the button is drawn. Pressing it does not change the node itself. */
+  /** The node's matrix, or a modified copy while the button is pressed. The node itself does not change. */
   get drawnMatrix(): Matrix {
     const { matrix } = this.node;
     if (!this.pressed) return matrix;
@@ -58,7 +58,7 @@ export class Button extends Control {
 
 /** A checkbox. */
 export class Toggle extends Control {
-  /** Shown while checked. */
+  /** The check mark, which is visible while the box is checked. */
   mark?: SceneNode;
 
   private _checked = false;
@@ -82,7 +82,7 @@ export class Toggle extends Control {
   }
 }
 
-/** Keeps all touches on its rectangle from the nodes behind it. */
+/** Blocks touches on its rectangle for all nodes behind it. */
 export class TouchBlock extends Control {
   override get takesTouches(): boolean {
     return this.enabled;

@@ -1,14 +1,19 @@
 import type { Rect } from './matrix';
 
-/** In design units: the visible part of the world, and the part of it that no notch or system bar covers. */
-export const display: { visible: Rect; safe: Rect } = {
+export const display: {
+  /** The visible part of the world, in design units. */
+  visible: Rect;
+  /** The part of `visible` that no notch or system bar covers. */
+  safe: Rect;
+} = {
   visible: { x: 0, y: 0, width: 1080, height: 1920 },
   safe: { x: 0, y: 0, width: 1080, height: 1920 },
 };
 
 /**
- * Fits the world into a window, with sizes in pixels. Tall windows show more of the world, wide ones get bars
- * at the sides. `insets` are the edges under notches, clockwise from the top. Returns pixels per design unit.
+ * Fits the world into a window of the given size in pixels. Tall windows show more of the world, and wide
+ * windows get bars at the sides. `insets` are the widths that notches and system bars cover at each edge,
+ * clockwise from the top. Returns the number of pixels per design unit.
  */
 export function fitDisplay(width: number, height: number, insets: readonly number[]): number {
   const scale = Math.min(width / 1080, height / 1920);

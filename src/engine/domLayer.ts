@@ -2,7 +2,7 @@ import { display } from './display';
 import type { SceneNode } from './node';
 
 interface Layer {
-  /** Holds HTML elements on top of the canvas; undefined outside a browser. */
+  /** The parent of all HTML elements on top of the canvas. Undefined outside a browser. */
   element?: HTMLElement;
   /** CSS pixels per design unit. */
   scale: number;
@@ -10,7 +10,7 @@ interface Layer {
 
 export const layer: Layer = { scale: 1 };
 
-/** Adds an element to the layer; undefined without a layer. */
+/** Adds an element to the layer. Returns undefined outside a browser. */
 export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTagNameMap[K] | undefined {
   if (!layer.element) return undefined;
   const element = document.createElement(tag);
@@ -20,7 +20,7 @@ export function addElement<K extends 'input' | 'iframe'>(tag: K): HTMLElementTag
   return element;
 }
 
-/** Places an element of the layer over a node. Its content is not scaled: it keeps using CSS pixels. */
+/** Places an element of the layer exactly over a node. The content of the element is not scaled. */
 export function placeOver(element: HTMLElement, node: SceneNode): void {
   const { scale } = layer;
   const { width, height, anchor, worldMatrix: m } = node;

@@ -1,7 +1,7 @@
 import { css, Label, type TextDrawable } from './drawables';
 import type { Font } from './painter';
 
-/** Measures and draws all text. Kept off the graphics card, as its pixels are only copied to textures. */
+/** Measures and draws all text. `willReadFrequently` keeps the canvas in main memory for fast copying. */
 const pen = document.createElement('canvas').getContext('2d', { willReadFrequently: true })!;
 
 function fontOf({ family, size, bold }: Font): string {
@@ -13,17 +13,17 @@ export function textWidth(text: string, font: Font): number {
   return pen.measureText(text).width;
 }
 
-/** Width of the outline. */
+/** Width of the text's outline, or 0. */
 function strokeOf(drawable: TextDrawable): number {
   return (drawable instanceof Label && drawable.outline?.width) || 0;
 }
 
-/** Space around a drawn text, in design units, for its outline and for letters that exceed their line. */
+/** Space around the drawn text, in design units. The outline and letters taller than their line need it. */
 export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }
 
-/** Draws a text with its margin, at `density` pixels per design unit. The next text reuses the canvas. */
+/** Draws text with its margin, at `density` pixels per design unit. The next call reuses the same canvas. */
 export function drawText(drawable: TextDrawable, density: number): HTMLCanvasElement {
   const { layout } = drawable;
   const { outline, gradient } = drawable instanceof Label ? drawable : {};
@@ -40,7 +40,7 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
   for (const line of layout.lines) {
     for (const { run, text, x, width } of line.parts) {
       const { size } = run.font;
-      // With the baseline this far below the middle of the line, digits and Chinese characters are centred.
+      // This baseline centres digits and Chinese characters vertically.
       const y = line.y + line.height / 2 + size * 0.36;
       pen.font = fontOf(run.font);
       if (stroke > 0) pen.strokeText(text, x, y);

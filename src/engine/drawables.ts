@@ -22,7 +22,7 @@ export function css({ r, g, b, a }: Color): string {
   return `rgba(${r},${g},${b},${a / 255})`;
 }
 
-/** Decorator for a field that affects the appearance: the node is redrawn when the value changes. */
+/** Decorator for a field that affects the appearance. The node is redrawn when the value changes. */
 export function drawn(kind: Component, field: string): void {
   const slot = Symbol(field);
   Object.defineProperty(kind, field, {
@@ -39,15 +39,15 @@ export function drawn(kind: Component, field: string): void {
 }
 
 export abstract class Drawable extends Component {
-  /** Tint; its alpha also fades the subtree. */
+  /** The tint. Its alpha also applies to the whole subtree. */
   @drawn color: Color = { r: 255, g: 255, b: 255, a: 255 };
   @drawn grey = false;
 
-  /** The size that the content gives to the node; undefined if the node keeps its own. */
+  /** The size of the content, which the node takes over. Undefined if the node keeps its own size. */
   abstract naturalSize(): Size | undefined;
 }
 
-/** The part of an image to draw: `start` to `start + range`, clipped to 0..1. `range` can be negative. */
+/** The part of an image between `start` and `start + range`, in fractions. `range` may be negative. */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;
@@ -56,23 +56,23 @@ export interface Fill {
 
 export class Sprite extends Drawable {
   @drawn picture?: Picture;
-  /** Shown if a remote image cannot be loaded and there is no other. */
+  /** Shown if a remote image fails to load while `picture` is empty. */
   fallback?: Picture;
-  /** Stretches the image to the node's size; otherwise the node takes the size of the image. */
+  /** Stretches the image to the size of the node. Otherwise the node takes the size of the image. */
   @drawn stretch = false;
-  /** Nine-slice border in design units: left, top, right, bottom. By default that of the image. */
+  /** Nine-slice border in design units: left, top, right, bottom. Defaults to the image's border. */
   @drawn border?: readonly [number, number, number, number];
   @drawn fill?: Fill;
-  /** Draws only the ellipse inside the node, as for avatars. */
+  /** Crops the image to an ellipse, as for avatars. */
   @drawn round = false;
 
-  /** The visible share of the image from its left edge, as in a progress bar. */
+  /** The visible fraction of the image from its left edge, as in a progress bar. */
   get filled(): number {
     return this.fill?.range ?? 1;
   }
 
-  set filled(share: number) {
-    this.fill = { axis: 'x', start: 0, range: share };
+  set filled(fraction: number) {
+    this.fill = { axis: 'x', start: 0, range: fraction };
   }
 
   naturalSize(): Size | undefined {
@@ -84,9 +84,9 @@ export class Sprite extends Drawable {
 export abstract class TextDrawable extends Drawable {
   @drawn text = '';
   @drawn fontSize = 34;
-  /** 0 = derived from the font size. */
+  /** If 0, the line height depends on the font size. */
   @drawn lineHeight = 0;
-  /** Width at which lines wrap, and then the width of the node; 0 = never. */
+  /** Lines wrap at this width, which is also the width of the node. If 0, lines do not wrap. */
   @drawn wrap = 0;
   @drawn align: 'left' | 'center' | 'right' = 'center';
   @drawn font: Font['family'] = 'text';
@@ -94,7 +94,7 @@ export abstract class TextDrawable extends Drawable {
 
   private _cache?: { readonly fonts: number; readonly key: string; layout?: TextLayout };
 
-  /** Identifies the drawn text: drawables with equal keys share one image. */
+  /** Identifies the appearance of the text. Drawables with equal keys share one image. */
   get cacheKey(): string {
     return this.cache.key;
   }
@@ -137,7 +137,7 @@ export abstract class TextDrawable extends Drawable {
 
 export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
-  /** CSS colours from the top of the letters to the bottom, instead of `color`. */
+  /** CSS colours of a vertical gradient, from top to bottom. It replaces `color`. */
   @drawn gradient?: readonly string[];
 
   protected override describe(): string {
@@ -155,7 +155,7 @@ export class Label extends TextDrawable {
 export class MaskShape extends Component {
   @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 
-  /** Whether a point in local coordinates lies inside. */
+  /** Whether a point in local coordinates is inside the shape. */
   contains(local: Point): boolean {
     const { width, height, anchor } = this.node;
     const x = local.x / width + anchor.x - 0.5;
@@ -164,7 +164,7 @@ export class MaskShape extends Component {
   }
 }
 
-/** While `on`, draws its node even if that is inactive, so that it can fade out. It takes no touches then. */
+/** While `on` is true, the node is drawn even if it is inactive. This allows a closed window to fade out. */
 export class KeepVisible extends Component {
   @drawn on = false;
 }

@@ -7,18 +7,18 @@ import type { Prefab } from './prefab';
 import { clearStage, stage } from './stage';
 import { pointer, targetsAt } from './touch';
 
-// Lets tests play the game, in Node.js or in a page.
+// Lets tests play the game, in Node.js or in a browser.
 
-/** A path from the root nodes, or the node itself. */
+/** A node, or its path from the root of the scene. */
 type Target = string | SceneNode;
 
-/** Captured before tests install fake timers. */
+/** Captured here, before tests can replace it with a fake timer. */
 const { setImmediate: defer = setTimeout } = globalThis;
 const nextTask = () => new Promise<void>(resolve => defer(resolve));
 
 let errors: Error[] = [];
 
-/** Throws the first error that a callback of the game has caused, which fails the test. */
+/** Fails the test if a callback of the game has thrown an error since the last check. */
 function check(): void {
   const [error] = errors;
   errors = [];
@@ -71,21 +71,21 @@ export function shown(target: Target): boolean {
   return find(target).shown;
 }
 
-/** World coordinates of `at`, a point in the target's local coordinates; by default of its centre. */
+/** World coordinates of the target's centre, or of the point `at` in the target's local coordinates. */
 export function point(target: Target, at?: Point): Point {
   const node = find(target);
   const { width, height, anchor } = node;
   return node.toWorld(at ?? { x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
 }
 
-/** The same point in CSS pixels of the page, for pointer events. */
+/** Like `point`, but returns CSS pixels of the page, which pointer events need. */
 export function pagePoint(target: Target, at?: Point): Point {
   const { x, y } = point(target, at);
   const { left = 0, top = 0 } = layer.element?.getBoundingClientRect() ?? {};
   return { x: left + x * layer.scale, y: top + (display.visible.height - y) * layer.scale };
 }
 
-/** Taps the target. Fails if the touch goes to a node that is neither its ancestor nor its descendant. */
+/** Taps the target. Throws an error if another node covers the target and would take the touch. */
 export function tap(target: Target, at?: Point): void {
   const node = find(target);
   if (!node.shown) throw new Error(`${node.path} is not shown`);
@@ -102,7 +102,7 @@ function isAbove(upper: SceneNode, lower: SceneNode): boolean {
   return false;
 }
 
-/** Presses at the first point, moves through the others and lifts at the last one. */
+/** Puts the finger down at the first point, moves it through the others and lifts it at the last point. */
 export function drag(points: readonly Point[]): void {
   const [first, ...others] = points;
   if (!first) return;

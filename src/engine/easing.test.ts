@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { EaseName } from '.';
 import { easing } from './easing';
 
-test('every easing leads from 0 to 1', () => {
+test('every easing curve starts at 0 and ends at 1', () => {
   const families = [
     'quad',
     'cubic',

@@ -3,7 +3,7 @@ export type Ease = (t: number) => number;
 const power = (n: number) => (t: number) => t ** n;
 const back = (overshoot: number) => (t: number) => t * t * ((overshoot + 1) * t - overshoot);
 
-/** A falling ball that bounces three times: time and height of the top of each arc. */
+/** Time and height of the highest points of a ball that falls and bounces three times. */
 const bounces = [
   [0, 1],
   [6 / 11, 1 / 4],
@@ -34,13 +34,13 @@ const curves = new Map<string, Ease>([
   ['fade', t => t * t * t * (t * (6 * t - 15) + 10)],
   ['constant', t => (t < 1 ? 0 : 1)],
 ]);
-/** Joins two curves, each at half its size. */
+/** Runs two curves one after the other, each at half its size. */
 const join = (first: Ease, second: Ease) => (t: number) =>
   t < 0.5 ? first(2 * t) / 2 : 0.5 + second(2 * t - 1) / 2;
 const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);
 
 for (const [name, family] of Object.entries(families)) {
-  // Some families only come close to 0 and 1.
+  // Some curves do not start exactly at 0 or end exactly at 1.
   const easeIn: Ease = t => (t === 0 || t === 1 ? t : family(t));
   // `backInOut` overshoots further than the other curves of its family.
   const half = name === 'back' ? back(1.70158 * 1.525) : easeIn;

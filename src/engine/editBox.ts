@@ -3,10 +3,10 @@ import { addElement, layer, placeOver } from './domLayer';
 import { type Color, css, hex, Label, MaskShape } from './drawables';
 import { SceneNode } from './node';
 
-/** Space between the text and the edges. */
+/** Space between the text and the edges, in design units. */
 const MARGIN = 20;
 
-/** A text field of one line. It is drawn as a label, which an HTML input replaces during editing. */
+/** A single-line text field, drawn as a label. While the player types, an HTML input replaces the label. */
 export class EditBox extends Control {
   placeholder = '';
   fontSize = 34;

@@ -1,10 +1,10 @@
 import { clock, type Timer } from './clock';
 
 const MAX_ATTEMPTS = 3;
-/** Seconds without any data after which an attempt has failed. */
+/** An attempt fails when no data has arrived for this many seconds. */
 const MAX_SILENCE = 10;
 
-/** Aborts the requests that use its signal if none of them has received data for a while. */
+/** Aborts the requests that use `signal` when `renew` has not been called for the given time. */
 export class IdleTimeout {
   private readonly controller = new AbortController();
   private timer?: Timer;
@@ -29,7 +29,7 @@ export class IdleTimeout {
   }
 }
 
-/** Returns the same response. `onPiece` receives the number of bytes in each piece that arrives. */
+/** Copies a response. While its body arrives, `onPiece` receives the number of bytes in each piece. */
 export function watchBody({ body, headers }: Response, onPiece: (bytes: number) => void): Response {
   const pieces = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, sink) {
@@ -49,6 +49,7 @@ export async function fetchFile(address: string, options?: RequestInit): Promise
       if (!response.ok) throw new Error(`${address}: ${response.status} ${response.statusText}`);
       return await watchBody(response, () => idle.renew()).blob();
     } catch (error) {
+      // A server that stops responding counts as a network error.
       const failure = idle.signal.aborted ? new TypeError(`${address}: no data for ${MAX_SILENCE} s`) : error;
       if (attempt === MAX_ATTEMPTS || !isNetworkError(failure)) throw failure;
     } finally {
@@ -58,5 +59,5 @@ export async function fetchFile(address: string, options?: RequestInit): Promise
   }
 }
 
-/** `fetch` has no error class of its own for a failed connection. */
+/** `fetch` throws a `TypeError` when the connection fails. */
 export const isNetworkError = (error: unknown) => error instanceof TypeError;

@@ -1,9 +1,9 @@
 import { stage } from './stage';
 
-/** Longest time step in seconds: after a pause the game continues where it was instead of jumping ahead. */
+/** Longest time step in seconds. It prevents the game from jumping ahead after a pause. */
 const MAX_STEP = 0.25;
 
-/** Runs the stage on every animation frame of the browser; returns a function that stops it. */
+/** Runs the stage on every animation frame of the browser. Returns a function that stops the loop. */
 export function runFrames(): () => void {
   let last = performance.now();
   let next = 0;

@@ -20,12 +20,12 @@ const white: Color = { r: 255, g: 255, b: 255, a: 255 };
 /** Cached appearance of a node. */
 class View {
   visible = false;
-  /** Transforms local coordinates to those of the parent. */
+  /** Transforms the node's coordinates to the parent's coordinates. */
   matrix!: Matrix;
   alpha = 1;
   color = white;
   surface?: Surface;
-  /** The values from which the surface was created. It is reused while they stay the same. */
+  /** The values that determine the surface. The surface is reused until one of the values changes. */
   inputs: readonly unknown[] = [];
   mask?: Shape;
   nodes: readonly SceneNode[] = [];
@@ -48,14 +48,14 @@ export class GlPainter implements Painter {
   private needsDrawing = true;
   private retry?: Timer;
 
-  /** Throws an error if the browser cannot draw. After `onLost` the painter has to be replaced. */
+  /** Throws an error if WebGL is not available. When `onLost` is called, the painter has to be replaced. */
   constructor(onLost: () => void) {
     this.renderer = new BatchRenderer(onLost);
     this.element = this.renderer.element;
     this.texts = new TextAtlas(this.renderer);
   }
 
-  /** Sets the size in device pixels. The width always shows 1080 design units. */
+  /** Sets the size in device pixels. The full width always corresponds to 1080 design units. */
   resize(width: number, height: number): void {
     this.renderer.resize(width, height);
     this.density = width / 1080;
@@ -63,7 +63,7 @@ export class GlPainter implements Painter {
     this.needsDrawing = true;
   }
 
-  /** Has the next frame drawn even if nothing changes. */
+  /** Forces the next frame to be drawn, even if nothing changes. */
   redraw(): void {
     this.needsDrawing = true;
   }
@@ -111,7 +111,7 @@ export class GlPainter implements Painter {
     for (const node of this.views.keys()) if (node.get(TextDrawable)) node.invalidate();
   }
 
-  /** Starts a new atlas unless most of the texts in the full one are still shown. */
+  /** Replaces a full atlas with an empty one, unless more than half of its text is still shown. */
   private compactTexts(): void {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
@@ -163,14 +163,14 @@ export class GlPainter implements Painter {
       if (!isRequested) picture?.load().then(() => node.invalidate(), this.retryLater);
       return;
     }
-    // The inset keeps a stretched image without border from blending with its neighbours in the atlas.
+    // Without the inset, the edges of a stretched image would blend with neighbouring images in the atlas.
     const inset = stretch && !border ? 0.5 : 0;
     const quads = nineSlice(node, picture, border, fill).map(quad => inAtlas(quad, picture, image, inset));
     const shape = shapeOf(node, quads);
     view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
 
-  /** After a failed load: has all nodes that still lack their image request it again after a while. */
+  /** Called when an image fails to load. After a delay, all nodes without an image request one again. */
   private readonly retryLater = () => {
     this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
       this.retry = undefined;
@@ -206,7 +206,7 @@ export class GlPainter implements Painter {
   }
 }
 
-/** The first component of a kind, if it is enabled. */
+/** The node's first component of a class. Undefined if that component is disabled. */
 function enabledComponent<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
   const part = node.get(kind);
   return part?.enabled ? part : undefined;
@@ -216,13 +216,13 @@ function same(a: readonly unknown[], b: readonly unknown[]): boolean {
   return a.length === b.length && a.every((value, i) => value === b[i]);
 }
 
-/** Packs a colour as the renderer expects it, with premultiplied alpha. */
+/** Converts a colour to the format that `BatchRenderer.add` expects. */
 function tint({ r, g, b }: Color, alpha: number): number {
   const part = (value: number, shift: number) => Math.round(value * alpha) << shift;
   return part(255, 24) | part(b, 16) | part(g, 8) | part(r, 0);
 }
 
-/** Converts texture coordinates within an image to those within its atlas. */
+/** Converts texture coordinates within an image to texture coordinates within its atlas. */
 function inAtlas(quad: Quad, picture: Picture, image: ImageBitmap, inset: number): Quad {
   const [x, y, width, height] = picture.frame;
   const inside = (share: number, length: number) => Math.min(Math.max(share * length, inset), length - inset);
@@ -238,7 +238,7 @@ function inAtlas(quad: Quad, picture: Picture, image: ImageBitmap, inset: number
   };
 }
 
-/** Converts quads, which are measured from the upper left corner of the node, to its local coordinates. */
+/** Converts quads, which are relative to the node's upper left corner, to the node's local coordinates. */
 function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): Shape {
   const x = -anchor.x * width;
   const y = (1 - anchor.y) * height;

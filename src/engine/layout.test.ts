@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { bottom, CanvasRoot, display, Pin, part, prefab, Stack, TallScreen, top, use } from '.';
 import { boot, find, frame } from './drive';
 
-test('pinned nodes follow the edges of their parent and keep movements made by code', async () => {
+test('a pinned node follows the edges of its parent, even after code has moved the node', async () => {
   const box = prefab({ size: [100, 40], pos: [7, top(100)], name: 'top' });
   const canvas = prefab({
     name: 'canvas',
@@ -39,7 +39,7 @@ test('pinned nodes follow the edges of their parent and keep movements made by c
   frame();
 });
 
-test('nodes use the additional height of tall screens', async () => {
+test('a node can move up and grow on tall screens', async () => {
   const node = prefab({ pos: [0, bottom(100)], with: [part(TallScreen, { rise: 0.25, grows: true })] });
   const canvas = prefab({
     name: 'canvas',

@@ -18,7 +18,7 @@ interface Edges {
 
 export type Side = keyof Edges;
 
-/** The direction from each edge of the parent inwards. */
+/** The sign of the direction from each edge of the parent towards the inside. */
 const inward = { left: 1, right: -1, bottom: 1, top: -1 };
 
 function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
@@ -30,13 +30,13 @@ function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
   };
 }
 
-/** The edges of the parent, or of the visible area for a root node. */
+/** The edges of the node's parent. For a root node, the edges of the visible area. */
 function spaceOf({ parent }: SceneNode): Edges {
   const { width, height } = display.visible;
   return parent ? edgesOf(parent, { x: 0, y: 0 }) : { left: 0, right: width, bottom: 0, top: height };
 }
 
-/** Keeps its node, a root node, as large as the visible area. */
+/** Keeps a root node as large as the visible area. */
 export class CanvasRoot extends Component {
   [relayout](): void {
     const { width, height } = display.visible;
@@ -47,20 +47,20 @@ export class CanvasRoot extends Component {
 }
 
 /**
- * Pins edges of its node to those of the parent. They move by as much as the parent's edges do, which
- * preserves movements made by code. Before the first layout the parent counts as a point, so the node's
- * initial position is its distance from the pinned edges.
+ * Pins edges of its node to the parent's edges. When an edge of the parent moves, the pinned edge moves by
+ * the same distance, so the node keeps any offset that code has added. Before the first layout the parent
+ * counts as a point, so scene data gives the position of the node relative to the pinned edge.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
-  /** Pins these edges and no others, at their current distances. */
+  /** Pins only these edges, at their current distances from the parent's edges. */
   pin(sides: Iterable<Side>): void {
     this.sides = new Set(sides);
   }
 
-  /** Distance from the parent's upper edge to that of the node; undefined while it is not pinned. */
+  /** Distance between the upper edges of parent and node. Undefined while the upper edge is not pinned. */
   get top(): number | undefined {
     return this.getMargin('top');
   }
@@ -111,7 +111,7 @@ export class Pin extends Component {
     else this.moveEdges(side === 'right' ? 'x' : 'y', 0, shift);
   }
 
-  /** Moves the pinned edges along an axis. If both are pinned, this stretches the node. */
+  /** Moves the pinned edges along an axis. If both edges are pinned, the node changes its size. */
   private moveEdges(axis: Axis, low: number, high: number): void {
     const { node, sides } = this;
     const isLowPinned = sides.has(axis === 'x' ? 'left' : 'bottom');
@@ -126,7 +126,7 @@ export class Pin extends Component {
 /** Adapts its node to screens that are taller than `from`. */
 export class TallScreen extends Component {
   from = 1920;
-  /** The share of the additional height by which the node moves up. */
+  /** How far the node moves up, as a fraction of the additional height. */
   rise = 0;
   /** Whether the node grows in proportion to the height of the screen. */
   grows = false;
@@ -146,16 +146,17 @@ export class TallScreen extends Component {
 const stacks = new Set<Stack>();
 
 /**
- * Lines up the active children of its node, along x to the right or along y downwards. The node's anchor
- * aligns each line and the whole: 0.5 centres them, and with y = 1 they hang down from the node's position.
+ * Arranges the active children of its node from left to right (axis x) or from top to bottom (axis y). The
+ * anchor of the node aligns the children: 0.5 centres them, and with y = 1 they hang down from the node's
+ * position.
  */
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Children per line; 0 = all on one line, whose position on the other axis is left alone. */
+  /** Number of children per line. If 0, there is one line, and the children do not move on the other axis. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
-  /** Makes the node as large as its content. */
+  /** Makes the node as large as the area of its children. */
   @drawn hug = false;
 
   onEnable(): void {
@@ -206,14 +207,14 @@ function resize(node: SceneNode, axis: Axis, size: number): void {
   else node.height = size;
 }
 
-/** Places the centre of a node on an axis, whatever its anchor. */
+/** Moves a node along an axis until its centre is at the given coordinate. */
 function centre(node: SceneNode, axis: Axis, at: number): void {
   const { position, anchor } = node;
   position[axis] = at + (anchor[axis] - 0.5) * sizeOf(node, axis);
   node.position = position;
 }
 
-/** The centres of items in a row that is aligned by the anchor, and the length of the row. */
+/** Places items in a row, aligned by the anchor. Returns the items' centres and the length of the row. */
 function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axis) {
   const length = sizes.reduce((sum, size) => sum + size + gap, sizes.length > 0 ? -gap : 0);
   const direction = axis === 'x' ? 1 : -1;
@@ -229,8 +230,8 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
 let fontsVersion = 0;
 
 /**
- * Arranges the stacks that have changed since the last frame. The latest one comes first, so that nested
- * stacks have their final size before the outer ones are arranged.
+ * Arranges the stacks that have changed since the last frame. Inner stacks are enabled after outer stacks, so
+ * the reverse order gives inner stacks their final size before the outer stacks are arranged.
  */
 export function arrangeStacks(): void {
   const haveFontsChanged = fontsVersion !== fonts.version;

@@ -5,7 +5,7 @@ import { animate, build, Component, part, prefab, stage } from '.';
 import { boot, find, frame } from './drive';
 
 let log: string[] = [];
-/** The callbacks since the last call. */
+/** Returns the callbacks since the last call, and clears the log. */
 const takeLog = () => log.splice(0).join(' ');
 
 class Logged extends Component {
@@ -29,7 +29,7 @@ class Logged extends Component {
   }
 }
 
-/** Hides its child before the tree is enabled. */
+/** Hides its child in `onLoad`, so that the child is never enabled. */
 class HidesChild extends Logged {
   onLoad(): void {
     super.onLoad();
@@ -63,7 +63,7 @@ beforeEach(async () => {
   log = [];
 });
 
-test('callbacks run once, in tree order, and only for components whose state changes', () => {
+test('callbacks run in tree order, once for each change of state', () => {
   const root = build(tree);
   expect(takeLog()).toBe('');
   find('A').addChild(root);
@@ -104,7 +104,7 @@ test('callbacks run once, in tree order, and only for components whose state cha
   expect([root.active, root.children.length, root.get(Logged)!.node, takeLog()]).toEqual([true, 3, root, '']);
 });
 
-test('destroyed nodes cannot be revived, and components are disabled before they are destroyed', () => {
+test('a component that is being destroyed cannot save itself by moving to another parent', () => {
   class MovesAway extends Logged {
     onDisable(): void {
       super.onDisable();
@@ -130,7 +130,7 @@ test('destroyed nodes cannot be revived, and components are disabled before they
   ]);
 });
 
-test('an error in a callback is reported and stops nothing else', async () => {
+test('an error in one callback is reported and does not prevent the others', async () => {
   class Broken extends Component {
     onLoad(): void {
       throw new Error('no picture');
@@ -143,7 +143,7 @@ test('an error in a callback is reported and stops nothing else', async () => {
   expect(takeLog()).toBe('x.load x.enable');
 });
 
-test('destroyed trees leave no memory behind', () => {
+test('destroyed trees do not leak memory', () => {
   setFlagsFromString('--expose-gc');
   const collect: () => void = runInNewContext('gc');
   const cycles = (n: number) => {
@@ -162,6 +162,6 @@ test('destroyed trees leave no memory behind', () => {
     return process.memoryUsage().heapUsed;
   };
   const before = cycles(200);
-  // Each leaked tree would take about 5 kB. Compiled code can take up to 700 kB in all.
+  // 1000 leaked trees would need about 5 MB. Code that is compiled during the test can need up to 700 kB.
   expect(cycles(1000) - before).toBeLessThan(2_000_000);
 });

@@ -2,15 +2,15 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
-/** Key of the state that only the engine writes. A symbol cannot clash with the game's own fields. */
+/** Key of state that only the engine changes. As a symbol, it cannot clash with field names of the game. */
 export const internal = Symbol('internal');
 
 /** Lifecycle state of a component. */
 export class ComponentState {
-  /** The component's own flag, whatever the state of its node. */
+  /** The component's own setting, which does not depend on its node. */
   enabled = true;
   loaded = false;
-  /** Between `onEnable` and `onDisable`. */
+  /** True between `onEnable` and `onDisable`. */
   active = false;
   started = false;
   alive = true;
@@ -19,14 +19,15 @@ export class ComponentState {
 /** State of a node in the tree. */
 export class NodeState {
   parent?: SceneNode;
-  /** Both lists are replaced, never modified, so that loops over them may add and remove. */
+  /** Replaced on every change, so that a loop over the list may add and remove children. */
   children: readonly SceneNode[] = [];
+  /** Replaced on every change, like `children`. */
   components: readonly Component[] = [];
   inScene = false;
   alive = true;
 }
 
-/** Lays out the component's node; called before `onLoad` and when the space around it may have changed. */
+/** Name of the method that lays out a node. It runs before `onLoad` and when the parent's size changes. */
 export const relayout = Symbol('relayout');
 
 export const hooks = {
@@ -34,7 +35,7 @@ export const hooks = {
   destroyed: new Set<(component: Component) => void>(),
 };
 
-/** Runs a callback of the game; errors are reported, not thrown. */
+/** Runs a callback of the game and reports its errors, so that the engine continues after an error. */
 export function guard(where: () => string, run: () => void): void {
   try {
     run();
@@ -54,7 +55,7 @@ function call(component: Component, callback: Callback, dt = 0): void {
 
 // entering the scene
 
-/** Trees that are being loaded. Changes of `active` and `enabled` inside them take effect afterwards. */
+/** Trees whose `onLoad` callbacks are running. Until all have run, no component in these trees is enabled. */
 const loading: (readonly SceneNode[])[] = [];
 
 function isLoading(node: SceneNode): boolean {
@@ -65,7 +66,7 @@ function isLoading(node: SceneNode): boolean {
   return false;
 }
 
-/** Adds trees to the scene together: every `onLoad` runs before the first `onEnable`. */
+/** Adds several trees to the scene at once. Every `onLoad` runs before the first `onEnable`. */
 export function attachTrees(trees: readonly SceneNode[]): void {
   for (const tree of trees) relayoutTree(tree);
   loading.push(trees);
@@ -139,7 +140,7 @@ function enableOrDisable(component: Component): void {
 const starting = new Set<Component>();
 const updating = new Set<Component>();
 
-/** Starts components in the order in which they were enabled, including those that a `start` enables. */
+/** Calls `start` on new components. If a `start` enables further components, these are started too. */
 export function startAll(): void {
   for (const component of starting) {
     starting.delete(component);
@@ -151,23 +152,23 @@ export function startAll(): void {
 }
 
 export function updateAll(dt: number): void {
-  // Loops over a copy, so that a component that disables and enables itself is not called twice.
+  // The loop uses a copy, because a component that disables and enables itself would be called twice.
   for (const component of [...updating]) if (component[internal].active) call(component, 'update', dt);
 }
 
 // leaving the scene
 
-/** Removes a tree from the scene; it can be added again. */
+/** Removes a tree from the scene. The tree can be added again. */
 export function detachTree(tree: SceneNode): void {
   if (tree.inScene) for (const component of removeFromScene(tree, false)) enableOrDisable(component);
 }
 
-/** Destroys trees whose roots are no longer in the lists of their siblings. */
+/** Destroys trees. The caller removes their roots from the lists of siblings. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
   endComponents(trees.flatMap(tree => removeFromScene(tree, true)));
 }
 
-/** Destroys one component; its node stays. */
+/** Destroys a component, but not its node. */
 export function destroyComponent(component: Component): void {
   const { node } = component;
   const state = node[internal];
@@ -176,7 +177,7 @@ export function destroyComponent(component: Component): void {
   endComponents([component]);
 }
 
-/** Returns the components of the tree, in tree order. */
+/** Marks a tree as removed, or with `forGood` as destroyed. Returns its components, parents first. */
 function removeFromScene(node: SceneNode, forGood: boolean, components: Component[] = []): Component[] {
   const state = node[internal];
   if (state.inScene) drawing.painter.release(node);
@@ -187,7 +188,7 @@ function removeFromScene(node: SceneNode, forGood: boolean, components: Componen
   return components;
 }
 
-/** Marks all components as dead before it calls them, so that their last callbacks cannot revive any. */
+/** Marks all components as destroyed before the first callback runs, so that no callback can revive them. */
 function endComponents(gone: readonly Component[]): void {
   for (const component of gone) component[internal].alive = false;
   for (const component of gone) enableOrDisable(component);

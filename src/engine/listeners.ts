@@ -7,7 +7,7 @@ interface Listener {
   once: boolean;
 }
 
-/** Event listeners of a node or of the screen, called in the order in which they were added. */
+/** The event listeners of a node or of the screen. The oldest listener is called first. */
 export class Listeners {
   private all: readonly Listener[] = [];
 
@@ -21,12 +21,12 @@ export class Listeners {
     this.all = this.all.filter(l => l.kind !== kind || (fn !== undefined && l.fn !== fn));
   }
 
-  /** Whether any listener makes its node take touches. */
+  /** Whether the listeners make their node take touches. `toggle` listeners do not. */
   get hasTouchListeners(): boolean {
     return this.all.some(l => l.kind !== 'toggle');
   }
 
-  /** Listeners that are added during the event wait for the next one; those that are removed are skipped. */
+  /** Calls the listeners for an event. Skips listeners that another listener adds or removes meanwhile. */
   emit(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
     for (const listener of this.all) {
       if (listener.kind !== kind || !this.all.includes(listener)) continue;

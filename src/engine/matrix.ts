@@ -8,7 +8,7 @@ export interface Rect extends Point {
   height: number;
 }
 
-/** x' = a x + c y + x0, y' = b x + d y + y0. */
+/** Maps the point (u, v) to (a * u + c * v + x, b * u + d * v + y). */
 export interface Matrix {
   readonly a: number;
   readonly b: number;
@@ -22,7 +22,7 @@ export function radians(degrees: number): number {
   return (degrees * Math.PI) / 180;
 }
 
-/** Scales, then rotates counter-clockwise by `angle` degrees, then translates. */
+/** Returns a matrix that scales, then rotates counter-clockwise by `angle` degrees, then translates. */
 export function compose(position: Point, angle: number, scaleX: number, scaleY: number): Matrix {
   const cos = Math.cos(radians(angle));
   const sin = Math.sin(radians(angle));
@@ -36,7 +36,7 @@ export function compose(position: Point, angle: number, scaleX: number, scaleY: 
   };
 }
 
-/** Applies `inner` first, then `outer`. */
+/** Returns a matrix that applies `inner` first, then `outer`. */
 export function multiply(outer: Matrix, inner: Matrix): Matrix {
   return {
     a: outer.a * inner.a + outer.c * inner.b,

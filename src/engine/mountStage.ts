@@ -8,12 +8,13 @@ import { Viewport } from './viewport';
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
-/** The images are made for a screen of this width. A wider canvas only takes more memory. */
+/** Largest width of the canvas in pixels. A wider canvas would need more memory but show no more detail. */
 const LARGEST_WIDTH = 1080;
 
 /**
- * Runs the stage in an element of the page, which then fills the window. `onOutage` is called with true when
- * the browser cannot draw for a while, and with false when it can again. The game continues in the meantime.
+ * Runs the game in an element of the page, which then fills the window. `onOutage` is called with true when
+ * the browser cannot draw for a while, and with false when it can draw again. The game continues in the
+ * meantime.
  */
 export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void): void {
   const viewport = new Viewport(onOutage);
@@ -22,7 +23,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // The padding only serves to read the safe area. It does not move the elements in the layer.
+  // `resize` reads the padding to measure the safe area. It does not move the elements in the layer.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   element.style.position = 'absolute';
@@ -31,7 +32,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   const resize = () => {
     // While the player types, the on-screen keyboard shrinks the page; the game keeps its size.
     if (overlay.querySelector('input')) return;
-    // The finger is now over a different part of the game.
+    // After a change of the size, the finger is over a different part of the game.
     pointer.cancel();
     const padding = getComputedStyle(overlay);
     const insets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
@@ -46,7 +47,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   };
   resize();
   addEventListener('resize', resize);
-  // The phone may have been rotated while the player typed; the delay lets the keyboard close first.
+  // The player may have rotated the phone while typing. The delay lets the keyboard close first.
   overlay.addEventListener('blur', () => clock.after(0.5, resize), true);
 
   const toWorld = ({ offsetX, offsetY }: PointerEvent) => ({
@@ -61,11 +62,11 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   element.onpointermove = event => pointer.move(toWorld(event), event.pointerId);
   element.onpointerup = event => pointer.up(toWorld(event), event.pointerId);
   element.onpointercancel = event => pointer.cancel(event.pointerId);
-  // Only here: a long press on a text field has to offer pasting.
+  // Text fields keep their context menu, because players need it for pasting.
   element.oncontextmenu = event => event.preventDefault();
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));
-  // Browsers may discard the last image of a page in the background.
+  // Browsers may discard the content of the canvas while the page is in the background.
   app.onShow(() => viewport.redraw());
 
   const stop = runFrames();

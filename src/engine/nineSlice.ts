@@ -1,13 +1,13 @@
 import type { Fill } from './drawables';
 import type { Size } from './painter';
 
-/** A rectangle of the node and the texture coordinates on it, both measured from the upper left corner. */
+/** A rectangle on a node, measured in design units from the node's upper left corner. */
 export interface Quad {
   left: number;
   top: number;
   right: number;
   bottom: number;
-  /** Left, top, right, bottom; 0 to 1. */
+  /** Texture coordinates from 0 to 1: left, top, right, bottom. */
   uv: readonly [number, number, number, number];
 }
 
@@ -18,7 +18,10 @@ interface Span {
   uvTo: number;
 }
 
-/** Slices one axis: the borders keep their size, the middle is stretched. Only `low` to `high` is drawn. */
+/**
+ * Slices one axis. The borders keep their size, and the middle is stretched. The result only covers the part
+ * from `low` to `high`, which are fractions of the length.
+ */
 function spans(
   length: number,
   picture: number,
@@ -43,7 +46,7 @@ function spans(
   });
 }
 
-/** The rectangles in which an image is drawn on a node: one, or up to nine if it has a border. */
+/** Returns the rectangles that show an image on a node. An image with a border needs up to nine of them. */
 export function nineSlice(
   node: Size,
   picture: Size,

@@ -27,12 +27,13 @@ import type { NodeEvent, TouchInfo } from './touch';
 /** Any class, including abstract ones. */
 export type Class<T> = abstract new (...args: never[]) => T;
 
-/** The root nodes of the scene, followed by those that persist across scenes. */
+/** The root nodes of the scene, followed by the root nodes that persist across scenes. */
 export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
  * A node of the scene tree. World coordinates are in design units, from the lower left corner of the visible
- * area, with y pointing up. Points are copied on reading and writing. A destroyed node keeps its last values.
+ * area, with y pointing up. Properties such as `position` return a copy, so that changing the copy has no
+ * effect. A destroyed node ignores all changes.
  */
 export class SceneNode {
   readonly [internal] = new NodeState();
@@ -57,7 +58,7 @@ export class SceneNode {
     return this[internal].parent;
   }
 
-  /** Replaced on every change, so that a loop over it may add and remove children. */
+  /** Replaced on every change, so that a loop over the list may add and remove children. */
   get children(): readonly SceneNode[] {
     return this[internal].children;
   }
@@ -75,7 +76,7 @@ export class SceneNode {
     return this[internal].inScene;
   }
 
-  /** Position among the siblings; later ones are drawn on top. */
+  /** Position among the siblings. Later siblings are drawn on top. */
   get index(): number {
     return this.siblings.indexOf(this);
   }
@@ -99,7 +100,7 @@ export class SceneNode {
     } else roots.all = nodes;
   }
 
-  /** Makes a node a child of this one, by default the last. */
+  /** Adds a node as a child, by default as the last one, and removes the node from its old parent. */
   addChild(child: SceneNode, index = Number.POSITIVE_INFINITY): void {
     if (!this.alive || !child.alive) return;
     for (let at: SceneNode | undefined = this; at; at = at.parent) {
@@ -119,7 +120,7 @@ export class SceneNode {
     }
   }
 
-  /** Removes the node from its parent; it can be added again. */
+  /** Removes the node from its parent. Unlike a destroyed node, it can be added again. */
   detach(): void {
     if (!this.alive) return;
     this.unlink();
@@ -146,7 +147,7 @@ export class SceneNode {
     return this.parent ? `${this.parent.path}/${this.name}` : this.name;
   }
 
-  /** The descendant at a path such as "A/B". Among siblings of the same name, the first one counts. */
+  /** The descendant at a path such as "A/B". If siblings have the same name, the first one is used. */
   find(path: string): SceneNode | undefined {
     return findIn(this.children, path);
   }
@@ -213,7 +214,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** Rotation about the vertical axis in degrees; the node is drawn narrower. */
+  /** Rotation about the vertical axis in degrees, which makes the node look narrower. */
   get angleY(): number {
     return this._angleY;
   }
@@ -247,7 +248,7 @@ export class SceneNode {
     for (const child of this.children) child.relayout();
   }
 
-  /** The point of the node at `position`: (0, 0) is the lower left corner, (1, 1) the upper right. */
+  /** The point of the node that is at `position`: (0, 0) is the lower left corner, (1, 1) the upper right. */
   get anchor(): Point {
     return { x: this._anchor.x, y: this._anchor.y };
   }
@@ -258,7 +259,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** From 0 to 255; applies to the whole subtree. */
+  /** From 0 to 255. Applies to the whole subtree. */
   get opacity(): number {
     return this._opacity;
   }
@@ -269,7 +270,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** Has the node redrawn; to be called after any change to its appearance. */
+  /** Marks the node for redrawing. Must be called after every change to the node's appearance. */
   invalidate(): void {
     this._matrix = undefined;
     if (this.inScene) drawing.changed.add(this);
@@ -301,12 +302,12 @@ export class SceneNode {
     return found;
   }
 
-  /** The nearest component of that kind, on this node or an ancestor. */
+  /** The nearest component of a class, on this node or an ancestor. */
   closest<T>(kind: Class<T>): T | undefined {
     return this.get(kind) ?? this.parent?.closest(kind);
   }
 
-  /** All components of that kind on this node and its descendants, depth first. */
+  /** All components of a class on this node and its descendants, depth first. */
   getAllBelow<T>(kind: Class<T>): T[] {
     const found = this.getAll(kind);
     for (const child of this.children) found.push(...child.getAllBelow(kind));
@@ -315,7 +316,7 @@ export class SceneNode {
 
   // coordinates
 
-  /** Transforms local coordinates, whose origin is the anchor, to those of the parent. */
+  /** Transforms local coordinates, whose origin is the anchor, to the parent's coordinates. */
   get matrix(): Matrix {
     const { _position, _angle, _angleY, _scale } = this;
     this._matrix ??= compose(_position, _angle, _scale.x * Math.cos(radians(_angleY)), _scale.y);
@@ -369,7 +370,7 @@ export class SceneNode {
     return this.listeners.add(kind, fn, once);
   }
 
-  /** Removes a listener, or without `fn` all listeners of that kind. */
+  /** Removes a listener. Without `fn`, removes all listeners for the event. */
   off(kind: NodeEvent, fn?: (touch: TouchInfo) => void): void {
     this.listeners?.remove(kind, fn);
   }

@@ -13,14 +13,14 @@ export interface Font {
   bold: boolean;
 }
 
-/** Draws the scene tree. It reads only nodes that have changed, so that an idle scene costs nothing. */
+/** Draws the scene tree. Only nodes that have changed are read again, so an idle scene costs nothing. */
 export interface Painter {
   /** Frees the resources of a node that has left the scene. */
   release(node: SceneNode): void;
-  /** Prepares a loaded image that will soon be shown. */
+  /** Prepares a loaded image for drawing, so that the first frame with the image is not delayed. */
   prepare(picture: Picture): void;
   draw(roots: readonly SceneNode[], changed: ReadonlySet<SceneNode>): void;
-  /** Width of a text on a single line. */
+  /** Width of text on a single line, in design units. */
   textWidth(text: string, font: Font): number;
 }
 

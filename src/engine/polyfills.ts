@@ -1,6 +1,6 @@
-// Functions that the game uses but Chrome 85, the oldest supported browser, lacks.
+// Adds functions that the game uses but that are missing in Chrome 85, the oldest supported browser.
 
-/** Adds a missing function. Like a built-in one it is not enumerable, so `for…in` loops do not meet it. */
+/** Adds a function if it is missing. The function is not enumerable, so that `for…in` loops skip it. */
 function add<T extends object, K extends keyof T>(owner: T, name: K, value: T[K]): void {
   if (!(name in owner)) Object.defineProperty(owner, name, { value, writable: true, configurable: true });
 }

@@ -42,10 +42,10 @@ const framePrefab = prefab({
   ],
 });
 
-/** Nests the frame in another prefab, as the game does. */
+/** Contains the frame as a nested prefab. The windows of the game are built the same way. */
 const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
-test('a nested prefab keeps its own references and accepts overrides', async () => {
+test('overrides change one copy of a nested prefab and leave other copies alone', async () => {
   const shop = use(popUp, {
     name: 'Shop',
     pos: [500, 500],
@@ -80,7 +80,7 @@ test('a nested prefab keeps its own references and accepts overrides', async () 
   expect([window.closed, other.closed]).toEqual([1, 0]);
 });
 
-test('a path that does not exist is named in the error', () => {
+test('an error names the path of the missing node', () => {
   const lost = (path: string) => () =>
     build(prefab({ name: 'A', with: [part(Hide, { target: ref(path) })] }));
   expect(lost('B/C')).toThrow('"A" has no node "B/C"');

@@ -4,7 +4,7 @@ import type { Point } from './matrix';
 import { type Class, SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** Stands for a node, component or handler in scene data, until the tree is built. */
+/** A placeholder for a node, component or handler in scene data. It is replaced when the tree is built. */
 export class Ref<out T> {
   /** Exists only for type checking. */
   declare readonly target: T;
@@ -12,13 +12,13 @@ export class Ref<out T> {
   constructor(readonly resolve: (root: SceneNode) => unknown) {}
 }
 
-/** A distance from an edge of the parent, instead of a coordinate. */
+/** A vertical position, given as the distance from an edge of the parent. */
 export interface Edge {
   readonly edge: 'top' | 'bottom';
   readonly distance: number;
 }
 
-/** The type of a value in scene data, where nodes, components and handlers are given by `ref` and `call`. */
+/** The type of a field in scene data. Nodes, components and handlers are replaced with `ref` and `call`. */
 export type Saved<V> = V extends SceneNode | Component
   ? Ref<V>
   : V extends Prefab | string | number | boolean | null | undefined
@@ -61,7 +61,7 @@ export interface NodeData {
 }
 
 export interface Overrides extends NodeData {
-  /** Changes to inner nodes, by path. */
+  /** Changes to descendants, by path. */
   readonly at?: Readonly<Record<string, NodeData>>;
 }
 
@@ -73,7 +73,7 @@ export class Use {
   ) {}
 }
 
-/** A reusable tree of nodes. The paths of `ref` and `call` in it start at its root. */
+/** A reusable tree of nodes. The paths in `ref` and `call` start at the root of their prefab. */
 export class Prefab {
   constructor(readonly root: NodeData | Use) {}
 }
@@ -97,7 +97,7 @@ export function ref<T>(path: string, kind?: Class<T>): Ref<SceneNode | T> {
   return new Ref(root => (kind ? partAt(root, path, kind) : nodeAt(root, path)));
 }
 
-/** A handler that calls a method of a component. */
+/** Creates a handler that calls a method of the component at a path. */
 export function call<T extends Record<M, (touch: TouchInfo) => void>, M extends keyof T>(
   path: string,
   kind: Class<T>,
@@ -129,13 +129,13 @@ function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   return component;
 }
 
-/** Fields that are set once the whole tree exists, as they may refer to any part of it. */
+/** Fields that are set when the whole tree exists, because they may refer to any node in the tree. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;
 }
 
-/** Creates a tree that does not belong to the scene yet. */
+/** Creates the nodes of a prefab. They do not belong to the scene yet. */
 export function build({ root }: Prefab): SceneNode {
   const pending: PendingFields[] = [];
   const node = buildNode(root, pending);
@@ -198,7 +198,7 @@ function point([x, y]: readonly [number, number]): Point {
   return { x, y };
 }
 
-/** Resolves references. Arrays and plain objects are copied, so that no two trees share them. */
+/** Resolves references. Arrays and plain objects are copied, because each tree needs its own. */
 function resolveRefs(value: unknown, root: SceneNode): unknown {
   if (value instanceof Ref) return value.resolve(root);
   if (Array.isArray(value)) return value.map(item => resolveRefs(item, root));

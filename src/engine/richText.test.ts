@@ -25,17 +25,17 @@ test.each([
   ['<link=open>a</link>b', ['a|10|rgba(255,255,255,1)|open + b|10|rgba(255,255,255,1)|']],
   ['满3<5元<br/>可提现<b>', plain('满3<5元', '可提现<b>')],
   ['</size>a</color>', plain('a')],
-])('reads the tags of %s', (text, expected) => {
+])('the tags in %s are applied', (text, expected) => {
   expect(lines(text)).toEqual(expected);
 });
 
-test('wraps between Chinese characters, not inside words or before closing punctuation', () => {
+test('lines wrap between Chinese characters, but not inside words or before closing punctuation', () => {
   expect(lines('一二三四，五六', 40)).toEqual(plain('一二三', '四，五六'));
   expect(lines('一二 word《三四》', 40)).toEqual(plain('一二 ', 'word《三', '四》'));
   expect(lines('abcdefghijkl', 40)).toEqual(plain('abcdefgh', 'ijkl'));
 });
 
-test('a link calls the method that it names, if `links` allows it', async () => {
+test('a link only calls methods that `links` allows', async () => {
   const called: string[] = [];
   class Links extends Component {
     open(): void {
@@ -51,7 +51,7 @@ test('a link calls the method that it names, if `links` allows it', async () => 
     { main: prefab({ children: [{ name: 'Text', pos: [500, 500], with: [part(Links), rich] }] }) },
     'main',
   );
-  // The text takes 80 x 60 units around the node's centre; its second line is centred.
+  // The text is 80 units wide and 60 high. Its centre is the node's position, and both lines are centred.
   tap('Text', { x: -30, y: 15 });
   expect(called).toEqual([]);
   tap('Text', { x: 10, y: 15 });

@@ -7,7 +7,7 @@ const TAG = /<(?:(color)=(#[\da-f]{3,8})|(size)=(\d+)|(link)=(\w+)|\/(color|size
 
 /** Text with `<color=#rrggbb>`, `<size=30>`, `<br/>` and `<link=method>`. Other tags are shown as text. */
 export class RichText extends TextDrawable {
-  /** Methods of components on this node that a link may call. */
+  /** Names of methods that a link may call. The methods belong to components on this node. */
   links: readonly string[] = [];
 
   onLoad(): void {
@@ -23,7 +23,7 @@ export class RichText extends TextDrawable {
     }
   }
 
-  /** The method of the link at a point in local coordinates. */
+  /** The method that the link at a point calls. The point is in local coordinates. */
   linkAt({ x, y }: Point): string | undefined {
     const { lines, width, height } = this.layout;
     const { anchor } = this.node;

@@ -3,7 +3,7 @@ import { clock } from './clock';
 import { drawing } from './painter';
 import { Prefab, Use } from './prefab';
 
-/** Seconds between the start of a scene and the loading of images that it did not wait for. */
+/** Seconds from the start of a scene until its remaining images are loaded. */
 const LATER_PICTURES_DELAY = 0.5;
 
 /** All images that scene data refers to, including those in nested prefabs. */
@@ -25,7 +25,7 @@ function isPlain(data: object): boolean {
   return Object.getPrototypeOf(data) === Object.prototype;
 }
 
-/** Ignores failures, as a scene can do without an image. */
+/** Loads an image and ignores failures, because a scene can start without the image. */
 async function load(picture: Picture): Promise<void> {
   try {
     await picture.load();
@@ -46,7 +46,7 @@ export async function loadAll(
   );
 }
 
-/** Loads the images that a scene did not wait for, one after the other to keep it running smoothly. */
+/** Loads the remaining images of a scene one after the other, so that the game keeps running smoothly. */
 export function loadLater(scene: Prefab): void {
   clock.after(LATER_PICTURES_DELAY, async () => {
     for (const picture of picturesIn(scene)) await load(picture);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { part, prefab, ref, ScrollArea } from '.';
 import { boot, drag, find } from './drive';
 
-test('a list that is opened again starts at the top', async () => {
+test('a list starts at the top when it is opened again', async () => {
   const list = prefab({
     name: 'list',
     pos: [500, 500],

@@ -3,14 +3,14 @@ import { MaskShape } from './drawables';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** Distance that the finger has to move before the content follows. */
+/** Distance that the finger has to move before the content follows, in design units. */
 const DRAG_THRESHOLD = 12;
 
-/** Scrolls and clips `content`, a descendant of its node with anchor y = 1. Scrolling is vertical only. */
+/** Scrolls `content` vertically. The content is a descendant of the node and needs an anchor with y = 1. */
 export class ScrollArea extends Control {
   content?: SceneNode;
 
-  /** How far the content is scrolled. It springs back from values outside 0 to `maxOffset`. */
+  /** How far the content is scrolled. Below 0 and above `maxOffset`, the content springs back. */
   private offset = 0;
   private velocity = 0;
   /** Position of the dragging finger in local coordinates. */
@@ -66,7 +66,7 @@ export class ScrollArea extends Control {
     this.placeContent();
   }
 
-  /** Keeps scrolling after the finger was lifted, and springs back from beyond either end. */
+  /** Continues scrolling after the finger was lifted. Content that is beyond an end springs back. */
   private glide(dt: number): void {
     const end = Math.min(Math.max(this.offset, 0), this.maxOffset);
     if (end === this.offset) {

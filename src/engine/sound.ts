@@ -13,7 +13,7 @@ export const audio = {
     const unlock = () => {
       audio.context ??= new AudioContext();
       done();
-      // Browsers may also stop the sound themselves, for example during a phone call.
+      // The browser may have suspended the sound, for example during a phone call.
       if (!app.hidden && audio.context.state !== 'closed') audio.context.resume();
     };
     // Browsers unlock sound at the end of a touch, not at its beginning.
@@ -25,13 +25,13 @@ app.onHide(() => audio.context?.suspend());
 app.onShow(() => audio.context?.resume());
 app.onEnd(() => audio.context?.close());
 
-/** Plays a sound, even on a node outside the scene. */
+/** Plays a sound. The component also works on a node outside the scene. */
 export class SoundSource extends Component {
   clip?: Sound;
   volume = 1;
   loop = false;
 
-  /** Stops the current playback; undefined while nothing plays. */
+  /** Stops the current playback. Undefined while no sound is playing. */
   private silence?: () => void;
 
   /** True from `play()` until the end of the clip or `stop()`, even while the sound is loading. */
@@ -69,7 +69,7 @@ export class SoundSource extends Component {
 
   private begin({ buffer, length }: Sound, ended: () => void): void {
     const { context } = audio;
-    // While sound is locked, loops wait for the first touch; other clips run their length in silence.
+    // Until the player's first touch, loops wait, and other clips play silently for their normal duration.
     if (context && buffer && (this.loop || context.state === 'running')) {
       const voice = new AudioBufferSourceNode(context, { buffer, loop: this.loop });
       const loudness = new GainNode(context, { gain: this.volume });

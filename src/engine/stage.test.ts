@@ -35,7 +35,7 @@ const scenes = {
   second: prefab({ children: [logged('a'), logged('b')] }),
 };
 
-test('a scene change keeps persistent roots, and loads all components before it starts any', async () => {
+test('a scene change replaces all nodes except persistent ones', async () => {
   await boot(scenes, 'first');
   const over = find('over');
   log = [];
@@ -73,7 +73,7 @@ test('a scene change keeps persistent roots, and loads all components before it 
   ]);
 });
 
-test('a preload reports its progress; a missing image stops neither the preload nor the scene', async () => {
+test('a scene is preloaded and started even if one of its images is missing', async () => {
   const pictures = [picture('ui/one'), picture('ui/two')];
   const item = prefab({ with: [part(Sprite, { picture: pictures[0] })] });
   class List extends Component {
@@ -101,7 +101,7 @@ test('a preload reports its progress; a missing image stops neither the preload 
   expect(find('list').shown).toBe(true);
 });
 
-test('a scene waits for the images of its first view; others are loaded later', async () => {
+test('a scene only waits for the images of its first view', async () => {
   const [first, later] = [picture('ui/first'), picture('ui/later')];
   const requested = vi.spyOn(later, 'load');
   const firstView = prefab({ with: [part(Sprite, { picture: first })] });

@@ -33,7 +33,7 @@ interface Preload {
   progress?(done: number, total: number): void;
 }
 
-/** The prefabs and images that a scene shows at first. */
+/** The prefabs and images that are visible when a scene starts. */
 type FirstView = readonly (Prefab | Picture)[];
 
 let scenes: Readonly<Record<string, Prefab>> = {};
@@ -49,7 +49,7 @@ function sceneOf(name: string): Prefab {
   return scene;
 }
 
-/** The images that a scene waits for. */
+/** The images that have to be loaded before a scene starts. */
 function firstPictures(name: string): Set<Picture> {
   return picturesIn(firstViews[name] ?? sceneOf(name));
 }
@@ -82,8 +82,9 @@ export const stage = {
   },
 
   /**
-   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with a first
-   * view waits only for the images in that view; the others are loaded afterwards.
+   * Registers the scenes by name. The children of each prefab's root become root nodes. If `first` contains
+   * the first view of a scene, the scene starts when the images in that view are loaded. The other images
+   * follow later.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;
@@ -91,8 +92,8 @@ export const stage = {
   },
 
   /**
-   * Switches to another scene at the beginning of a frame, once its images are loaded. `launched` runs after
-   * the `onLoad` and `onEnable` of its components and before their `start`.
+   * Switches to another scene when its images are loaded. `launched` runs after `onLoad` and `onEnable` of
+   * the new components, but before `start`.
    */
   load(name: string, launched?: () => void): void {
     const last = requests.at(-1);
@@ -108,12 +109,12 @@ export const stage = {
     });
   },
 
-  /** Withdraws a `load` that still waits for images. */
+  /** Cancels a `load` that is still waiting for images. */
   cancelLoad(name: string): void {
     requests = requests.filter(request => request.name !== name);
   },
 
-  /** Loads the images that a scene waits for, or `all` that it shows. Resolves even if some of them fail. */
+  /** Loads the images that a scene needs to start, or `all` its images. Resolves even if some images fail. */
   preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
     return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
   },
@@ -122,7 +123,7 @@ export const stage = {
     return findIn(roots.all, path);
   },
 
-  /** Keeps a node across scene changes: a root node, or one that is not in the scene yet. */
+  /** Keeps a node when the scene changes. The node must be a root node or not be in the scene yet. */
   keep(node: SceneNode): void {
     const isNew = !node.inScene;
     if (!node.alive || node.parent) {
@@ -151,7 +152,7 @@ export const stage = {
     drawing.changed.clear();
   },
 
-  /** Listens to touches that no node takes, or with `all` to every touch. */
+  /** Listens to touches that no node takes, or with `all` to every touch. Returns a function to stop it. */
   onTouch(kind: TouchKind, fn: (touch: TouchInfo) => void, { all = false } = {}): () => void {
     return onScreen(kind, fn, all);
   },

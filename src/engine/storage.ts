@@ -2,7 +2,7 @@ import { clock } from './clock';
 
 const memory = new Map<string, string>();
 
-/** The browser's storage; undefined outside a browser or if the player has blocked it. */
+/** The browser's storage. Undefined outside a browser, or if the player has blocked storage. */
 function browserStorage(): Storage | undefined {
   try {
     return typeof document === 'undefined' ? undefined : localStorage;
@@ -11,7 +11,7 @@ function browserStorage(): Storage | undefined {
   }
 }
 
-/** Strings that survive a reload. Those that the browser refuses to store are lost when the page closes. */
+/** Stores strings that survive a reload. A string that the browser refuses is kept until the page closes. */
 export const store = {
   get(key: string): string | null {
     return memory.get(key) ?? browserStorage()?.getItem(key) ?? null;
@@ -30,10 +30,10 @@ export const store = {
   },
 };
 
-/** Seconds after which the game goes on without the browser's storage. On some phones it never responds. */
+/** Seconds until the game continues without the browser's storage, which never responds on some phones. */
 const MAX_WAIT = 5;
 
-/** Waits for an asynchronous storage of the browser. Rejects if it does not respond. */
+/** Waits for a request to the browser's storage. Rejects if the storage does not respond in time. */
 export function inTime<T>(request: Promise<T>): Promise<T> {
   return new Promise((done, failed) => {
     const timeout = clock.after(MAX_WAIT, () => failed(new Error('the storage does not respond')));

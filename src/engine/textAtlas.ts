@@ -2,7 +2,7 @@ import type { BatchRenderer, Texture } from './batchRenderer';
 
 const SIZE = 2048;
 
-/** A text on a texture; sizes are in pixels. */
+/** A label that was drawn to a texture. The sizes are in pixels. */
 export interface DrawnText {
   readonly texture: Texture;
   /** Texture coordinates: left, top, right, bottom. */
@@ -11,9 +11,9 @@ export interface DrawnText {
   readonly height: number;
 }
 
-/** One texture for many texts, which saves draw calls. Filled in rows, each as high as its first text. */
+/** A texture that holds many labels, which saves draw calls. Each row is as high as its first label. */
 export class TextAtlas {
-  /** Whether a text did not fit and got a texture of its own. */
+  /** True when a label did not fit. Such a label gets a texture of its own. */
   isFull = false;
 
   readonly texture: Texture;
@@ -21,7 +21,7 @@ export class TextAtlas {
   private readonly rows: { x: number; y: number; height: number }[] = [];
   private end = 0;
 
-  /** Reuses the texture of an old atlas, if there is one. */
+  /** Clears and reuses the texture of an old atlas, if there is one. */
   constructor(
     private readonly renderer: BatchRenderer,
     old?: TextAtlas,
@@ -29,12 +29,12 @@ export class TextAtlas {
     this.texture = renderer.createBlank(SIZE, old?.texture);
   }
 
-  /** Number of texts drawn so far. */
+  /** Number of labels drawn so far. */
   get count(): number {
     return this.texts.size;
   }
 
-  /** The text with that key, drawn on first use. */
+  /** Returns the label with the given key. `draw` is only called if the label is new. */
   get(key: string, draw: () => HTMLCanvasElement): DrawnText {
     const text = this.texts.get(key) ?? this.add(draw());
     this.texts.set(key, text);

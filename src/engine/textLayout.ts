@@ -18,7 +18,7 @@ export interface LinePart {
 
 export interface Line {
   parts: LinePart[];
-  /** Distance of the line's upper edge from that of the text. */
+  /** Distance from the top of the text to the top of the line. */
   y: number;
   height: number;
 }
@@ -27,13 +27,13 @@ export interface TextLayout extends Size {
   lines: Line[];
 }
 
-/** A unit that is not broken across lines: a word or one Chinese character, with its punctuation. */
+/** Matches a unit that is never split across lines: a word or one Chinese character, with its punctuation. */
 const UNBREAKABLE = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
 
 export interface TextStyle {
-  /** Width at which lines wrap; 0 = never. */
+  /** Longest width of a line before it wraps. If 0, no line wraps. */
   wrap: number;
-  /** 0 = derived from the font sizes. */
+  /** If 0, the line height depends on the font sizes in the line. */
   lineHeight: number;
   align: 'left' | 'center' | 'right';
 }
@@ -93,5 +93,5 @@ function widthOf(line: Line): number {
   return last ? last.x + last.width : 0;
 }
 
-/** `version` grows when a font has loaded, which has all text laid out again. */
+/** `version` increases when a font has loaded. All text is then laid out again. */
 export const fonts = { version: 0 };

@@ -6,10 +6,10 @@ const running = new Set<ComponentTimer>();
 /** Number of the current frame. */
 export let frameCount = 0;
 
-/** Counts only the time in which its component is active, and ends with it. */
+/** A timer that pauses while its component is inactive and stops when the component is destroyed. */
 export class ComponentTimer implements Timer {
   private remaining: number;
-  /** A timer that is started during a frame begins to count in the next one. */
+  /** Number of the frame when the timer was created. The timer only counts in later frames. */
   private readonly startFrame = frameCount;
 
   constructor(
@@ -32,7 +32,7 @@ export class ComponentTimer implements Timer {
     if (!owner.alive) this.stop();
     if (this.startFrame === frameCount || !owner[internal].active) return;
     this.remaining -= dt;
-    // A long frame may cover several intervals. The tolerance keeps rounding errors from costing a frame.
+    // A long frame may contain several intervals. The tolerance makes up for rounding errors.
     while (this.remaining <= 1e-9 && owner[internal].active && running.has(this)) {
       if (!this.repeats) this.stop();
       this.remaining += seconds;

@@ -26,7 +26,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('an overlay can pass a touch on to the button behind it and be destroyed by it', async () => {
+test('an overlay that is destroyed by a touch can still pass the touch on', async () => {
   await show(
     button('button', { pos: [500, 500] }),
     {
@@ -52,7 +52,7 @@ test('an overlay can pass a touch on to the button behind it and be destroyed by
   expect(takeLog()).toBe('through button.down button.up button.click');
 });
 
-test('ancestors receive touches too; a click comes last and needs a release over the button', async () => {
+test('a button is only clicked if the finger is lifted over it', async () => {
   await show({
     name: 'panel',
     pos: [500, 500],
@@ -85,7 +85,7 @@ test('ancestors receive touches too; a click comes last and needs a release over
   expect(takeLog()).toBe('button.down panel.down button.cancel panel.up');
 });
 
-test('a double tap that closes a window does not touch what is behind it', async () => {
+test('a double tap that closes a window does not click the button behind the window', async () => {
   await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
   vi.useFakeTimers({ toFake: ['Date', 'performance'] });
   find('behind').on('click', () => log.push('behind'));
@@ -106,7 +106,7 @@ test('a double tap that closes a window does not touch what is behind it', async
   vi.useRealTimers();
 });
 
-test('the screen receives touches that no node takes; a disabled button still takes its own', async () => {
+test('the screen receives touches that no node takes', async () => {
   await show(
     { name: 'felt', pos: [500, 500], size: [1000, 1000], with: [part(Sprite, { stretch: true })] },
     button('grey', { pos: [500, 500], with: [part(Button, { interactable: false })] }),
@@ -137,33 +137,33 @@ test('the screen receives touches that no node takes; a disabled button still ta
 });
 
 test.each<[string, NodeData, [x: number, y: number], boolean]>([
-  ['a rotated node', { angle: 45, size: [200, 20] }, [60, 60], true],
-  ['the space beside a rotated node', { angle: 45, size: [200, 20] }, [60, 0], false],
-  ['a scaled node with another anchor', { scale: 2, anchor: [0, 1] }, [190, -190], true],
-  ['the space beside such a node', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
-  ['a transparent node', { opacity: 0 }, [0, 0], true],
-  ['a node without width', { scale: [0, 1] }, [0, 0], false],
-  ['a node turned edge-on', { angleY: 90 }, [0, 0], false],
-  ['a hidden node', { active: false }, [0, 0], false],
+  ['hits a rotated node', { angle: 45, size: [200, 20] }, [60, 60], true],
+  ['beside a rotated node misses it', { angle: 45, size: [200, 20] }, [60, 0], false],
+  ['hits a scaled node whose anchor is a corner', { scale: 2, anchor: [0, 1] }, [190, -190], true],
+  ['beside a scaled node misses it', { scale: 2, anchor: [0, 1] }, [-10, -10], false],
+  ['hits a transparent node', { opacity: 0 }, [0, 0], true],
+  ['misses a node without width', { scale: [0, 1] }, [0, 0], false],
+  ['misses a node that is turned edge-on', { angleY: 90 }, [0, 0], false],
+  ['misses a hidden node', { active: false }, [0, 0], false],
   [
-    'a child outside its parent',
+    'hits a child outside its parent',
     { children: [button('child', { pos: [200, 0], with: [part(Sprite)] })] },
     [200, 0],
     true,
   ],
   [
-    'a child clipped by a mask',
+    'misses the part of a child that a mask hides',
     { with: [part(Button), part(MaskShape)], children: [button('child', { pos: [60, 0] })] },
     [80, 0],
     false,
   ],
   [
-    'a corner cut off by a round mask',
+    'misses a corner that a round mask hides',
     { with: [part(Button), part(MaskShape, { shape: 'ellipse' })] },
     [45, 45],
     false,
   ],
-])('a touch on %s', async (_, more, [x, y], taken) => {
+])('a touch %s', async (_, more, [x, y], taken) => {
   await show(button('node', { pos: [500, 500], ...more }));
   logEvents('node');
   drag([{ x: 500 + x, y: 500 + y }]);

@@ -12,7 +12,7 @@ export type NodeEvent = TouchKind | 'click' | 'toggle';
 export interface TouchInfo {
   /** Position of the finger in world coordinates. */
   world: Point;
-  /** Lets nodes behind this one receive the touch too; to be called in a `down` listener. */
+  /** Lets the nodes behind this one receive the touch too. Call `pass` in a `down` listener. */
   pass(): void;
 }
 
@@ -32,8 +32,9 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 }
 
 /**
- * Visits the nodes under a point, front to back, until `found` returns true. `found` gets the node that would
- * take the touch: the visited one or its nearest ancestor that takes touches. `point` is in the parent's units.
+ * Visits the nodes under a point, front to back, until `found` returns true. `found` receives the node that
+ * would take the touch: the visited node or its nearest ancestor that takes touches. The search starts at
+ * `node`, with `point` in coordinates of the parent, and `target` as the nearest ancestor that takes touches.
  */
 function hitTest(
   node: SceneNode,
@@ -70,18 +71,18 @@ export function targetsAt(world: Point): SceneNode[] {
   return [...targets];
 }
 
-/** Whether a point lies on a node or on one of its descendants. */
+/** Whether a point is on a node or on one of its descendants. */
 function isOver(node: SceneNode, world: Point): boolean {
   return hitTest(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
 }
 
 // the current touch
 
-/** A touched node with its ancestors, which all receive the events of the touch. */
+/** A touched node and its ancestors. All of them receive the events of the touch. */
 interface ResponderChain {
   /** The nodes that received `down`, innermost first. */
   nodes: SceneNode[];
-  /** The innermost control on these nodes. */
+  /** The innermost control of the touched node and its ancestors. */
   control?: Control;
   pressed: boolean;
 }
@@ -140,7 +141,7 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
 /** Entry point for touches. The game follows one finger at a time and ignores others until it is lifted. */
 export const pointer = {
   down(world: Point, id = 0): void {
-    // The second tap of a double tap must not hit the node that the first one has uncovered.
+    // If the first tap of a double tap has hidden a node, the second tap must not hit the node behind it.
     if (finger || isSecondTapOnHidden(world)) return;
     const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
     finger = touch;
@@ -211,7 +212,7 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** The touch ended without the finger being lifted, for example by a system gesture. */
+  /** Ends the touch although the finger was not lifted, for example because of a system gesture. */
   cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;
@@ -226,7 +227,7 @@ export const pointer = {
   },
 };
 
-/** Offers the movement to the controls; returns whether one of them drags. */
+/** Offers the movement to the controls under the finger. Returns whether a control takes it as a drag. */
 function drag(touch: Finger): boolean {
   const { from, at } = touch;
   if (touch.dragging) {

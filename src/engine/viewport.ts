@@ -5,13 +5,13 @@ import { GlPainter } from './glPainter';
 import { nullPainter } from './nullPainter';
 import { drawing } from './painter';
 
-/** Seconds between attempts to draw. */
+/** Seconds until the next attempt to create a canvas. */
 const RETRY_DELAY = 1;
 
 /**
- * The element in which the stage is drawn. Browsers can lose the graphics context at any time. If the graphics
- * process crashes twice, they never restore it and refuse new ones for up to two minutes. The viewport
- * therefore starts over with a new canvas until one works.
+ * Contains the canvas and replaces it when the browser loses the graphics context. After two crashes of the
+ * graphics process, browsers refuse new contexts for up to two minutes. The viewport therefore keeps creating
+ * canvases until one works.
  */
 export class Viewport {
   readonly element = document.createElement('div');
@@ -19,9 +19,9 @@ export class Viewport {
   private painter?: GlPainter;
   private size = { width: 0, height: 0 };
 
-  /** `onOutage` is called with true when nothing can be drawn for a while, and with false when it is over. */
+  /** `onOutage` is called with true when no canvas works for a while, and with false when one works again. */
   constructor(private readonly onOutage: (isOut: boolean) => void) {
-    // Texts are measured even while nothing can be drawn.
+    // The layout needs the width of text even before a canvas works.
     drawing.painter = { ...nullPainter, textWidth };
     this.start(1);
   }
@@ -32,7 +32,7 @@ export class Viewport {
     this.painter?.resize(width, height);
   }
 
-  /** Has the next frame drawn even if nothing changes. */
+  /** Forces the next frame to be drawn, even if nothing changes. */
   redraw(): void {
     this.painter?.redraw();
   }
@@ -42,7 +42,7 @@ export class Viewport {
       this.show(new GlPainter(() => this.startLater(1)));
       if (attempt > 2) this.onOutage(false);
     } catch (error) {
-      // The first attempt also fails if the context is lost during the setup.
+      // The first failure is not reported, because the context may just have been lost during the setup.
       if (attempt === 2 && !app.hidden) {
         console.error(error);
         this.onOutage(true);
@@ -61,7 +61,7 @@ export class Viewport {
   }
 
   private startLater(attempt: number): void {
-    // Browsers show a broken image instead of a canvas without a context.
+    // Browsers show a broken image in place of a canvas that has lost its context.
     this.element.replaceChildren();
     clock.after(RETRY_DELAY, () => this.start(attempt));
   }

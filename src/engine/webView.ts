@@ -3,11 +3,11 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** A web page over the node. As it is above the canvas, it is hidden while another node covers its centre. */
+/** Shows a web page above the canvas. The page is hidden while another node covers the centre of its node. */
 export class WebView extends Control {
   /** The page posts this message to trigger `onCall`. */
   callMessage = '';
-  /** Seconds until a page that has not loaded counts as failed. */
+  /** Seconds that a page may take to load before `onError` is called. */
   timeout!: number;
   onLoading?: () => void;
   onError?: () => void;
@@ -15,18 +15,18 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  /** Holds the page. */
+  /** The outer frame, which contains the page. `open` explains why it exists. */
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
-  /** Reported in `update`, because other components set the handlers only in their `start`. */
+  /** Events that the next `update` reports. Until then, other components can set the callbacks in `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {
     return this._url;
   }
 
-  /** Loads the page, even if the URL is the same. Loading begins when the view is first shown. */
+  /** Loads the page, even if the URL has not changed. Nothing is loaded before the view is first shown. */
   set url(url: string) {
     this._url = url;
     if (this.opened && this.alive) this.load();
@@ -45,7 +45,7 @@ export class WebView extends Control {
     this.frame.style.visibility = this.covered() ? 'hidden' : 'visible';
   }
 
-  /** Only hides the page, which keeps its state until the view is opened again. */
+  /** Hides the page without closing it, so that the page keeps its state until the view is shown again. */
   onDisable(): void {
     if (this.frame) this.frame.style.visibility = 'hidden';
   }
@@ -68,10 +68,13 @@ export class WebView extends Control {
   }
 
   /**
-   * Opens a page with its own storage if it comes from one of the `origins`, and without any if there are none.
-   * A page with storage on the game's own origin could reach into the game. As every page can lead to another
-   * one, it lies in an outer frame, whose policy makes the browser refuse all other origins. A refused page of
-   * the game's origin is then opened without storage; another origin is added before the page is opened again.
+   * Opens a page. Pages from the given `origins` can use their own storage. Without origins, no page has
+   * storage.
+   *
+   * A page on the game's own origin must not have storage, because it could access the game. Any other page
+   * may redirect there, so an outer frame blocks all pages that are not from the `origins`. When a page is
+   * blocked, the view opens it without storage if it is on the game's origin, and otherwise adds its origin
+   * to the list.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();
@@ -84,16 +87,17 @@ export class WebView extends Control {
     const rights = `allow-scripts allow-forms allow-popups${hasStorage ? ' allow-same-origin' : ''}`;
     page.setAttribute('sandbox', rights);
     if (hasStorage)
-      refuseOthers(outer, origins, refused => {
-        if (!refused) this.open(url, []);
-        else if ([location.origin, ...origins].includes(refused.origin)) this.open(refused, []);
-        // The browser reveals only the origin here, so the page itself has to lead there again.
-        else this.open(url, [...origins, refused.origin]);
+      blockOthers(outer, origins, blocked => {
+        if (!blocked) this.open(url, []);
+        else if ([location.origin, ...origins].includes(blocked.origin)) this.open(blocked, []);
+        // The browser only reveals the origin of the blocked page, so the first page has to redirect again.
+        else this.open(url, [...origins, blocked.origin]);
       });
     page.src = url.href;
     outer.body.append(page);
     this.frame = frame;
     this.page = page;
+    // Pages send their messages to `top` or to `parent`.
     for (const target of [window, outer.defaultView!]) target.addEventListener('message', this.onMessage);
     this.awaitPage(page, url);
   }
@@ -104,7 +108,7 @@ export class WebView extends Control {
     };
     this.timer = clock.after(this.timeout, fail);
     page.onload = () => this.timer?.stop();
-    // An iframe reports error pages as loaded too; only a request reveals that the server cannot be reached.
+    // An iframe also reports error pages as loaded. Only a request shows whether the server can be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);
   }
 
@@ -121,7 +125,7 @@ export class WebView extends Control {
     if (source === this.page?.contentWindow && data === this.callMessage) this.events.push('onCall');
   };
 
-  /** Whether another node covers the centre. */
+  /** Whether another node covers the centre of the page. */
   private covered(): boolean {
     const { width, height, anchor } = this.node;
     const centre = this.node.toWorld({ x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
@@ -129,7 +133,7 @@ export class WebView extends Control {
   }
 }
 
-/** Parses an address; undefined if it is malformed or not one of the web. */
+/** Parses an address. Returns undefined if it is malformed or does not start with http or https. */
 function webAddress(address: string, base?: string): URL | undefined {
   try {
     const url = new URL(address, base);
@@ -140,13 +144,13 @@ function webAddress(address: string, base?: string): URL | undefined {
 }
 
 /**
- * Makes the browser refuse pages of other origins in the frames of a document. `onRefused` gets the address, or
- * nothing if it belongs to a program such as a messenger.
+ * Blocks pages from all other origins in the frames of a document. `onBlocked` receives the address of the
+ * page. The address is undefined if it would open another app, such as a messenger.
  */
-function refuseOthers(outer: Document, origins: readonly string[], onRefused: (url?: URL) => void): void {
+function blockOthers(outer: Document, origins: readonly string[], onBlocked: (url?: URL) => void): void {
   const policy = outer.createElement('meta');
   policy.httpEquiv = 'Content-Security-Policy';
   policy.content = `frame-src ${origins.join(' ')} data: blob: mailto: tel:`;
   outer.head.append(policy);
-  outer.addEventListener('securitypolicyviolation', ({ blockedURI }) => onRefused(webAddress(blockedURI)));
+  outer.addEventListener('securitypolicyviolation', ({ blockedURI }) => onBlocked(webAddress(blockedURI)));
 }

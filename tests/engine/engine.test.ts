@@ -50,7 +50,7 @@ const nextFrame = () =>
 
 test('draws images, fills, masks and colours', async () => {
   const at = await readPixels(page);
-  /** Four points around a centre, clockwise from the upper left. */
+  /** The colours of four points around a centre, clockwise from the upper left. */
   const around = (x: number, y: number, by = 60) => [
     at(x - by, y - by),
     at(x + by, y - by),
@@ -82,7 +82,7 @@ test('draws images, fills, masks and colours', async () => {
   });
 });
 
-test('draws texts and redraws them after a change', async () => {
+test('draws text, and draws it again after a change', async () => {
   const coloursIn = async (x: number, y: number, width: number, height: number) => {
     const at = await readPixels(page);
     const seen = new Set<string>();
@@ -157,13 +157,13 @@ test('a drag scrolls the innermost scroll area', async () => {
   expect(inner).toBeGreaterThan(120);
   await drag([200, 1150], [200, 1050]);
   expect((await places())[0]).toBeGreaterThan(270);
-  // Nothing is drawn outside the areas.
+  // The content is clipped to the scroll areas.
   expect((await readPixels(page))(540, 900)).toBe(felt);
 });
 
 test('an image that fails to load is reported once and requested again', async () => {
   let requests = 0;
-  // Exhausts the attempts of the first load and the first ones of the painter.
+  // The first load and the painter's first load both fail after three attempts.
   await page.route('**/late.png', route =>
     ++requests > 6 ? route.fulfill({ path: `${import.meta.dirname}/四色.png` }) : route.abort(),
   );
@@ -179,7 +179,7 @@ test('an image that fails to load is reported once and requested again', async (
   expect(errors.splice(0).filter(text => text.startsWith('Picture'))).toHaveLength(1);
 });
 
-test('a touch unlocks the sound, also after an interruption', async () => {
+test('a touch starts the sound, even after an interruption', async () => {
   for (const _ of ['first touch', 'after a phone call']) {
     await page.evaluate(() => window.audio.context?.suspend());
     await page.touchscreen.tap(540, 1800);
@@ -187,7 +187,7 @@ test('a touch unlocks the sound, also after an interruption', async () => {
   }
 });
 
-test('text is typed into an HTML input placed over the edit box', async () => {
+test('the player types into an HTML input over the edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');
   const typed = () =>
@@ -198,7 +198,7 @@ test('text is typed into an HTML input placed over the edit box', async () => {
   expect(await page.locator('input').count()).toBe(0);
 });
 
-test('an embedded web page keeps its state when hidden, and is hidden below other nodes', async () => {
+test('an embedded web page keeps its state while it is hidden or covered', async () => {
   const show = (path: string, active: boolean) =>
     page.evaluate(
       ([path, active]) => {
@@ -229,7 +229,7 @@ test('an embedded web page keeps its state when hidden, and is hidden below othe
   expect(await page.evaluate(() => window.webViewCalls)).toEqual(['loading', 'call']);
 });
 
-test('an embedded web page has its own storage, but never that of the game', async () => {
+test('an embedded web page can use its own storage, but not the storage of the game', async () => {
   const own = `${page.url()}inner.html`;
   const redirects: Record<string, string> = { '/attack': own };
   const host = createServer((request, response) => {
@@ -242,7 +242,7 @@ test('an embedded web page has its own storage, but never that of the game', asy
   const { port } = host.address() as AddressInfo;
   const [first, second] = [`http://127.0.0.1:${port}`, `http://localhost:${port}`];
   redirects['/moved'] = `${second}/terms`;
-  /** Opens an address in the web view; returns the origin to which the page at `target` belongs. */
+  /** Opens an address, which may redirect to `target`. Returns the origin of the page that has loaded. */
   const open = async (address: string, target = address) => {
     const arrival = page.waitForEvent('framenavigated', frame => frame.url() === target);
     await page.evaluate(address => {
@@ -256,7 +256,7 @@ test('an embedded web page has its own storage, but never that of the game', asy
   expect(errors.splice(0)).toEqual(Array(2).fill(expect.stringContaining('Content Security Policy')));
 });
 
-test('a malformed address counts as a page that fails to load', async () => {
+test('a malformed address is reported as an error of the web view', async () => {
   await page.evaluate(() => {
     window.webViewCalls.length = 0;
     window.engineDrive.find('Canvas/Web').get(window.engine.WebView)!.url = 'http://';
@@ -265,6 +265,6 @@ test('a malformed address counts as a page that fails to load', async () => {
   expect(errors.splice(0)).toEqual(['Not a web address: http://']);
 });
 
-test('classes keep their names in the built page', async () => {
+test('the build keeps the names of classes', async () => {
   expect(await page.evaluate(() => window.engine.ScrollArea.name)).toBe('ScrollArea');
 });

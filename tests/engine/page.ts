@@ -1,4 +1,4 @@
-// A page with one of everything that the engine draws, for engine.test.ts.
+// The page that engine.test.ts opens. It shows everything that the engine can draw.
 import * as engine from '../../src/engine';
 import * as engineDrive from '../../src/engine/drive';
 import { mountStage } from '../../src/engine/mountStage';
@@ -9,9 +9,9 @@ declare global {
   interface Window {
     engine: typeof engine;
     audio: typeof audio;
-    /** Callbacks that the web view has made. */
+    /** Names of the web view's callbacks that have been called. */
     webViewCalls: string[];
-    /** True for each outage of the graphics, false for each end of one. */
+    /** The values that `onOutage` has received. */
     outages: boolean[];
   }
 }
