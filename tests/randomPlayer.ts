@@ -50,8 +50,6 @@ class RandomPlayer {
   private page!: Page;
   /** When the table was last compared with the server. */
   private lastComparison = -1;
-  /** The player has logged in again by hand, and can re-enter a running round with the start button. */
-  private hasLoggedInByHand = false;
 
   constructor(seed: number) {
     this.run = new SeededRun(seed);
@@ -140,10 +138,7 @@ class RandomPlayer {
     }
     if (stage.find(dialog)?.shown) return undefined;
     if (stage.find(guideFinger)?.shown) return stage.find(guideHole);
-    const target = guideTargets.map(path => stage.find(path)).find(node => node?.shown);
-    return (
-      target ?? (this.hasLoggedInByHand && this.account?.table ? this.touchable(startButton) : undefined)
-    );
+    return guideTargets.map(path => stage.find(path)).find(node => node?.shown);
   }
 
   /** Now and then the player watches a video instead of closing the window. */
@@ -174,8 +169,6 @@ class RandomPlayer {
       host.script.loads = run.chance(0.3) ? run.seconds(10) : 0;
       host.script.lasts = run.chance(0.3) ? run.seconds(30) : 0;
     }
-    if (node.name === 'agreeBtn') this.hasLoggedInByHand = true;
-    if (node.name === 'StartBtn') this.hasLoggedInByHand = false;
     const position = point(node);
     this.tap(position, node);
     if (!run.chance(0.2)) return;

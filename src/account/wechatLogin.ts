@@ -1,6 +1,7 @@
 import { IDelayRunner, INorvikHeader, IWeChatLoginResProto, readReply } from '../connection';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
+import { ITableInfoBus } from '../table/round/interfaces';
 import { ILoadingBus, ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
 
@@ -34,6 +35,7 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
     stored.setUserId(user_id);
     stored.setToken(token);
     Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
+    if (reply.valur) objectMgr.Single(ITableInfoBus).Update(reply.valur);
     objectMgr.Single(ILoginProcesser).setActive(false);
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IDelayRunner).Start();

@@ -48,7 +48,7 @@ import {
   ITableInfo,
   ITableInfoBus,
 } from './interfaces';
-import { forgetTableRequests, tableReplied } from './tableRequests';
+import { tableReplied } from './tableRequests';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
@@ -59,7 +59,6 @@ export class LoginBus implements ILoginBus {
   Process(_net: INet, answer: LoginAck): void {
     log(this.isFirst && !objectMgr.Single(ITableInfoBus).isInTable ? 'LoginBus' : 'ReconnectLoginBus');
     this.isFirst = false;
-    forgetTableRequests();
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     this.next?.stop();
