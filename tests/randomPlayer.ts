@@ -23,6 +23,7 @@ const loginButtons = [
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
+  'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
 ];
 /** The balance is shown on the home panel and in the bar above it. */
 const balances = [
@@ -322,10 +323,12 @@ class RandomPlayer {
 
   /** Describes the client and the server for the message of a failed test. */
   private state(): string {
-    const { stage, Socket, look, truth, server } = this.page;
+    const { stage, Socket, look, truth, server, targetsAt, display } = this.page;
     const { account } = this;
+    const { width, height } = display.visible;
     return JSON.stringify({
       scene: stage.sceneName,
+      inTheMiddle: targetsAt({ x: width / 2, y: height / 2 }).map(({ path }) => path),
       table: account?.table?.id,
       session: account?.session && { attached: account.session.attached },
       failuresPending: this.failures.isPending,
