@@ -88,7 +88,7 @@ export class Sound {
     return this.buffer?.duration ?? 1;
   }
 
-  /** Downloads the sound. Does nothing until the player's first touch, when browsers begin to play sound. */
+  /** Downloads the sound. Does nothing before the player's first touch, which unlocks sound. */
   async load(): Promise<this> {
     if (audio.context) await this.fetch();
     return this;

@@ -23,7 +23,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // `resize` reads the padding to measure the safe area. It does not move the elements in the layer.
+  // `resize` reads the padding to measure the safe area. Elements in the layer ignore the padding.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   element.style.position = 'absolute';

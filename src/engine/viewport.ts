@@ -47,7 +47,7 @@ export class Viewport {
         console.error(error);
         this.onOutage(true);
       }
-      // Attempts in the background don't count, because browsers may refuse until the player returns.
+      // Attempts in the background don't count, because browsers may refuse new contexts there.
       this.startLater(app.hidden ? attempt : attempt + 1);
     }
   }

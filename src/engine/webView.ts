@@ -71,10 +71,10 @@ export class WebView extends Control {
    * Opens a page. Pages from the given `origins` can use their own storage. Without origins, no page has
    * storage.
    *
-   * A page on the game's own origin must not have storage, because it could access the game. Any other page
-   * may redirect there, so an outer frame blocks all pages that are not from the `origins`. When a page is
-   * blocked, the view opens it without storage if it is on the game's origin, and otherwise adds its origin
-   * to the list.
+   * A page on the game's own origin must not have storage, because it could access the game. As any other
+   * page may redirect to that origin, an outer frame blocks all pages that are not from the `origins`. If the
+   * blocked page is on the game's origin, it is then opened without storage. Otherwise, its origin is added
+   * to the list, and the first page is opened again.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();
