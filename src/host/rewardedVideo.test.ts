@@ -59,9 +59,10 @@ test('players get rewards without a video while advertisements are disabled', ()
   const ad = new RewardAdDecorater();
   ad.isUseAd = false;
   ad.Show(onEnd);
+  ad.Show(onEnd); // ignored, because the first result has not been delivered yet
   expect(onEnd).not.toHaveBeenCalled();
   wait(200);
-  expect(onEnd).toHaveBeenCalledWith(true);
+  expect(onEnd.mock.calls).toEqual([[true]]);
   new NoneRewardAd().Show(onEnd);
   expect(onEnd).toHaveBeenCalledTimes(2);
   expect(host.calls).toEqual([]);

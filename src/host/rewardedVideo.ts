@@ -120,6 +120,8 @@ export class RewardVideoAd implements IRewardAd {
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
+  /** A result is waiting for the login. Until then, another video would be for the same reward. */
+  private hasResult = false;
 
   get onClose(): Action1<boolean> {
     return this.ad.onClose;
@@ -146,11 +148,14 @@ export class RewardAdDecorater implements IRewardAd {
   }
 
   Show(onclose: (isEnd: boolean) => void): void {
+    if (this.hasResult) return;
     const deliver = (isEnd: boolean) => {
+      this.hasResult = false;
       this.ad.isPlaying = false;
       onclose(isEnd);
     };
     this.ad.Show(isEnd => {
+      this.hasResult = true;
       clock.after(0.2, () => objectMgr.Single(IDelayRunner).Enqueue(() => deliver(isEnd)));
     });
   }
