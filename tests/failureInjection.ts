@@ -34,8 +34,8 @@ const messages = {
 const stages: Record<string, (page: Page) => unknown> = {
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
-  turn: ({ stage, isTurn }) => stage.sceneName === 'main' && isTurn(),
-  result: ({ stage, ready }) => stage.sceneName === 'main' && ready('close'),
+  turn: ({ isTurn }) => isTurn(),
+  result: ({ ready }) => ready('close'),
   video: ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
 };
 
@@ -175,9 +175,11 @@ export class FailureInjector {
       this.schedule(this.run.seconds(200), 'signal back', () => this.reconnect());
     },
     'slow connection': () => {
-      this.page.Socket.network.latency = this.run.seconds(8) * 1000;
+      const latency = this.run.seconds(8) * 1000;
+      this.page.Socket.network.latency = latency;
       this.schedule(this.run.seconds(200), 'fast connection', () => {
         this.page.Socket.network.latency = this.latency;
+        this.note(performance.now() + latency); // until then, earlier messages arrive
       });
     },
     'app in the background': () => {

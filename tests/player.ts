@@ -1,4 +1,4 @@
-import { Button, Label, type Point } from '../src/engine';
+import { Button, Label, type Point, stage } from '../src/engine';
 import { find, point, shown, tap, text } from '../src/engine/drive';
 import { targetsAt } from '../src/engine/touch';
 import { proto } from '../src/protocol';
@@ -14,8 +14,8 @@ type ButtonName = keyof typeof buttons;
 
 /** Whether a button is shown, enabled and not covered. */
 export function ready(name: ButtonName): boolean {
-  const node = find(buttons[name]);
-  return node.shown && targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
+  const node = stage.find(buttons[name]); // missing outside the main scene
+  return !!node?.shown && targetsAt(point(node))[0] === node && node.get(Button)?.interactable === true;
 }
 
 export async function press(name: ButtonName): Promise<void> {

@@ -257,8 +257,8 @@ class RandomPlayer {
   }
 
   private isTurn(): boolean {
-    const { stage, isTurn, ready } = this.page;
-    return !this.isAway && stage.sceneName === 'main' && (isTurn() || ready('endTrust'));
+    const { isTurn, ready } = this.page;
+    return !this.isAway && (isTurn() || ready('endTrust'));
   }
 
   private async takeTurn(): Promise<void> {
