@@ -50,10 +50,10 @@ test('ten thousand rounds end after sensible plays, with payouts that add up to 
   expect(landlords / rounds).toBeLessThan(0.6);
 }, 60_000);
 
-const opponent = { partner: false, cards: 15 };
-const almostDone = { partner: false, cards: 5 };
-const lastCard = { partner: false, cards: 1 };
-const partner = { partner: true, cards: 15 };
+const opponent = { partner: false, landlord: false, cards: 15 };
+const almostDone = { ...opponent, cards: 5 };
+const lastCard = { ...opponent, cards: 1 };
+const partner = { ...opponent, partner: true };
 
 // The hand, the play to beat, who played it, who is next, and the cards to be played.
 test.each([
@@ -64,6 +64,8 @@ test.each([
   ['a 2 is kept if a lower card will do', '45678992', '3', { ...opponent, cards: 8 }, opponent, '9'],
   ['a bomb is not spent on a single', '3355556677', '2', opponent, opponent, ''],
   ['a bomb stops a player who has almost finished', '3355556677', '2', almostDone, opponent, '5555'],
+  ['the landlord keeps a bomb for longer', '3355556677', '2', { ...opponent, cards: 12 }, opponent, ''],
+  ['a farmer bombs early', '3355556677', '2', { ...opponent, landlord: true, cards: 12 }, opponent, '5555'],
   ['the rocket is kept whole', '334455sb', '2', opponent, opponent, ''],
   ['the rocket is split once a player has almost finished', '334455sb', '2', opponent, almostDone, 's'],
   ['the partner keeps a trick on which the landlord has passed', '6799', '4', partner, partner, ''],
@@ -85,7 +87,7 @@ test.each([
   ['a bomb before the last part', '39999', opponent, opponent, '9999'],
   ['no single to a player with one card', '366K', lastCard, opponent, '66'],
   ['a high single to that player if there is nothing else', '36K', opponent, lastCard, 'K'],
-  ['the lowest card to a partner with one card', '366K', { partner: true, cards: 1 }, opponent, '3'],
+  ['the lowest card to a partner with one card', '366K', { ...partner, cards: 1 }, opponent, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
   const [hand] = deal(own);
   const unseen = deck.filter(card => !hand.includes(card));
@@ -100,6 +102,6 @@ test.each([
   ['the lowest part first against a bomb', '3KKA', '555547QQ', '3'],
 ])('towards the end, leads %s', (_, own, others, expected) => {
   const [hand, unseen] = deal(own, others);
-  const next = { partner: false, cards: 4 };
+  const next = { ...opponent, cards: 4 };
   expect(faces(lead(hand, next, next, unseen))).toBe(expected);
 });

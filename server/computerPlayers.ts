@@ -12,6 +12,7 @@ const [JACK, QUEEN, TWO, SMALL_JOKER, BIG_JOKER] = [8, 9, 12, 13, 14];
 /** A player's knowledge about another one. */
 interface Other {
   partner: boolean;
+  landlord: boolean;
   /** How many cards they hold. */
   cards: number;
 }
@@ -22,6 +23,7 @@ export function choose(round: Round, seat: number): number[] {
   const hand = hands[seat]!;
   const other = (at: number): Other => ({
     partner: seat !== landlord && at !== landlord,
+    landlord: at === landlord,
     cards: hands[at]!.length,
   });
   const [next, previous] = [other(nextSeat(seat)), other(nextSeat(nextSeat(seat)))];
@@ -89,8 +91,10 @@ export function follow(
   if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
   if (play) return play;
 
+  // Farmers use a bomb early, because either of them can win. The landlord needs it to regain the lead.
+  const threat = by.landlord ? 12 : 6;
   const bomb = hints.find(isBomb);
-  return bomb && (by.cards <= 5 || hand.length - bomb.length <= 4) ? bomb : [];
+  return bomb && (by.cards <= threat || hand.length - bomb.length <= 4) ? bomb : [];
 }
 
 /** Opens a trick. `unseen` are the cards that the other two hold together. */

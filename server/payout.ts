@@ -1,7 +1,8 @@
 import type { Account } from './account';
 import type { Round } from './round';
 
-const HIGHEST_STAKE = 16;
+/** In yuan. */
+export const HIGHEST_STAKE = 16;
 
 /**
  * Returns the gain or loss of each seat in a finished round, in yuan. The account is that of the player at

@@ -66,7 +66,7 @@ export const ownSeat: NodeData = {
     use(OwnOperationTipView, {
       ...responsive(0.25, 0, 760),
       at: {
-        Master: besideCards('SelfTokenView', -455, 60),
+        Master: besideCards('SelfTokenView', 0, 215),
         EmptyCard: { pos: [0, -470], with: [part(TallScreen, { rise: -0.125 })] },
       },
     }),

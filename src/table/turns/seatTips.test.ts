@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openTable, showing } from '../../../tests/client';
+import { cards, cardsIn } from '../../../tests/cards';
+import { openTable, pass, showing } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
+import { find } from '../../engine/drive';
 import { objectMgr } from '../../framework';
-import { IOutCardCountBus, RuleType } from '../plays/interfaces';
+import { IOutCardBus, IOutCardCountBus, RuleType } from '../plays/interfaces';
 import { IOutCardTipTaker, IUserOperationTipBus, UserOperationType } from './interfaces';
 
 beforeEach(openTable);
@@ -20,6 +22,27 @@ test('a seat shows its latest action until its next turn', () => {
   tips.Clear();
   expect(all()).toEqual(['', '', '']);
 });
+
+test.each([0, 1, 2])(
+  'seat %d: a call of 2 appears where a call of 1 does, unless cards are there',
+  async id => {
+    const tips = objectMgr.Single(IUserOperationTipBus);
+    const place = (name: keyof typeof UserOperationType) => {
+      tips.Process({ id, state: UserOperationType[name] });
+      return find(`${seats[id]}/UserOperationTipView/${name}`).worldPosition;
+    };
+    const call = place('OneScore');
+    expect(place('Master')).toEqual(call);
+    tips.Clear();
+    objectMgr.Single(IOutCardBus).MuteProcess({ id, cards: cards('3456789') });
+    await pass(0.3);
+    const { x, y } = place('Master');
+    for (const card of cardsIn(`${seats[id]}/OutCardsView/Cards`)) {
+      const distance = card.toLocal({ x, y });
+      expect(Math.abs(distance.x) > 100 || Math.abs(distance.y) > 135).toBe(true);
+    }
+  },
+);
 
 test.each([
   ['the last cards of a seat', RuleType.Two, 0, UserOperationType.EmptyCard],
