@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { home, popUp } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
 import { leave, playOn, start } from '../../../tests/player';
+import { deal } from '../../../tests/serverCards';
 import { pass, server } from '../../../tests/world';
 import { tap } from '../../engine/drive';
 
@@ -15,7 +16,8 @@ const events = () =>
   });
 
 test('analytics events are sent for the login, an opened window and a round', async () => {
-  server.set({ seed: 3, seat: 0, firstBidder: 0 });
+  const [own, next, previous, bottom] = deal('22', '34', '56', 'AAK');
+  server.set({ seat: 0, firstBidder: 0, deal: { hands: [own, next, previous], bottom } });
   await enterByWechat();
   const user_id = `${server.accounts[0]!.user_id}`;
   expect(events()).toEqual([
