@@ -24,8 +24,25 @@ export class FairnessWatch {
   error?: Error;
   /** How many touches have requested a round that has not started yet. */
   requests = 0;
+  /** The videos that the player has watched, but not been paid for. The times are in milliseconds. */
+  private unpaidVideos: { start: number; end: number }[] = [];
 
-  watchPage({ Socket }: Page): void {
+  /** Returns the number of unpaid videos since a failure, which may have cost the player a reward. */
+  unpaidSince(lastFailure: number): number {
+    this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > lastFailure);
+    return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
+  }
+
+  watchPage({ Socket, host }: Page): void {
+    const playVideo = host?.callStatic.bind(host);
+    if (host && playVideo)
+      host.callStatic = (classPath, method, ...others) => {
+        const { video, loads, lasts } = host.script;
+        const start = performance.now();
+        if (method === 'showRewardVideoAd' && video === 'watched')
+          this.unpaidVideos.push({ start, end: start + (loads + lasts) * 1000 });
+        return playVideo(classPath, method, ...others);
+      };
     let hasActed = false;
     Socket.onMessage = (direction, code) => {
       if (direction === 'received') hasActed &&= !turns.includes(code);
@@ -47,7 +64,9 @@ export class FairnessWatch {
     server.transmit = (session, type, fields) => {
       transmit(session, type, fields);
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
-      if (code && claims.includes(type.code)) this.report(`a reward was refused: ${message}`);
+      if (!claims.includes(type.code)) return;
+      if (code) this.report(`a reward was refused: ${message}`);
+      else this.unpaidVideos.shift();
     };
   }
 

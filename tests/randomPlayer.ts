@@ -309,10 +309,16 @@ class RandomPlayer {
     const actual = () => {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
-      return { money: balances.map(text), cards, buttons };
+      const unpaidVideos = this.fairness.unpaidSince(this.failures.lastFailure);
+      return { money: balances.map(text), cards, buttons, unpaidVideos };
     };
     const money = account.cash / 100;
-    const expected = { money: [`${money}元`, `${money.toFixed(2)}元`], cards: [], buttons: [] };
+    const expected = {
+      money: [`${money}元`, `${money.toFixed(2)}元`],
+      cards: [],
+      buttons: [],
+      unpaidVideos: 0,
+    };
     for (let waited = 0; JSON.stringify(actual()) !== JSON.stringify(expected); waited += 0.25) {
       if (waited > 5) expect(actual()).toEqual(expected);
       await pass(0.25);
