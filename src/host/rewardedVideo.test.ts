@@ -31,6 +31,18 @@ test.each([
   expect(called('showRewardVideoAd')).toHaveLength(2);
 });
 
+test('a video that is loading can be requested again only after 20 s', () => {
+  objectMgr.Single(IInitSdk).init();
+  host.script.loads = 30;
+  const ad = new RewardAdDecorater();
+  const requests = [0, 19, 1].map(seconds => {
+    wait(seconds * 1000);
+    ad.Show(() => {});
+    return called('showRewardVideoAd').length;
+  });
+  expect(requests).toEqual([1, 1, 2]);
+});
+
 test('a watched video does not grant the reward for an earlier video that has failed', () => {
   objectMgr.Single(IInitSdk).init();
   const [earlier, latest] = [vi.fn(), vi.fn()];

@@ -1,5 +1,5 @@
 import { IDelayRunner } from '../connection';
-import { clock, device, log } from '../engine';
+import { clock, device, log, type Timer } from '../engine';
 import { Action1, AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
 import { readRecord, tell } from './hostCalls';
@@ -54,14 +54,21 @@ export class AdManager implements IAdManager {
   }
 }
 
+/** Seconds after a request in which further requests are ignored. */
+const COOLDOWN = 5;
+/** Seconds after which a video that has not opened may be requested again. */
+const LOAD_TIMEOUT = 20;
+
 /** Lets the host application show rewarded videos. */
 export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
   isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
-  /** False for 5 s after each request. In this time, further requests are ignored. */
+  /** False during the cooldown. */
   private _isPlay = true;
+  /** Runs while a video is loading. The player would watch another one for the same reward. */
+  private loading?: Timer;
   private onCloseCb?: (isEnd: boolean) => void;
 
   Show(onclose: (isEnd: boolean) => void): void {
@@ -73,8 +80,9 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private showInternal(onclose: (isEnd: boolean) => void): void {
-    if (!this._isPlay) return;
+    if (!this._isPlay || this.loading) return;
     this.countCd();
+    this.loading = clock.after(LOAD_TIMEOUT, () => this.endLoading());
     this.isPlaying = true;
     this.onCloseCb = onclose;
     // Each return to the login scene creates a new instance of this class. `setEventListener` also removes
@@ -88,12 +96,18 @@ export class RewardVideoAd implements IRewardAd {
 
   private countCd(): void {
     this._isPlay = false;
-    clock.after(5, () => {
+    clock.after(COOLDOWN, () => {
       this._isPlay = true;
     });
   }
 
+  private endLoading(): void {
+    this.loading?.stop();
+    this.loading = undefined;
+  }
+
   private onVideoCloseCB(record: RewardVideoCloseIndo): void {
+    this.endLoading();
     const isReward = record.data?.isReward === true;
     this.end(isReward);
     EventManager.getInstance().removeEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -106,10 +120,12 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private onVideoOpen(): void {
+    this.endLoading();
     this.onShow?.();
   }
 
   private onVideoError(): void {
+    this.endLoading();
     this.isPlaying = false;
   }
 }

@@ -5,7 +5,7 @@ import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel, IOwnTokenBus, Result } from '../../table/seats/interfaces';
-import { IPopUpBus } from '../../toolkit';
+import { APopupView, IPopUpBus } from '../../toolkit';
 import {
   AAdFinish,
   type GainItemData,
@@ -22,7 +22,9 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
-    objectMgr.Single(IPendingClaims).add(this.node);
+    // After a video that the close button has played, `node` may be a hidden button. So this disables them all.
+    for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
+      objectMgr.Single(IPendingClaims).add(node);
     if (reward) send(IAdRewardReq, { type: reward.type });
     objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false);
   }
