@@ -303,19 +303,26 @@ test.each<[when: string, last: { code: number }, away: number, snapshot: object]
   expect(core.accounts[0]!.table).toBeUndefined();
 });
 
-test('a result that has not reached the player is sent again after the next login', () => {
-  const core = createCore();
-  core.set({ seed: 1 }); // with some other seeds, a heartbeat after the result would confirm its arrival
-  core.answer(proto.NotSettlement, 'drop');
-  const before = new ProtocolPlayer(core);
-  const login = before.login();
-  before.enter();
-  while (!core.accounts[0]!.rounds) vi.advanceTimersByTime(1000);
+test.each([
+  [false, 1],
+  [true, 0],
+])(
+  'after a lost connection, the result is sent again unless its reward has been claimed (%s)',
+  (hasClaimed, results) => {
+    const core = createCore();
+    core.set({ seed: 1 }); // with some other seeds, a heartbeat after the result would confirm its arrival
+    core.answer(proto.NotSettlement, 'drop');
+    const before = new ProtocolPlayer(core);
+    const login = before.login();
+    before.enter();
+    while (!core.accounts[0]!.rounds) vi.advanceTimersByTime(1000);
 
-  const player = new ProtocolPlayer(core);
-  player.login(login);
-  player.enter();
-  vi.advanceTimersByTime(60_000);
-  expect(player.all(proto.NotSettlement)).toHaveLength(1);
-  expect(core.accounts[0]!.table).toBeUndefined();
-});
+    const player = new ProtocolPlayer(core);
+    player.login(login);
+    player.enter();
+    if (hasClaimed) player.ask(proto.ReqGetAdAward, { ad_type: utf8('settle-1') });
+    vi.advanceTimersByTime(60_000);
+    expect(player.all(proto.NotSettlement)).toHaveLength(results);
+    expect(core.accounts[0]!.table).toBeUndefined();
+  },
+);

@@ -40,6 +40,7 @@ export function claimVideoReward(account: Account, ad_type: string): Outcome {
   const { videoReward } = account;
   if (videoReward?.ad_type !== ad_type) return CLAIMED;
   account.videoReward = undefined;
+  account.table?.rewardClaimed();
   account.pay({ cash: videoReward.paid, gold: 5 });
   advance(account, Goal.Watch);
   return {

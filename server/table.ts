@@ -124,6 +124,11 @@ export class Table {
     if (this.isSettlementSent) this.leave();
   }
 
+  /** Has to be called when the player claims the reward of the latest round. This also proves the delivery. */
+  rewardClaimed() {
+    if (this.phase === GamePhase.Finished) this.leave();
+  }
+
   leave() {
     this.turns.end();
     this.account.table = undefined;

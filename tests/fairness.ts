@@ -64,7 +64,8 @@ export class FairnessWatch {
     server.transmit = (session, type, fields) => {
       transmit(session, type, fields);
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
-      if (!claims.includes(type.code)) return;
+      // A restarted server does not know the rewards of earlier rounds.
+      if (!claims.includes(type.code) || !session.account?.rounds) return;
       if (code) this.report(`a reward was refused: ${message}`);
       else this.unpaidVideos.shift();
     };
