@@ -98,11 +98,13 @@ export const ownSeat: NodeData = {
       with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
     }),
     use(UserOperationView, {
-      at: {
-        'View/SystemOperation/AutoOut': {
-          with: [part(ActiveWith, { targetNode: ref('Table/SelfTokenView/UserOperationTipView/EmptyCard') })],
-        },
-      },
+      with: [
+        part(ActiveWith, {
+          targetNode: ref('Table/SelfTokenView/UserOperationTipView/EmptyCard'),
+          operateNode: ref('Table/SelfTokenView/UserOperationView/View'),
+          isInverse: true,
+        }),
+      ],
     }),
   ],
 };

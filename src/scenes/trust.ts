@@ -49,7 +49,6 @@ export const whoPlays: NodeData = {
       name: 'AutoOut',
       active: false,
       fill: true,
-      with: [part(ActiveWith, { operateNode: ref(`${system}/AutoOut/notice`), isInverse: true })],
       children: [
         {
           name: 'notice',
