@@ -1,5 +1,6 @@
 import {
   INorvikHeader,
+  maybeNumber,
   numberOf,
   onLostReply,
   type PlatformNumber,
@@ -89,11 +90,11 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     const lobby = {
       headUrl: user.wechat_head_image_url?.toString(),
       nickName: user.wechat_nick_name?.toString(),
-      cash: numberOf(user.cash_balance, known.cash),
-      gold_yuan: numberOf(user.gold_balance_yuan, known.gold_yuan),
+      cash: maybeNumber(user.cash_balance) ?? known.cash,
+      gold_yuan: maybeNumber(user.gold_balance_yuan) ?? known.gold_yuan,
       userLv: numberOf(user.level),
       gender: textOf(user.gender),
-      gold: numberOf(user.gold_balance, own.diamond ?? 0),
+      gold: maybeNumber(user.gold_balance) ?? own.diamond ?? 0,
     };
     const { headUrl, nickName, cash, gold_yuan, gender, gold } = lobby;
     own.diamond = gold;
@@ -106,7 +107,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private guideConfig({ guide_flag, guide_first_flag, guide_flag_data }: UserInfo): ReceiveGuideConfig {
     return {
       guide_flag: numberOf(guide_flag),
-      guide_first_flag: numberOf(guide_first_flag, -1), // not 0 by default, because 0 starts the guide
+      guide_first_flag: maybeNumber(guide_first_flag) ?? -1, // not 0 by default, because 0 starts the guide
       guide_flag_data: guide_flag_data
         ? {
             max_cash: numberOf(guide_flag_data.max_cash),
@@ -135,9 +136,9 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
       const { need_num, surplus_num, available_quantity } = turntable;
       const wheel = objectMgr.Single(ITurnTableModel);
       wheel.update(
-        numberOf(need_num, wheel.needNum),
-        numberOf(surplus_num, wheel.surplusNum),
-        numberOf(available_quantity, wheel.available_quantity),
+        maybeNumber(need_num) ?? wheel.needNum,
+        maybeNumber(surplus_num) ?? wheel.surplusNum,
+        maybeNumber(available_quantity) ?? wheel.available_quantity,
       );
     }
     if (task) {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { objectMgr } from '../framework';
-import { IJson, numberOf } from '.';
+import { IJson, maybeNumber, numberOf } from '.';
 
 test.each([
   ['{"code":0,"data":{"a":1}}', { a: 1 }],
@@ -14,8 +14,8 @@ test.each([
   expect(objectMgr.Single(IJson).Parse(text)).toEqual(data);
 });
 
-test('numberOf() returns the fallback for everything except numbers and numeric strings', () => {
-  expect(['12.5', 3, 0].map(value => numberOf(value, -1))).toEqual([12.5, 3, 0]);
-  for (const value of ['', ' ', 'x', null, undefined, {}, Number.NaN]) expect(numberOf(value, -1)).toBe(-1);
-  expect([numberOf('x'), numberOf('x', undefined)]).toEqual([0, undefined]);
+test('maybeNumber() accepts only numbers and numeric strings', () => {
+  expect(['12.5', 3, 0].map(maybeNumber)).toEqual([12.5, 3, 0]);
+  for (const value of ['', ' ', 'x', null, undefined, {}, Number.NaN])
+    expect([maybeNumber(value), numberOf(value)]).toEqual([undefined, 0]);
 });

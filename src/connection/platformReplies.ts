@@ -10,17 +10,15 @@ export interface PlatformReply<T> {
   data?: T;
 }
 
-export const textOf = (text?: PlatformText | null): string => `${text ?? ''}`;
+export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
 
-/** Converts a number or a numeric string. Returns `fallback`, by default 0, for any other value. */
-export function numberOf(value: unknown): number;
-export function numberOf<T>(value: unknown, fallback: T): number | T;
-export function numberOf(value: unknown, ...fallback: unknown[]): unknown {
+/** Converts a number or a numeric string. Returns undefined for any other value. */
+export function maybeNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
-  if (Number.isFinite(number)) return number;
-  // A default parameter would also replace an explicit fallback of undefined.
-  return fallback.length > 0 ? fallback[0] : 0;
+  return Number.isFinite(number) ? number : undefined;
 }
+
+export const numberOf = (value: unknown): number => maybeNumber(value) ?? 0;
 
 /** Parses a platform reply. Returns undefined if its JSON is missing or not an object. */
 export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformReply<T> | undefined {

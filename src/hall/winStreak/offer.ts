@@ -1,4 +1,4 @@
-import { numberOf, textOf } from '../../connection';
+import { maybeNumber, numberOf, textOf } from '../../connection';
 import { Component, log } from '../../engine';
 import { AutoBind, objectMgr, send } from '../../framework';
 import { IRewardAd } from '../../host';
@@ -46,7 +46,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   private show({ cash, max_cash }: MatchReward): void {
     const views = objectMgr.GetNewedObjects(IWinRepeatedlyUIView);
     log(`连胜UI窗口数量：${views.length}`);
-    const reward = { moneyReward: numberOf(cash), maxReward: numberOf(max_cash, undefined) };
+    const reward = { moneyReward: numberOf(cash), maxReward: maybeNumber(max_cash) };
     for (const view of views) objectMgr.Single(IWinRepeatedlyUIBus).Process(view, reward);
   }
 }

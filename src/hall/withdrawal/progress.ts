@@ -1,5 +1,6 @@
 import {
   IMoneyBus,
+  maybeNumber,
   numberOf,
   type PlatformNumber,
   type PlatformText,
@@ -117,7 +118,7 @@ export class ExtractTargetDealer implements IProtoDealer<IExtractTragetRes> {
     const cashCanGet = numberOf(target.can_extract);
     objectMgr.Single(ILobbyMoneyBus).Process({ cashDesc, cashCanGet, goldDesc: '', goldCanGet: 0 });
     objectMgr.Single(IGoldBus).Process({ gold: 0 });
-    const balance = numberOf(target.cash_balance, undefined);
+    const balance = maybeNumber(target.cash_balance);
     const cash = balance === undefined ? undefined : objectMgr.Single(IMoneyBus).ToView(balance);
     objectMgr.Single(IExtractPageBus).Process({ cash, gold: 0, desc: '', cashTitle: '', goldTitle: '' });
     const cash_target = numberOf(target.cash_target);

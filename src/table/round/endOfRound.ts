@@ -1,4 +1,4 @@
-import { numberOf, textOf } from '../../connection';
+import { maybeNumber, numberOf, textOf } from '../../connection';
 import { log } from '../../engine';
 import {
   AutoBind,
@@ -54,9 +54,7 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     const { jsonData } = notice;
     if (!jsonData) return;
     const { guide_flag, guide_first_flag } = jsonData;
-    objectMgr
-      .Single(IGuideCtrl)
-      .runConfig2(numberOf(guide_flag, undefined), numberOf(guide_first_flag, undefined));
+    objectMgr.Single(IGuideCtrl).runConfig2(maybeNumber(guide_flag), maybeNumber(guide_first_flag));
   }
 
   /** Opens the settlement window after a delay, so that the player can first see the remaining cards. */

@@ -1,6 +1,6 @@
 // Unused: a gift of card counters that can be claimed a limited number of times per day.
 
-import { numberOf, type PlatformText } from '../../../connection';
+import { maybeNumber, type PlatformText } from '../../../connection';
 import { Component, type Label, log, type SceneNode } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { IPopUpBus } from '../../../toolkit';
@@ -63,7 +63,7 @@ export class CardRecorderBus implements ICardRecorderBus {
   }
 
   Process({ itemNum, leftTimes }: ICardRecorder): void {
-    const offered = numberOf(itemNum, -1);
+    const offered = maybeNumber(itemNum) ?? -1;
     for (const view of objectMgr.GetNewedObjects(ICardRecorderView)) {
       if (offered >= 0) view.itemNum = `x${offered}`;
       showTimes(view, leftTimes);
