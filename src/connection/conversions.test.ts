@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { hex } from '../../tests/bytes';
-import { ToBytes, ToStr, Value } from './conversions';
+import { ToBytes, ToStr } from './conversions';
 
 const bytes = (code: string) => new Uint8Array(Buffer.from(code, 'hex'));
 
@@ -19,10 +19,4 @@ test('truncated characters and invalid bytes do not affect the rest of a string'
   const decoded = { '8041': 'A', c3: 'À', f8f041f0: 'A', e6: '\u6000', f4908080: '' };
   for (const [code, text] of Object.entries(decoded)) expect(ToStr(bytes(code)), code).toBe(text);
   expect(ToStr(undefined)).toBeUndefined();
-});
-
-test('Value() returns "" or 0 for a missing field', () => {
-  const message = { name: ToBytes('Ann'), uid: '12', gone: null };
-  expect(['name', 'gone', 'none'].map(field => Value(String, message, field))).toEqual(['Ann', '', '']);
-  expect(['uid', 'gone', 'none'].map(field => Value(Number, message, field))).toEqual([12, 0, 0]);
 });

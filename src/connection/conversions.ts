@@ -38,21 +38,6 @@ export function ToStr(bytes: Uint8Array | undefined): string | undefined {
   return text;
 }
 
-/** Returns 0 for a blank string, and `NaN` for text that is not a number. */
-export function ToNumber(text: string): number {
-  return Number(text);
-}
-export const toNum = ToNumber;
-
-/** Returns a field of a message or of parsed JSON as a string or number. The default is "" or 0. */
-export function Value(kind: StringConstructor, from: object, field: string): string;
-export function Value(kind: NumberConstructor, from: object, field: string): number;
-export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {
-  const value: unknown = Reflect.get(from, field);
-  if (kind === Number) return ToNumber(String(value ?? 0));
-  return value instanceof Uint8Array ? ToStr(value) : '';
-}
-
 @AutoBind(IMoneyBus)
 export class MoneyBus implements IMoneyBus {
   ToView(money: number): number {

@@ -1,6 +1,7 @@
 // Unused: logs in with a certificate. The game logs in with the messages in ../messages.ts instead.
 
-import { IAppConfigration, ToBytes, ToStr, toNum } from '../../connection';
+import { IAppConfigration, ToBytes, ToStr } from '../../connection';
+import { toNum } from '../../connection/spare/conversions';
 import { log } from '../../engine';
 import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
