@@ -1,5 +1,4 @@
-import type { Class } from '../engine';
-import { type IProto, objectMgr, send } from '../framework';
+import { objectMgr } from '../framework';
 import { IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 
 /** Windows opened or queued by `openOnce` that have not been closed yet. */
@@ -19,9 +18,4 @@ export function openOnce(type: PopupType, onClosed?: () => void): boolean {
     });
   }
   return true;
-}
-
-/** Opens a window and requests its content from the server. */
-export function openAndRequest(type: PopupType, request: Class<IProto>): void {
-  if (openOnce(type)) send(request);
 }

@@ -2,9 +2,9 @@
 
 import type { PlatformText } from '../../../connection';
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
-import { AutoBind, objectMgr } from '../../../framework';
+import { AutoBind, objectMgr, send } from '../../../framework';
 import { IGameingBus } from '../../../table/round/interfaces';
-import { type ButtonAniStateComp, IPopUpBus, IToastBus, openAndRequest } from '../../../toolkit';
+import { type ButtonAniStateComp, IPopUpBus, IToastBus, openOnce } from '../../../toolkit';
 import { secondConvert } from '../../../toolkit/spare/time';
 import { AuxiliaryType } from '../../rewards/interfaces';
 import { FreeRedEnvelopePopView } from '../interfaces';
@@ -87,7 +87,7 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
 @AutoBind(IFreeRedOpenHandler)
 export class FreeRedOpenHandler implements IFreeRedOpenHandler {
   openHandler(): void {
-    openAndRequest(FreeRedEnvelopePopView, IFreeRedProto);
+    if (openOnce(FreeRedEnvelopePopView)) send(IFreeRedProto);
   }
 }
 

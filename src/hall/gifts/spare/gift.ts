@@ -4,7 +4,7 @@
 import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
-import { IToastBus, openAndRequest, type PopupType } from '../../../toolkit';
+import { IToastBus, openOnce, type PopupType } from '../../../toolkit';
 import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
 import { IcdBus } from '../interfaces';
 import type { IGiftView } from './interfaces';
@@ -26,7 +26,7 @@ export abstract class GiftButton extends Component {
     log(this.logged);
     const seconds = objectMgr.Single(IcdBus).getleftCd(this.id);
     if (seconds > 0) objectMgr.Single(IToastBus).Show(`还剩${seconds}秒可以领取`);
-    else openAndRequest(this.window, this.request);
+    else if (openOnce(this.window)) send(this.request);
   }
 }
 
