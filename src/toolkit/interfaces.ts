@@ -37,8 +37,8 @@ export abstract class IAnimView extends IViewModel {
 }
 
 /** An animation that can jump to its end. Animations that can jump to their start implement `IClearable`. */
-export abstract class IPlayEnd {
-  abstract PlayEnd(): void;
+export interface IPlayEnd {
+  PlayEnd(): void;
 }
 
 // pop-ups
@@ -91,9 +91,9 @@ export abstract class IToastBus {
   abstract Show(v: string): void;
 }
 
-export abstract class IToastItemView extends IViewModel {
-  abstract set str(v: string);
-  abstract get anim(): IAnimView | undefined;
+export interface IToastItemView extends IViewModel {
+  set str(v: string);
+  get anim(): IAnimView | undefined;
 }
 
 export abstract class IToastView extends IViewModel {
@@ -138,16 +138,16 @@ export abstract class IStateViewBus extends IProcesser1<IStateModel, IStateView>
 
 // progress
 
-export abstract class IProcessModel extends IModel {
+export interface IProcessModel extends IModel {
   /** The amount reached so far. */
-  abstract min: number;
+  min: number;
   /** The amount required to fill the progress bar. */
-  abstract max: number;
+  max: number;
 }
 
-export abstract class IProcessView extends IViewModel {
-  abstract set percent(v: number);
-  abstract set percentStr(v: string);
+export interface IProcessView extends IViewModel {
+  set percent(v: number);
+  set percentStr(v: string);
 }
 
 export abstract class IProcessTxtFormater {
@@ -162,9 +162,9 @@ export abstract class IProcessBus {}
 
 // sounds
 
-export abstract class ISoundModel extends IModel {
+export interface ISoundModel extends IModel {
   /** Path of the clip, without file extension. */
-  abstract url: string;
+  url: string;
   valume?: number;
   loop?: boolean;
 }
@@ -179,8 +179,8 @@ export abstract class ISoundBus {
 // lists
 
 /** Copies the data of one list item into the item's view. */
-export abstract class IItemViewBus_Internal {
-  abstract Process(model: unknown, view: unknown): void;
+export interface IItemViewBus_Internal {
+  Process(model: unknown, view: unknown): void;
 }
 
 /** A list view that a `ListViewBus` can fill. */
