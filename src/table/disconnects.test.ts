@@ -137,12 +137,11 @@ test('a reloaded scene shows the running round', async () => {
 });
 
 test('a new round does not show the old bid if a restarted server reuses the round id', async () => {
-  const restart = () => Object.assign(server.matching, { tables: 0 });
   server.set({ seat: 0, firstBidder: 0 });
-  restart();
+  server.matching.restart();
   await start();
   await playOn();
-  restart();
+  server.matching.restart();
   for (const scene of ['loadingScene', 'main']) {
     stage.load(scene);
     await until(() => stage.sceneName === scene);

@@ -64,7 +64,7 @@ export class CardTipBus implements ICardTipBus {
 @AutoBind(ICardTipBus)
 export class CardTipBusWithServer extends CardTipBus {
   /** The selected cards when the server was last asked for a hint. */
-  private selectedBefore?: string;
+  private selectedBefore = '';
 
   override Run(): void {
     if (objectMgr.Single(ITargetCardsModel).cards.length) {
@@ -78,8 +78,7 @@ export class CardTipBusWithServer extends CardTipBus {
 
   /** On a slow connection, the player may have selected other cards before the hint arrives. */
   override Suggest(cards: ICardModel[]): void {
-    const { selectedBefore = this.selected() } = this;
-    if (this.selected() === selectedBefore) super.Suggest(cards);
+    if (this.selected() === this.selectedBefore) super.Suggest(cards);
   }
 
   private selected(): string {
