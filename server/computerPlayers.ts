@@ -3,21 +3,21 @@ import { compose, encodeCards, judge, strength } from './cards';
 import type { Random } from './random';
 import { nextSeat, type Round } from './round';
 
-/** In milliseconds. A landlord takes longer at first, to look at the bottom cards. */
+/** Milliseconds before a computer player acts. The landlord waits longer before the first lead. */
 export const thinkingTime = ({ hands, turn }: Round, random: Random) =>
   hands[turn]!.length === 20 ? 2500 : 800 + random(1201);
 
 const [JACK, QUEEN, TWO, SMALL_JOKER, BIG_JOKER] = [8, 9, 12, 13, 14];
 
-/** A player's knowledge about another one. */
+/** The facts about another player that influence the choice of cards. */
 interface Other {
   partner: boolean;
   landlord: boolean;
-  /** How many cards they hold. */
+  /** Number of cards in the player's hand. */
   cards: number;
 }
 
-/** Chooses the cards that a computer player plays in its turn; none for a pass. */
+/** Chooses the cards for a computer player's turn. Returns an empty list for a pass. */
 export function choose(round: Round, seat: number): number[] {
   const { hands, landlord, last } = round;
   const hand = hands[seat]!;
@@ -35,7 +35,10 @@ export function choose(round: Round, seat: number): number[] {
   return lead(hand, next, previous, unseen);
 }
 
-/** Two points for a strong hand, one for a fair one. */
+/**
+ * Bids two points with a strong hand and one point with a fair hand. Passes if this bid would not be higher
+ * than `highest`.
+ */
 export function bid(hand: readonly number[], highest: number): number {
   const worth: Record<number, number> = { [TWO]: 2, [SMALL_JOKER]: 3, [BIG_JOKER]: 4 };
   const points = hand.reduce((sum, card) => sum + (worth[strength(card)] ?? 0), 4 * compose(hand).fourAmount);
@@ -43,10 +46,13 @@ export function bid(hand: readonly number[], highest: number): number {
   return score > highest ? score : 0;
 }
 
-/** Number of cards in the plays that players with a small hand can finish with. */
+/** Number of cards in the short plays: a single and a pair. */
 const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
 
-/** Responds to the play of `by`, on which the third player may have `passed`. `next` acts after this one. */
+/**
+ * Chooses the response to a play. `by` is the player who made this play, and `next` is the player who acts
+ * after the response. `passed` is true if the third player has already passed on the play.
+ */
 export function follow(
   hand: readonly number[],
   last: TakeCardTypeInfo,
@@ -61,21 +67,21 @@ export function follow(
 
   const size = SHORT[last.type];
   const short = size !== undefined;
-  /** The next player can finish with this kind of play unless a high one stops them. */
+  /** Whether the next player is an opponent who could finish by beating a low single or pair. */
   const danger = short && !next.partner && next.cards === size;
   const leaveToPartner = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
   if (leaveToPartner || !hints.length) return [];
 
-  const { parts, bombs } = split(hand);
+  const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** How many cards a play leaves over from the parts that it breaks up. */
+  /** Number of cards that are left over from the combinations that a play breaks up. */
   const leftovers = (cards: number[]) =>
-    [...parts, ...bombs]
-      .filter(part => cards.some(card => part.includes(card)))
-      .reduce((sum, part) => sum + part.length, -cards.length);
+    [...combinations, ...bombs]
+      .filter(combination => cards.some(card => combination.includes(card)))
+      .reduce((sum, { length }) => sum + length, -cards.length);
 
-  /** Bombs are kept whole until an opponent has almost finished. */
+  /** Whether an opponent has almost finished. Bombs are not broken up before that. */
   const late = [by, next].some(other => !other.partner && other.cards <= 5);
   const kept = late ? [] : bombs.flat();
   const wasteful = (cards: number[]) =>
@@ -91,13 +97,14 @@ export function follow(
   if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
   if (play) return play;
 
-  // Farmers use a bomb early, because either of them can win. The landlord needs it to regain the lead.
+  // Farmers bomb the landlord early, because it does not matter which farmer wins. The landlord saves the
+  // bomb to regain the lead later.
   const threat = by.landlord ? 12 : 6;
   const bomb = hints.find(isBomb);
   return bomb && (by.cards <= threat || hand.length - bomb.length <= 4) ? bomb : [];
 }
 
-/** Opens a trick. `unseen` are the cards that the other two hold together. */
+/** Chooses a lead. `unseen` contains the cards of both other players. */
 export function lead(
   hand: readonly number[],
   next: Other,
@@ -105,15 +112,15 @@ export function lead(
   unseen: readonly number[],
 ): number[] {
   if (judge(hand)) return [...hand];
-  const { parts, bombs } = split(hand);
-  const plays = addWings(parts).sort(weakest);
+  const { combinations, bombs } = split(hand);
+  const plays = addWings(combinations).sort(weakest);
 
   const others = compose(unseen);
   const most = Math.max(next.cards, previous.cards);
   const isSure = (cards: number[]) =>
     !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
   const sure = [...plays, ...bombs].filter(isSure);
-  // At most one part can be beaten. Played last, it wins the round.
+  // The opponents can beat at most one of the plays. The player wins by keeping this play for last.
   if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
 
   const [bomb] = bombs;
@@ -123,10 +130,10 @@ export function lead(
   return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays.at(-1)!;
 }
 
-/** The strength of a part or a play is that of its first card. */
+/** Returns the strength of a combination or play, which is the strength of its first card. */
 const level = (cards: readonly number[]) => strength(cards[0]!);
 
-/** Sorts from low to high, longer plays first among equals. */
+/** Compares two plays. Sorts the lower play first or, if both are equally strong, the longer play. */
 const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - a.length;
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
@@ -140,10 +147,10 @@ const ORDERS: Size[][] = [
   [3, 2, 1],
 ];
 
-/** Splits a hand into as few plays as possible. Bombs are kept whole. */
+/** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Hints use the first suits of a rank. Runs take the last ones, so that the two rarely conflict.
+  // Hints contain the first suits of a rank. Runs take the last suits, so that a hint rarely breaks up a run.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();
@@ -151,10 +158,10 @@ function split(hand: readonly number[]) {
   const bombed = bombs.flat();
   const others = groups.map(group => group.filter(card => !bombed.includes(card)));
   const splits = ORDERS.map(order => takeRuns(order, others));
-  return { parts: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
+  return { combinations: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-/** Takes out runs of singles (1), pairs (2) and triples (3) in this order, and groups the rest by rank. */
+/** Takes out runs of singles (1), pairs (2) and triples (3) in the given order. Groups the rest by rank. */
 function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];
@@ -170,18 +177,18 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   return [...runs, ...groups.filter(group => group.length)];
 }
 
-/** Attaches the lowest single cards to triples, or else the lowest pairs. */
-function addWings(parts: number[][]): number[][] {
-  let plays = parts;
-  for (const triples of parts.filter(([a, , c]) => a && c && strength(a) === strength(c))) {
+/** Adds the lowest single cards to triples or, if there are not enough single cards, the lowest pairs. */
+function addWings(combinations: number[][]): number[][] {
+  let plays = combinations;
+  for (const triples of combinations.filter(([a, , c]) => a && c && strength(a) === strength(c))) {
     const count = triples.length / 3;
     const wings = [1, 2]
-      .map(size => plays.filter(part => part.length === size && level(part) < TWO).sort(weakest))
+      .map(size => plays.filter(play => play.length === size && level(play) < TWO).sort(weakest))
       .find(lone => lone.length >= count)
       ?.slice(0, count);
     if (wings)
       plays = [
-        ...plays.filter(part => part !== triples && !wings.includes(part)),
+        ...plays.filter(play => play !== triples && !wings.includes(play)),
         [triples, ...wings].flat(),
       ];
   }

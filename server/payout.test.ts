@@ -6,13 +6,14 @@ import { Round } from './round';
 
 const rocket = 'sb3|55|67';
 
-// Seat 0 bids first, the landlord leads, and an empty play is a pass. The balance is that of seat 1, in yuan.
+// Title, bids, hands, plays, balance of seat 1 in yuan, expected gains. Seat 0 bids first, and the landlord
+// leads. An empty play is a pass.
 test.each([
   ['one point is bid', [1, 0, 0], '39K|4T|67', ['3', '4', '6', '9', 'T'], 100, [-2, 1, 1]],
-  ['two points are bid, which ends the bidding', [0, 2], '35|49|78', ['4', '7', '', '9'], 100, [-2, 4, -2]],
+  ['two points are bid', [0, 2], '35|49|78', ['4', '7', '', '9'], 100, [-2, 4, -2]],
   ['a bomb doubles the stake', [2], '34444|55|67', ['3', '5', '', '4444'], 100, [8, -4, -4]],
-  ['the rocket and a spring double it twice', [2], rocket, ['sb', '', '', '3'], 100, [16, -8, -8]],
-  ['a reverse spring doubles it', [2], '39K|4|67', ['3', '4'], 100, [-8, 4, 4]],
+  ['the rocket and a spring double the stake twice', [2], rocket, ['sb', '', '', '3'], 100, [16, -8, -8]],
+  ['a reverse spring doubles the stake', [2], '39K|4|67', ['3', '4'], 100, [-8, 4, 4]],
   [
     'the stake reaches its limit of sixteen yuan',
     [2],

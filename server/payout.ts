@@ -1,12 +1,12 @@
 import type { Account } from './account';
 import type { Round } from './round';
 
-/** In yuan. */
+/** The most that a farmer can win or lose in a round, in yuan. The landlord can win or lose twice as much. */
 export const HIGHEST_STAKE = 16;
 
 /**
- * Returns the gain or loss of each seat in a finished round, in yuan. The account is that of the player at
- * `seat`, who never loses more than their balance.
+ * Returns the gain or loss of each seat in a finished round, in yuan. The last parameter is the account of
+ * the player at `seat`. This player never loses more than their balance.
  */
 export function payout(
   round: Round,
@@ -23,15 +23,15 @@ export function payout(
 }
 
 /**
- * The game tells new players that they have won their first round, whatever its result. If they lost, the
- * losers are paid: the plain stake, without doubling for bombs or a spring.
+ * The payout if new players lose their first round. The guide tells them that they have won, so the winners
+ * pay the losers. Bombs and springs do not double the stake.
  */
 const consolation = (round: Round): number[] =>
   round.hands.map((_, seat) => stakes(round, seat) * (round.won(seat) ? -round.highest : round.highest));
 
-/** Whether the losers made no play, apart from the landlord's opening one. */
+/** Whether the losers have played no cards. The first lead of a losing landlord does not count. */
 const isSpring = (round: Round): boolean =>
   round.playCounts.every((count, seat) => round.won(seat) || count === (seat === round.landlord ? 1 : 0));
 
-/** The landlord plays for two stakes, a farmer for one. */
+/** Number of stakes that a seat plays for: two for the landlord, one for a farmer. */
 const stakes = (round: Round, seat: number): number => (seat === round.landlord ? 2 : 1);

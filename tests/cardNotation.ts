@@ -1,4 +1,4 @@
-// How tests write cards: a letter for the rank and, where it matters, the suit, as in "K♥K♠3".
+// Tests write cards as text: one character for the rank and an optional symbol for the suit, as in "K♥K♠3".
 
 /** The ranks from low to high. T is the ten, s and b are the small and the big joker. */
 export const FACES = '3456789TJQKA2sb';
@@ -6,8 +6,8 @@ export const SUITS = '♦♣♥♠';
 const SMALL_JOKER = FACES.indexOf('s');
 
 /**
- * Reads cards as indexes of `FACES` and `SUITS`. A card without a suit gets the next one from spades down:
- * "KKK" are the kings of spades, hearts and clubs. The jokers form a suit of their own, after the others.
+ * Converts text to indexes in `FACES` and `SUITS`. Cards of equal rank without a suit get different suits,
+ * starting with spades: "KKK" stands for the kings of spades, hearts and clubs. Jokers have the suit 4.
  */
 export function parseCards(text: string): { rank: number; suit: number }[] {
   const cards = text.replaceAll(' ', '').match(/.[♦♣♥♠]?/g) ?? [];

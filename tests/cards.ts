@@ -4,9 +4,9 @@ import { CardView } from '../src/table/cards/cardFace';
 import type { ICardModel } from '../src/table/cards/interfaces';
 import { FACES, parseCards, SUITS } from './cardNotation';
 
-// Cards as the client's table represents them.
+// Converts cards between text and the models of the client's `table` module.
 
-/** Both jokers have this number and differ in colour. */
+/** The number of both jokers. The jokers differ only in colour. */
 const JOKER = 13;
 
 export const cards = (text: string): ICardModel[] =>
@@ -14,11 +14,11 @@ export const cards = (text: string): ICardModel[] =>
     rank < JOKER ? { num: rank, color: suit } : { num: JOKER, color: suit + rank - JOKER },
   );
 
-/** The text of cards, without suits. */
+/** Converts cards to text without suits. */
 export const faces = (cards: readonly ICardModel[]) =>
   cards.map(({ num, color }) => FACES[num < JOKER ? num : JOKER + color - SUITS.length]).join('');
 
-/** The images of the cards below a node: rank and suit. */
+/** Returns the names of the rank image and the suit image for each child card of the node at `path`. */
 export function pictures(path: string): string[] {
   return find(path).children.map(card => {
     const layout = card.find('Layout') ?? card.find('Front/Layout')!;
@@ -31,7 +31,7 @@ export function pictures(path: string): string[] {
   });
 }
 
-/** The cards below a node, at any depth. */
+/** Returns the nodes of all cards in the subtree at `path`. */
 export const cardsIn = (path: string) =>
   find(path)
     .getAllBelow(CardView)

@@ -6,12 +6,12 @@ import { NetMgr } from '../src/framework';
 import { scenes } from '../src/scenes';
 import { Game } from '../src/scenes/table';
 
-// The client without a server. Its requests are recorded instead of being sent.
+// Runs the client without a server. The mock function `Send` records the client's requests.
 
 export const Send = vi.fn();
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
 
-/** Advances the clock. Frames and timers run in step. */
+/** Advances the simulated clock, and runs the frames and timers that are due. */
 export const pass = (seconds: number) => run(seconds, ms => vi.advanceTimersByTime(ms));
 
 async function open(all: Record<string, Prefab>, name: string, seconds: number): Promise<void> {
@@ -27,8 +27,8 @@ export const openHall = () => open(scenes, 'main', 1.1);
 const view = { name: 'View', fill: true, children: [Game] };
 const table = prefab({ children: [{ name: 'GameCanvas_used', with: [part(CanvasRoot)], children: [view] }] });
 
-/** Opens a scene with only the table, under the same path as in the real one. */
+/** Opens a scene that contains only the table. The paths of the nodes are the same as in the whole game. */
 export const openTable = () => open({ table }, 'table', 0.05);
 
-/** The names of the children that are shown. */
+/** Returns the names of the visible children of the node at `path`. */
 export const showing = (path: string) => find(path).children.flatMap(node => (node.shown ? [node.name] : []));

@@ -2,10 +2,10 @@ import type { Core } from '../server/core';
 import { proto } from '../src/protocol';
 import type { Page } from './pageReload';
 
-/** Requests by which the player acts in a round. */
-const acts: number[] = [proto.ReqCallScore.code, proto.ReqDiscard.code];
-/** Messages after which the player may act again: those that show whose turn it is, and a new login. */
-const turns: number[] = [
+/** Codes of the requests for a bid and for a play. */
+const actions: number[] = [proto.ReqCallScore.code, proto.ReqDiscard.code];
+/** Codes of the messages after which the player may bid or play again. */
+const turnUpdates: number[] = [
   proto.AckAutoLogin,
   proto.AckCallScore,
   proto.AckDiscard,
@@ -15,19 +15,23 @@ const turns: number[] = [
   proto.NotConfirmKing,
   proto.NotDiscard,
 ].map(({ code }) => code);
-/** Replies to the claim of a reward. */
-const claims: number[] = [proto.AckGetAdAward.code, proto.AckAuxiliaryReward.code, proto.AckReceiveTask.code];
+/** Codes of the replies to reward claims. */
+const claimReplies: number[] = [
+  proto.AckGetAdAward.code,
+  proto.AckAuxiliaryReward.code,
+  proto.AckReceiveTask.code,
+];
 
-/** Notices what must never happen to a player, whatever fails. */
+/** Detects events that must never happen to a player, even if a connection, a video or a server fails. */
 export class FairnessWatch {
   /** The first violation. */
   error?: Error;
-  /** How many touches have requested a round that has not started yet. */
+  /** Number of rounds that the player has requested and that have not started yet. */
   requests = 0;
-  /** The videos that the player has watched, but not been paid for. The times are in milliseconds. */
+  /** Watched videos that have not been rewarded yet. The times are in milliseconds. */
   private unpaidVideos: { start: number; end: number }[] = [];
 
-  /** Returns the number of unpaid videos since a failure, which may have cost the player a reward. */
+  /** Counts the unpaid videos since the last failure. Earlier rewards may have been lost in the failure. */
   unpaidSince(lastFailure: number): number {
     this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > lastFailure);
     return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
@@ -45,8 +49,8 @@ export class FairnessWatch {
       };
     let hasActed = false;
     Socket.onMessage = (direction, code) => {
-      if (direction === 'received') hasActed &&= !turns.includes(code);
-      else if (acts.includes(code)) {
+      if (direction === 'received') hasActed &&= !turnUpdates.includes(code);
+      else if (actions.includes(code)) {
         if (hasActed) this.report('the player has acted twice in one turn');
         hasActed = true;
       }
@@ -57,15 +61,15 @@ export class FairnessWatch {
     const findTable = server.matching.findTable.bind(server.matching);
     server.matching.findTable = account => {
       if (!account.table && !account.isSearching && --this.requests < 0)
-        this.report('a round has started that the player did not request');
+        this.report('a round has started without a request from the player');
       findTable(account);
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
       transmit(session, type, fields);
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
-      // A restarted server does not know the rewards of earlier rounds.
-      if (!claims.includes(type.code) || !session.account?.rounds) return;
+      // A restarted server has forgotten earlier rounds, so it may refuse to pay rewards for these rounds.
+      if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (code) this.report(`a reward was refused: ${message}`);
       else this.unpaidVideos.shift();
     };

@@ -7,7 +7,7 @@ import { EventManager, ISdkLogin, SdkLogin } from '../src/host';
 import { FakeHost } from '../src/host/fakeHost';
 import { bindFake } from './bindFake';
 
-// The services of the host application, without the rest of the game.
+// Runs the services that communicate with the host application, without the rest of the game.
 
 export const Send = vi.fn();
 export const configRequest = vi.fn();

@@ -1,17 +1,17 @@
-// Paths of the nodes that tests read and touch.
+// Paths of the nodes that tests read or tap.
 
 const game = 'GameCanvas_used/View/Game';
 export const table = `${game}/Table`;
 export const own = `${table}/SelfTokenView`;
-/** The seats in turn order: the player's own, the next and the previous one. */
+/** The seats in turn order, starting with the player's seat. */
 export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as const;
-/** The buttons of the player's seat. */
+/** Contains the buttons for the player's turn. */
 export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 
-/** Asks for the consent to the terms. */
+/** The panel that asks the player to accept the terms. */
 export const consent = 'Canvas/privacyPanel/frame';
-/** Points at the button that a guide asks for. */
+/** The finger that points at a button during a step of the guide. */
 export const guideFinger = 'GuideCanvas/StepGuide/finger';
 
 export const home = 'GameCanvas_used/View/Home/View';
@@ -19,12 +19,13 @@ export const startButton = `${home}/StartGame/StartBtn`;
 export const matching = `${game}/MatchView/View`;
 export const popUp = (name: string) => `GameCanvas_used/View/PopUps/${name}/PopUpView/View`;
 export const settlement = popUp('FinishPopUp');
-/** The window that shows a reward, and its first amount. */
+/** The content of the window that shows received rewards. */
 export const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
+/** The amount of the first reward in this window. */
 export const prize = `${reward}/content/gainItem/num`;
-/** The parents of all windows, the uppermost first. */
+/** The nodes that contain all windows. Windows in the first node are drawn above windows in the second. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
-/** Covers the buttons while the last cards are played automatically. */
+/** The notice that replaces the buttons while the last cards are played automatically. */
 export const playsItself = `${panels}/SystemOperation/AutoOut`;
 export const buttons = {
   call0: `${turn}/MasterOperations/View/MasterOperation/Button`,

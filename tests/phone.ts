@@ -3,7 +3,7 @@ import { tap } from '../src/engine/drive';
 import { FakeHost } from '../src/host/fakeHost';
 import { open, pass, until } from './world';
 
-// The game in a simulated Android application. Import this before the game starts.
+// Runs the game in a simulated Android application. Tests have to import this file before the game starts.
 
 export const host = new FakeHost();
 
@@ -21,7 +21,7 @@ export async function enterByWechat(): Promise<void> {
   await pass(1.1); // until the hall accepts touches
 }
 
-/** Taps a button that plays a video. Waits first: videos are refused within five seconds of the last one. */
+/** Taps a button that plays a video. Waits first, because the game plays only one video per five seconds. */
 export async function watch(button: string, video: typeof host.script.video = 'watched'): Promise<void> {
   await pass(5);
   host.script.video = video;

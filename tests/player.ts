@@ -8,7 +8,7 @@ import { buttons, own, seats, startButton, table } from './nodePaths';
 import { cardName } from './serverCards';
 import { pass, server, until } from './world';
 
-// Reads the table from the screen and plays by touching it.
+// Reads the state of the table from the screen, and plays by tapping buttons and cards.
 
 type ButtonName = keyof typeof buttons;
 
@@ -40,7 +40,7 @@ const bottomCards = (path: string) =>
     .sort();
 const words = (path: string) => (shown(path) ? text(path) : '');
 
-/** The table as the screen shows it. `seats` are the player's own seat, the next and the previous one. */
+/** Returns the table as the screen shows it. The seats are in turn order, starting with the player. */
 export function look() {
   const views = seats.map((seat, token) => {
     const user = `${seat}/PlayerView/UserView${['', '_R', '_L'][token]}`;
@@ -72,7 +72,7 @@ export function look() {
 
 const names = (cards: readonly number[] = []) => cards.map(cardName).sort();
 
-/** The result that `look` should have, according to the server. */
+/** Returns the result that `look` should have according to the server. */
 export function truth(table = server.accounts[0]!.table!) {
   const { seatNo: own = 0, table: known = {}, norvikStartGameData: items = {} } = table.snapshot('');
   const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard } = known;
@@ -89,7 +89,7 @@ export function truth(table = server.accounts[0]!.table!) {
         play: names(discard),
         rest: [],
         acts: seatNo === activeSeat,
-        ...(seatNo === activeSeat && { tip: undefined }), // replaced by the countdown
+        ...(seatNo === activeSeat && { tip: undefined }), // the countdown replaces the tip
       };
     }),
     hand: names(chairs[own]?.cards),
@@ -101,10 +101,10 @@ export function truth(table = server.accounts[0]!.table!) {
   };
 }
 
-/** The corner of a card in the player's hand. The rest may be covered by its neighbours. */
+/** A point in the upper left corner of a card. Neighbouring cards may cover the rest of the card. */
 const corner: Point = { x: -60, y: 100 };
 
-/** Touches cards in the player's hand. */
+/** Taps cards in the player's hand. */
 export function touch(...cards: string[]): void {
   const hand = find(`${own}/PlayerCardsViewDrag_Sorted/Rows`);
   for (const wanted of cards) {
@@ -119,10 +119,10 @@ export async function start(): Promise<void> {
   await pass(0.3);
 }
 
-/** Takes the player's turn, if it is one: bids up to `bid`, plays the hint, or passes. */
+/** Acts if it is the player's turn: bids up to `bid` points, plays the hint, or passes. */
 export async function act(bid = 2): Promise<void> {
-  const call = (['call2', 'call1', 'call0'] as const).slice(2 - bid).find(ready);
-  if (call) await press(call);
+  const bidButton = (['call2', 'call1', 'call0'] as const).slice(2 - bid).find(ready);
+  if (bidButton) await press(bidButton);
   else if (ready('mustPass')) await press('mustPass');
   else if (ready('hint')) {
     await press('hint');
@@ -133,7 +133,7 @@ export async function act(bid = 2): Promise<void> {
 /** Whether the player has to act. */
 export const isTurn = () => (['call0', 'hint', 'mustPass'] as const).some(ready);
 
-/** Plays until the result is shown, and calls `beforeTurn` before each turn of the player. */
+/** Plays until the settlement window opens. Calls `beforeTurn` before each turn of the player. */
 export async function playOn(beforeTurn?: () => unknown): Promise<void> {
   for (;;) {
     await until(() => isTurn() || ready('close'), 60);
@@ -143,13 +143,13 @@ export async function playOn(beforeTurn?: () => unknown): Promise<void> {
   }
 }
 
-/** The close button of the window over the table, if there is one. */
+/** Returns the close button of the window that covers the table, or undefined if no window is open. */
 const closeButton = () =>
   find('GameCanvas_used/View/PopUps')
     .children.map(window => window.find('PopUpView/View/Anim/CloseBtn'))
     .find(button => button?.shown);
 
-/** Returns to the hall: closes the result and declines the offers that follow. */
+/** Returns to the home panel: closes the settlement window and declines the offers that follow. */
 export async function leave(): Promise<void> {
   for (let button = closeButton(); button; button = closeButton()) {
     tap(button);

@@ -17,7 +17,7 @@ interface Decoder<M> extends Coded {
 
 export const codesOf = (messages: readonly Coded[]) => messages.map(({ code }) => code);
 
-/** A player without a client: sends encoded requests and records what the server sends. */
+/** Simulates a player without a client. Sends encoded requests and records the messages from the server. */
 export class ProtocolPlayer {
   readonly received: { code: number; body: Uint8Array }[] = [];
   open = true;
@@ -37,7 +37,7 @@ export class ProtocolPlayer {
         this.open = false;
       },
     });
-    setInterval(() => this.raw(''), 20_000); // as a heartbeat; the content doesn't matter
+    setInterval(() => this.raw(''), 20_000); // a heartbeat, whose content does not matter
   }
 
   raw(data: string | Uint8Array) {
@@ -48,7 +48,7 @@ export class ProtocolPlayer {
     this.raw(frame(type.code, type.encode(message).finish()));
   }
 
-  /** All messages of this type so far. */
+  /** Returns all messages of this type that the player has received. */
   all<M>(type: Decoder<M>): M[] {
     return this.received.filter(({ code }) => code === type.code).map(({ body }) => type.decode(body));
   }
@@ -59,10 +59,10 @@ export class ProtocolPlayer {
     return found;
   }
 
-  /** Sends a request of the hall and returns the reply. */
+  /** Sends a request from the hall and returns the content of the reply. */
   ask<M>(type: Encoder<M>, message: M) {
     this.send(type, message);
-    // All these replies have the same format.
+    // All replies to requests from the hall have the same format, so `AckTaskList` can decode any reply.
     const reply = { code: type.code, decode: (body: Uint8Array) => proto.AckTaskList.decode(body) };
     return JSON.parse(text(this.last(reply).jsonResp));
   }
@@ -76,7 +76,7 @@ export class ProtocolPlayer {
     return { code, user_id: Number(data?.user_id), token: data?.token };
   }
 
-  /** Enters the player's table, or a new one. */
+  /** Enters the player's current table, or a new table if there is none. */
   enter() {
     this.send(proto.ReqEnterRoom, {
       userId: this.uid,
@@ -103,7 +103,7 @@ export class ProtocolPlayer {
     this.send(proto.ReqCallScore, { ...this.stamp, callScore });
   }
 
-  /** The player's cards, according to the notifications. */
+  /** The player's hand, derived from the notifications that the player has received. */
   get hand() {
     const landlord = this.all(proto.NotConfirmKing).at(-1);
     const played = this.all(proto.NotDiscard).flatMap(each => each.discards);
@@ -119,7 +119,7 @@ export class ProtocolPlayer {
   }
 }
 
-/** A player in the hall, with a server of their own. */
+/** Starts a new server and logs a player in. */
 export function logIn(newPlayers = false) {
   const core = createCore();
   core.set({ newPlayers });

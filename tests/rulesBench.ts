@@ -1,9 +1,9 @@
 import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 
-/** Measures the calls of `work` per second, in a second pass after the compiler has optimised it. */
+/** Returns how often `work` can run per second. The first pass only lets the compiler optimise `work`. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
   let speed = 0;
-  for (let round = 0; round < 2; round++) {
+  for (let pass = 0; pass < 2; pass++) {
     const start = performance.now();
     let calls = 0;
     for (; performance.now() - start < seconds * 1000; calls += items.length) items.forEach(work);

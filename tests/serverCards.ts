@@ -1,9 +1,9 @@
 import { deck, strength } from '../server/cards';
 import { FACES, SUITS } from './cardNotation';
 
-// Cards as messages encode them.
+// Converts cards between text and the numbers that messages and the server use.
 
-/** Takes cards out of a list, whatever their suits. */
+/** Removes the cards in `text` from the list and returns them. The suits do not matter. */
 function take(list: number[], text: string): number[] {
   return [...text].flatMap(face => {
     const index = list.findIndex(card => FACES[strength(card)] === face);
@@ -12,18 +12,18 @@ function take(list: number[], text: string): number[] {
   });
 }
 
-/** Deals hands from one deck. */
+/** Deals the given hands from one deck, so that no card is dealt twice. */
 export function deal<T extends string[]>(...hands: T): { [hand in keyof T]: number[] };
 export function deal(...hands: string[]): number[][] {
   const cards = [...deck];
   return hands.map(hand => take(cards, hand));
 }
 
-/** Finds cards in a hand. */
+/** Returns the cards of a hand that match `text`. The hand does not change. */
 export const pick = (hand: readonly number[], text: string): number[] => take([...hand], text);
 
-/** The text of cards, without suits. */
+/** Converts cards to text without suits. */
 export const faces = (cards: readonly number[]): string => cards.map(card => FACES[strength(card)]).join('');
 
-/** The text of a card with its suit. */
+/** Converts a card to text with its suit, as in "K♥". */
 export const cardName = (card: number): string => FACES[strength(card)]! + (SUITS[4 - (card >> 4)] ?? '');

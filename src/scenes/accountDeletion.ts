@@ -11,7 +11,7 @@ const losses = [
   '账号对应的诺维权益积分将永久清除',
 ];
 
-/** A consequence of the deletion, which the player has to tick. The whole line is the touch area. */
+/** A consequence of the deletion, with a checkbox. The player can tap anywhere on the line. */
 const loss = (text: string, i: number): NodeData => ({
   name: `Loss${i}`,
   pos: [0, 80 - 130 * i],
@@ -29,7 +29,7 @@ const loss = (text: string, i: number): NodeData => ({
   ],
 });
 
-/** Lists what the player loses, and deletes the account. */
+/** Lists the consequences of deleting the account. The player has to tick every consequence. */
 export const DeletionPanel = prefab({
   name: 'logoffPanel',
   with: [exclusiveFade, part(LogoffPanel, { toggleList: losses.map((_, i) => ref(`Loss${i}`, Toggle)) })],

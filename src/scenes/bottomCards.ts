@@ -47,11 +47,12 @@ const SmallCard = prefab({
 
 const LARGE = 0.7;
 const SMALL = 0.25;
-/** Duration in seconds. */
+/** Seconds that the cards take to fly to the strip. */
 const FLIGHT = 0.5;
 
 /**
- * The bottom cards appear large in the middle of the table, then shrink into a strip beside the base score.
+ * The bottom cards. They appear in the middle of the table, then shrink and fly to a strip beside the base
+ * score.
  */
 export const LastCards = prefab({
   name: 'LastCards',
@@ -73,7 +74,7 @@ export const LastCards = prefab({
             part(LastCardsAnimView, {
               parentNode: ref('View/List/Cards'),
               anim: ref('View/List', AnimViewGroup),
-              delayTime: 0.9, // turning them over takes 0.6, then the player needs time to read them
+              delayTime: 0.9, // 0.6 s to turn the cards over, and 0.3 s for the player to read them
               flightTime: FLIGHT,
             }),
           ],

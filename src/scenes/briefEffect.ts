@@ -13,12 +13,12 @@ import { grow } from './motion';
 
 export const animGroup = part(AnimViewGroup, { animParentNode: ref('AnimView') });
 
-/** Scales up, slightly overshooting. */
+/** Scales a node up with a slight overshoot. */
 export const pop: Clip = { length: 0.25, tracks: [grow('.', [0, 0.3, 'backOut'], [0.25, 1])] };
 
 export const clipPlayer = (animation: Clip) => part(ClipPlayer, { clips: { animation } });
 
-/** Shows some nodes for 1.5 seconds, with an animation. `view` triggers it. */
+/** Shows `children` for 1.5 seconds and plays `animation`. The component `view` starts the effect. */
 export const briefEffect = (
   name: string,
   view: new () => Component,

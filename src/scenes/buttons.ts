@@ -27,11 +27,11 @@ export function button(
   });
 }
 
-/** In the upper right corner of a window. */
+/** The button that closes a window, in the upper right corner of the window. */
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 
-/** Overrides that turn a button into plain text, for choices that should not attract attention. */
+/** Overrides that remove the background of a button, so that the button does not attract attention. */
 export const quietButton = (more: NodeData): NodeData => ({
   with: [part(Sprite, { picture: undefined })],
   ...more,

@@ -7,7 +7,7 @@ import { image, stateView } from './shared';
 import { brown, red, white } from './textStyles';
 
 const CELL = 60;
-/** Column headings, from the big joker down. The cells below them have the points 17 to 3. */
+/** Column headings, from the highest card to the lowest. The server numbers these columns from 17 to 3. */
 const ranks = ['大王', '小王', '2', 'A', 'K', 'Q', 'J', '10', '9', '8', '7', '6', '5', '4', '3'];
 const column = (i: number) => (i - (ranks.length - 1) / 2) * CELL;
 
@@ -17,7 +17,7 @@ const number = (name: string, colour: string, active = false): NodeData => ({
   with: [part(Label, { text: '0', fontSize: 34, bold: true, color: hex(colour) })],
 });
 
-/** The number of cards of one rank that are left: brown, red while it is four, grey when it is zero. */
+/** The number of unseen cards of one rank. Four is red, zero is grey, and other numbers are brown. */
 export const RecorderItem = prefab({
   name: 'RecorderItem',
   with: [
@@ -56,7 +56,7 @@ const Panel = prefab(
   }),
 );
 
-/** A number at the corner of a button. */
+/** A small number in the corner of a button. */
 export const badge = (label: string, text: string): NodeData =>
   image('ui/round', {
     name: 'Count',
@@ -66,7 +66,7 @@ export const badge = (label: string, text: string): NodeData =>
     children: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
   });
 
-/** The card counter and its button. */
+/** The card counter, with the button that opens and closes the counter. */
 export const RecorderView = prefab({
   name: 'RecorderView',
   fill: true,

@@ -7,7 +7,7 @@ import { image, stateView } from './shared';
 
 export const size = [200, 270] as const;
 
-/** Separate layouts for jokers and for all other cards. `path` leads to the parent node. */
+/** One layout for jokers and one for other cards. `path` is the path of the parent node, such as `Front/`. */
 export const layouts = (path: string, normal: readonly NodeData[], joker: readonly NodeData[]): NodeData => ({
   name: 'Layout',
   with: [
@@ -22,7 +22,7 @@ export const layouts = (path: string, normal: readonly NodeData[], joker: readon
   ],
 });
 
-/** An image that is set by the view of the card. */
+/** A placeholder for an image of a rank, suit or figure. The view of the card sets the image. */
 export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],
@@ -31,7 +31,8 @@ export const print = (name: string, x: number, y: number, width: number, height:
 });
 
 /**
- * The front of a card. `path` leads to its parent node; `overlays` are drawn between the paper and the print.
+ * The front of a card. `path` is the path of the parent node, such as `Front/`. `overlays` are drawn above
+ * the background of the card, but below the rank and the suit.
  */
 export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[] => [
   image('cards/face', { name: 'bg' }),
@@ -40,7 +41,7 @@ export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[]
   layouts(
     path,
     [
-      // Only visible on the last card: the next card or row covers this area of all others.
+      // The next card or row covers this figure, except on the last card.
       { ...print('person', 38, -74, 103, 110), active: false },
       print('suit', -64, 40, 44, 44),
       print('big', 35, -69, 100, 100),
@@ -57,7 +58,7 @@ export const faceView = (path: string) =>
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
-/** The landlord's badge. `badgeView` controls it. */
+/** The landlord's badge on a card. The components in `badgeView` show and hide the badge. */
 export const badge: NodeData = image('ui/icon/crown@64', {
   name: 'MasterView',
   active: false,

@@ -6,7 +6,6 @@ import { every, grow } from './motion';
 import { image } from './shared';
 import { moneyStyle } from './textStyles';
 
-/** Pulsates. */
 const throb: Clip = {
   length: 1.5,
   tracks: [grow('.', ...every(0.25, [1, 1.25, 1, 1.25, 1, 1.25, 1], 'sineInOut'))],

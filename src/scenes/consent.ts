@@ -6,7 +6,7 @@ import { image } from './shared';
 import { brown, link, red } from './textStyles';
 import { fadeInOut, mask, panel } from './windows';
 
-/** Asks for the player's consent to the terms, without which the game does not start. */
+/** Asks the player to accept the terms. The game does not start before the player has accepted. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,
@@ -58,7 +58,7 @@ export const privacyPanel = prefab({
         },
         image('ui/check/box', { name: 'Box', pos: [-360, -270] }),
         {
-          // As wide as its text, to be easy to tap.
+          // The touch area includes the text, so that the checkbox is easy to tap.
           name: 'selectNode',
           pos: [-360, -270],
           size: [780, 100],

@@ -5,7 +5,7 @@ import { animGroup } from './briefEffect';
 import { image } from './shared';
 import { brown } from './textStyles';
 
-/** The remaining seconds, on an alarm clock. */
+/** An alarm clock that shows the remaining seconds of the turn. */
 export const CountDownView = prefab({
   name: 'CountDownView',
   with: [

@@ -33,7 +33,7 @@ const swing: Clip = {
   tracks: [turn('Icon', ...every(0.13, [0, 12, -12, 8, -8, 0], 'sineInOut')), show('Glow', [0, true])],
 };
 
-/** The background, an icon that extends beyond its upper edge, and the title. */
+/** The contents of an entry button: background, title, and an icon that extends above the button. */
 const entry = (path: string, title: string): NodeData[] => [
   image('ui/plate', { name: 'Plate', size }),
   {

@@ -22,7 +22,7 @@ import { caption } from './textStyles';
 
 const pale = hex('#ffffff', 210);
 
-/** Reflections on the logo: position, size, and the second at which each flashes. */
+/** Reflections on the logo. Each reflection starts to flash after `from` seconds. */
 const glints = [
   { name: 'Left', pos: [-292, 666], size: 1, from: 0.6 },
   { name: 'Right', pos: [336, 606], size: 0.8, from: 2.6 },

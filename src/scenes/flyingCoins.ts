@@ -4,7 +4,7 @@ import { image } from './shared';
 
 const coin = (name: string, path: string, scale = 1) => prefab(image(path, { name, scale }));
 
-/** Coins that burst out and fly to the player's cash. */
+/** Coins that burst out in a circle and then fly to the player's balance. */
 export const GoldAnim = prefab({
   name: 'goldAnim',
   with: [

@@ -1,4 +1,4 @@
-// Part of the scene, but nothing plays it yet: rewards use the coins in `flyingCoins.ts`.
+// Unused: the scene contains this animation, but the game plays the coins of flyingCoins.ts instead.
 
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
@@ -7,10 +7,10 @@ import { image } from './shared';
 
 const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
 
-/** The counters are at the same positions in hall and table. */
-const counter = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
+/** Positions of the displayed balances, which are the same in the hall and at the table. */
+const balance = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
 
-/** Cash and gold that fly to their counters, above the windows of the hall. */
+/** Cash and gold ingots that fly to the displayed balances. They are drawn above the windows of the hall. */
 export const GainFlyEffect = prefab({
   name: 'GainFlyEffect',
   fill: true,
@@ -31,10 +31,10 @@ export const GainFlyEffect = prefab({
     part(AppUIJoin),
   ],
   children: [
-    { name: 'maincoin', pos: counter.cash },
-    { name: 'maingold', pos: counter.gold },
-    { name: 'gamecoin', pos: counter.cash },
-    { name: 'gamegold', pos: counter.gold },
+    { name: 'maincoin', pos: balance.cash },
+    { name: 'maingold', pos: balance.gold },
+    { name: 'gamecoin', pos: balance.cash },
+    { name: 'gamegold', pos: balance.gold },
     { name: 'getbtn', pos: [0, -420] },
   ],
 });

@@ -1,8 +1,9 @@
 import { assets, Component } from '../engine';
 
-/** Loads characters that are not needed at first, `delay` seconds after the scene has appeared. */
+/** Loads the fonts that a scene does not need immediately. */
 export class FontLoader extends Component {
   folder = 'fonts';
+  /** Seconds between the start of the scene and the download. */
   delay = 0;
 
   start(): void {
@@ -10,12 +11,12 @@ export class FontLoader extends Component {
   }
 }
 
-/** Seconds after which the text appears anyway, in a system font. */
+/** Maximum time to wait for a font, in seconds. After this time, the text appears in a system font. */
 const PATIENCE = 2;
 
-/** Hides its node until the login characters are loaded, so that no text mixes two fonts. */
+/** Hides its node until the fonts of the login are loaded, so that no text appears in two different fonts. */
 export class HideUntilFontsLoad extends Component {
-  // If they are already loaded, the node reappears before the next frame is drawn.
+  // If the fonts are already loaded, the node reappears before the next frame is drawn and does not flicker.
   onEnable(): void {
     const show = () => {
       this.node.opacity = 255;

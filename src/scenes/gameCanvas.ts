@@ -52,7 +52,7 @@ export const GameCanvas = prefab({
         },
         use(UI, {
           at: {
-            // On the home panel, it appears in front of the barrage.
+            // On the home panel, this banner covers the marquee.
             'WithdrawBarrageView/View': {
               with: [part(SnapTo, { place: ref('View/Home/View/barragePanel') })],
             },
@@ -66,7 +66,7 @@ export const GameCanvas = prefab({
           },
         }),
         {
-          // The nodes that `HideNode` hides have to be active until all their components have started.
+          // This node comes last, because `HideNode` must not hide a node before its components have started.
           name: 'Late',
           with: [
             part(HideNode, { opNode: ref('View/UI/uiHead') }),

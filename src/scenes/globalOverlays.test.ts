@@ -21,7 +21,7 @@ beforeEach(async () => {
   await run(0.1);
 });
 
-test('dialogs and the loading overlay block the table in every scene, toasts do not', async () => {
+test('dialogs and the loading overlay block touches, but toasts do not', async () => {
   const touched = vi.fn();
   find('Table/Everywhere').on('click', touched);
   tips.show({ content: '重新连接失败' });
@@ -47,7 +47,7 @@ test('dialogs and the loading overlay block the table in every scene, toasts do 
   expect(touched).toHaveBeenCalledTimes(1);
 });
 
-test('each message has its own toast, with the latest on top, and is removed afterwards', async () => {
+test('each message appears in a separate toast for two seconds', async () => {
   const bus = objectMgr.Single(IToastBus);
   const long = '很长的话'.repeat(10);
   bus.Show('一');

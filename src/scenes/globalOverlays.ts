@@ -4,7 +4,7 @@ import { dialog } from './dialog';
 import { loadingOverlay } from './loadingOverlay';
 import { toasts } from './toasts';
 
-/** Overlays that every module may use. They persist across scenes and are drawn above them. */
+/** Overlays for all modules. They stay when the scene changes and are drawn above every scene. */
 export const CanvasTips = prefab({
   name: 'CanvasTips',
   with: [part(CanvasRoot), part(NotDestroyOnLoad)],

@@ -39,7 +39,7 @@ const tapping: Clip = {
   ],
 };
 
-/** A tapping finger, centred on its node: the fingertip is to the upper left of it. */
+/** A tapping finger. The image is centred on the node, so the fingertip is to the upper left of the node. */
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -50,11 +50,11 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** One side of the overlay around a hole. */
+/** One of the four dark rectangles around a hole in the overlay. */
 const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): NodeData =>
   image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
-/** Rounds the corners of the hole. */
+/** An image that rounds the corners of the hole. */
 const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
@@ -92,7 +92,7 @@ const layer: NodeData = {
             }),
           ],
           children: [
-            // Transparent until the first step darkens them.
+            // These rectangles are transparent until the first step of the guide.
             piece('up', [0.5, 0], [FAR, FAR], { opacity: 0 }),
             piece('down', [0.5, 1], [FAR, FAR], { opacity: 0 }),
             piece('left', [1, 0.5], [FAR / 2, 0], { opacity: 0 }),
@@ -108,7 +108,7 @@ const layer: NodeData = {
   ],
 };
 
-/** Covers everything except one button, which a hint and a finger point out. */
+/** Darkens everything except one button. A hint and a finger point at this button. */
 const maskPanel = (
   target: string,
   size: Pair,
@@ -173,7 +173,8 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    // Blocks only the buttons at the top, which leave the table. Tapping the felt still deselects cards.
+    // Covers only the top of the screen, with the buttons that leave the table. The player can still tap an
+    // empty area of the table to deselect cards.
     {
       name: 'topBlokInput',
       pos: [0, top(90)],
@@ -195,7 +196,7 @@ const blokInput = prefab({
   ],
 });
 
-/** Guides new players through their first rounds, above hall and table. */
+/** The guide for new players, drawn above the hall and the table. */
 export const GuideCanvas = prefab({
   name: 'GuideCanvas',
   with: [

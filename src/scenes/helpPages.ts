@@ -23,7 +23,7 @@ const page = prefab({
   ],
 });
 
-/** Full-screen help pages. The bar at the top closes them. */
+/** The help page, in a full-screen window. A tap on the bar at the top closes the window. */
 export const UserCenter = fadePopUp('userCenterPopUp', {
   with: [
     part(PopupOf, { type: UserCenterPopView }),

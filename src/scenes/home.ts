@@ -51,7 +51,7 @@ const header: NodeData = {
   ],
 };
 
-/** The player's winnings and the withdrawal hint. */
+/** The player's balance, with a hint about the next withdrawal. */
 const card: NodeData = image('ui/board', {
   name: 'card',
   pos: [0, top(470)],
@@ -110,7 +110,7 @@ const HomeMoneyView = prefab({
   ],
 });
 
-/** Slides a part of the panel in from a vertical offset of `y`. */
+/** Slides a node into place. The node starts `y` units above its final position. */
 const settles = (name: string, y: number) =>
   part(MoveToAnimView, {
     animNode: ref(`View/${name}`),
@@ -119,7 +119,7 @@ const settles = (name: string, y: number) =>
     animTime: 0.4,
   });
 
-/** The panel between rounds, with the start button. */
+/** The home panel, which contains the start button and is visible between two rounds. */
 export const Home = prefab({
   name: 'Home',
   fill: true,

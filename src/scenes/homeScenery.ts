@@ -5,7 +5,7 @@ import { image } from './shared';
 
 // The illustration on the home panel.
 
-/** A fan of the best cards behind the players. Tall screens show more of it. */
+/** A fan of high cards behind the three players. Tall screens show more of the fan. */
 const fan: NodeData = {
   name: 'Fan',
   pos: [0, bottom(920)],
@@ -46,7 +46,7 @@ const edge: NodeData = image('ui/edge', {
 const object = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
   image(path, { pos: [x, bottom(y)], scale, angle, with: [part(TallScreen, { rise: 0.224 })] });
 
-/** Objects on the table. */
+/** Small objects on the table, such as a teapot. */
 const objects: NodeData = {
   name: 'Objects',
   fill: true,

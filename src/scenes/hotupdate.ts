@@ -12,7 +12,7 @@ import { HotUpAlert } from './updateOffer';
 /** The first scene: initialises the game and checks for updates. */
 export const hotupdate = prefab({
   children: [
-    // The first node, because its component prepares what all others need.
+    // This node comes first, because all other components need the services that `Initor` sets up.
     { name: 'Initor', with: [part(Initor, { binders })] },
     {
       name: 'Canvas',

@@ -13,7 +13,7 @@ import {
 import { animGroup, clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
-/** A landlord figure that appears and flies to a seat. `targets` must be set where it is used. */
+/** A landlord figure that appears and flies to a seat. table.ts sets `targets`, the nodes at the seats. */
 export const MasterAnim = prefab({
   name: 'MasterAnim',
   with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), animGroup],
@@ -36,7 +36,8 @@ export const MasterAnim = prefab({
     {
       name: 'AnimView',
       with: [
-        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }), // until `ShowMark` shows the crown
+        // After 1.5 seconds, `ShowMark` replaces the figure with the crown at the seat.
+        part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
         part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
         part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),
       ],

@@ -3,7 +3,7 @@ import { Fade, LoadingRotate, LoadingViewEx } from '../toolkit';
 import { image } from './shared';
 import { fadeTimes, mask } from './windows';
 
-/** A ring of dots of increasing opacity. */
+/** A ring of dots with increasing opacity. */
 const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   image('ui/round', {
     pos: [44 * Math.sin((i * Math.PI) / 4), 44 * Math.cos((i * Math.PI) / 4)],
@@ -12,7 +12,7 @@ const dots: NodeData[] = Array.from({ length: 8 }, (_, i) =>
   }),
 );
 
-/** Blocks the screen while the game waits for the server. A short wait, as after a video, remains unseen. */
+/** Blocks touches while the game waits for the server. The overlay becomes visible after half a second. */
 export const loadingOverlay: NodeData = {
   name: 'DisconnectLoading',
   fill: true,

@@ -4,7 +4,7 @@ import { raised } from './responsive';
 import { bar } from './shared';
 import { caption } from './textStyles';
 
-/** Progress bar for loading the hall. */
+/** The progress bar that is visible while the hall is loading. */
 export const Loading = prefab({
   name: 'Loading',
   pos: [0, bottom(250)],

@@ -18,7 +18,7 @@ export const loadingScene = prefab({
   children: [
     {
       name: 'Canvas',
-      // In this order: the connection needs the bindings, and the scene needs both.
+      // The components have to start in this order: first the bindings, then the connection, then the scene.
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
       children: [
         use(LoadingBG, {
@@ -33,10 +33,10 @@ export const loadingScene = prefab({
         use(privacyPanel, { active: false }),
         RealNameForm,
         AgeNotice,
-        TermsPage, // above everything that links to it
+        TermsPage, // comes last, because it opens above the windows with links to the terms
       ],
     },
-    // Only needed if the player stays in this scene, for example to log in.
+    // These fonts are only needed if the player stays in this scene, for example to log in.
     { name: 'Letters', with: [part(FontLoader, { folder: 'fonts/login', delay: 0.3 })] },
   ],
 });

@@ -26,7 +26,7 @@ import { exclusiveFade, mask, panel } from './windows';
 
 const size = [620, 150] as const;
 
-/** A caption with an icon in front of it. */
+/** A caption with an icon to the left of the text. */
 const sign = (name: string, text: string): NodeData => ({
   name: 'Caption',
   pos: [0, 4],
@@ -43,7 +43,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The checkbox bounces into view: the thumb that has just tapped the login button may cover it. */
+/** The checkbox bounces, because the player's thumb may still cover it after a tap on the login button. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [
@@ -53,7 +53,10 @@ const arrival: Clip = {
   ],
 };
 
-/** Shown if no stored login can be used. The first button reveals the terms and the actual login button. */
+/**
+ * Lets players log in if they have no valid stored login. The first button shows the terms and a second
+ * button, which starts the login with WeChat.
+ */
 export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,
@@ -67,7 +70,7 @@ export const LoginPanel = prefab({
       with: [
         raised,
         part(LoginView),
-        // Loads the characters for the hall, after its images.
+        // Loads the fonts of the hall. The delay lets the images of the hall load first.
         part(FontLoader, { delay: 1 }),
         part(Button, { clicks: [call('.', LoginPanelButtonsEvent, 'onOpenWxLoginPanel')] }),
       ],
@@ -105,7 +108,7 @@ export const LoginPanel = prefab({
           ],
           children: [
             {
-              // As wide as its text, to be easy to tap.
+              // The touch area includes the text, so that the checkbox is easy to tap.
               name: 'Toggle',
               size: [334, 90],
               with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onToggle')] })],

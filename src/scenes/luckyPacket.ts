@@ -30,7 +30,7 @@ const spring: Clip = {
   ],
 };
 
-/** A large red packet with a letter showing an amount: `Packet/Letter/Amount`. */
+/** A large red packet with a letter. The label `Packet/Letter/Amount` shows the reward. */
 export const luckyPacket = {
   with: [
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),

@@ -24,7 +24,7 @@ import { WinRepeatedly } from './winStreak';
 import { WithdrawalLog } from './withdrawalLog';
 import { WithdrawalPage } from './withdrawalPage';
 
-/** Drawn above the table, so that its windows also open there. */
+/** The hall. It is drawn above the table, so that the windows of the hall can also open at the table. */
 const HallCanvas = prefab({
   name: 'HallCanvas-used',
   with: [part(CanvasRoot), part(UpdateAdData)],
@@ -42,7 +42,7 @@ const HallCanvas = prefab({
             part(VersionView, { versionTxt: ref('Lobby/VersionTxt', Label) }),
           ],
         },
-        // Inactive, because the top bar of the table is also visible in the hall.
+        // This button is inactive, because the top bar already contains a settings button.
         { name: 'SettingBtn', active: false, with: [part(SetingEventButton)] },
         {
           name: 'LobbyMoneyView',
@@ -77,7 +77,7 @@ const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: 
 const offers = [
   underTopBar(Turntable, avatar),
   underTopBar(TaskPopUp, { ...avatar, ...buttons }),
-  underTopBar(TaskGainPopUp), // opens above the tasks
+  underTopBar(TaskGainPopUp), // comes after `TaskPopUp`, because it opens above the list of tasks
   underTopBar(WinRepeatedly, avatar),
 ];
 
@@ -91,7 +91,7 @@ export const main = prefab({
     {
       name: 'AppUI',
       with: [
-        // The hall comes first, so that its page visit ends before the table's begins.
+        // Order matters for analytics: the visit to the hall must end before the visit to the table begins.
         part(MarkableStateView, { states: [ref('HallCanvas-used/Lobby'), ref('GameCanvas_used/View')] }),
         part(AppUIJoin),
       ],

@@ -17,7 +17,7 @@ const barrageItem = prefab({
   ],
 });
 
-/** Other players' winnings, which cross the home panel in two rows. */
+/** A marquee on the home panel: messages that move across the screen in two rows. */
 export const barragePanel = prefab({
   name: 'barragePanel',
   with: [part(BarrageView, { barrageMng: ref('barrageMananger', BarrageManager) })],
@@ -43,7 +43,7 @@ const rollItem = prefab({
   children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold }), part(AlphaAnimView)] }],
 });
 
-/** The same news as a list that rises line by line. */
+/** A second marquee with the same messages. Here, the messages rise one after the other. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],
@@ -53,7 +53,8 @@ export const rollListPanel = prefab({
       children: [
         {
           name: 'rollList',
-          // Not on `Box`: this component hides its own node if the player has turned barrages off.
+          // This component hides its node if the player has turned the marquees off. It must not be on `Box`,
+          // because `ActiveWith` would show `Box` again.
           with: [
             part(IMarquessViewImplement, {
               itemPfb: rollItem,

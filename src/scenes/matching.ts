@@ -19,7 +19,7 @@ const hop: Clip = {
   ),
 };
 
-/** Shown while the server looks for opponents. */
+/** Shown during matchmaking. */
 export const MatchView = prefab({
   name: 'MatchView',
   pos: [0, -120],

@@ -50,12 +50,12 @@ export const moneyTip = (name: string, join: new () => Component) =>
     ],
   });
 
-/** What a seat has won or lost. */
+/** Shows the gain or loss of a seat after a round. */
 export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
 
 const large = part(Label, { fontSize: 100 });
 
-/** The same for the own seat, larger and below the middle of the screen, where the coins appear. */
+/** Shows the player's gain or loss in large text below the middle of the screen, where the coins appear. */
 export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
   pos: [0, -340],

@@ -1,6 +1,6 @@
 import type { EaseName, Track } from '../engine';
 
-// Shorthands for the tracks of clips. The node "." is that of the `ClipPlayer` itself.
+// Shorthands for the tracks of clips. The path "." stands for the node of the `ClipPlayer`.
 
 type Key<V> = readonly [time: number, value: V, ease?: EaseName];
 type Place = readonly [time: number, x: number, y: number, ease?: EaseName];
@@ -31,6 +31,6 @@ export const show = (node: string, ...keys: readonly Key<boolean>[]): Track => (
   keys,
 });
 
-/** Keyframes at equal intervals. */
+/** Returns keyframes at equal intervals. */
 export const every = (seconds: number, values: readonly number[], ease?: EaseName): Key<number>[] =>
   values.map((value, i) => [seconds * i, value, ease]);

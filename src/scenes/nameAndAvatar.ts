@@ -23,7 +23,7 @@ import { gold, white } from './textStyles';
 
 const defaultAvatar = picture('ui/icon/farmer@147');
 
-/** An avatar in a gold frame, with a default image. `downLoadSprite` scales avatars to this size. */
+/** An avatar in a gold frame, with a default image. `downLoadSprite` scales avatars to the same size. */
 export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -43,7 +43,7 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** The own avatar. It stays empty while it loads and shows the default image only if that fails. */
+/** The player's avatar. The frame is empty during loading. The default image appears only after an error. */
 export const ownAvatar = (name: string, more: NodeData = {}) =>
   use(prefab(avatar(name, more)), {
     at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined, fallback: defaultAvatar })] } },
@@ -55,7 +55,7 @@ const user = part(User, {
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
-/** Layout of the own panel, which `PlayerUserInfo` needs as well. */
+/** Positions and sizes in the player's panel. `PlayerUserInfo` uses the same values. */
 const measures = {
   nameY: -96.566,
   moneyY: -144.023,
@@ -65,7 +65,7 @@ const measures = {
   fontSize: 28,
 };
 
-/** The own panel, with name and money below the avatar. */
+/** The player's panel, with the name and the balance below the avatar. */
 const UserView = prefab({
   name: 'UserView',
   with: [
@@ -99,7 +99,7 @@ const UserView = prefab({
   ],
 });
 
-/** The panel of another player. Name and money are beside the avatar, because the cards are below it. */
+/** The panel of another player. Name and balance are beside the avatar, because the cards are below. */
 const neighbourView = (name: string, inward: number) => {
   const text = (name: string, x: number, label: Part): NodeData => ({
     name,
@@ -130,7 +130,7 @@ const neighbourView = (name: string, inward: number) => {
   });
 };
 
-/** The landlord's crown. The figure of `MasterAnim` flies here. */
+/** The landlord's crown at a seat. The figure of `MasterAnim` flies to this node. */
 const Master = (inward: number) =>
   prefab({
     name: 'Master',
@@ -139,7 +139,7 @@ const Master = (inward: number) =>
     children: [image('ui/icon/crown@80', { name: 'Pic', active: false, angle: -18 * inward })],
   });
 
-/** The panel of a seat. `inward` is 1 if the middle of the table is to its right, -1 if it is to its left. */
+/** The panel of a seat. `inward` is 1 on the left side of the table and -1 on the right side. */
 const playerView = (view: Prefab, inward: number) =>
   prefab({
     name: 'PlayerView',

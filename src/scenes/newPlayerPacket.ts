@@ -16,10 +16,10 @@ import { image } from './shared';
 import { moneyStyle, paleBrown } from './textStyles';
 import { FadePopUpView } from './windows';
 
-/** Loops seamlessly, because there are twelve rays. */
+/** Turns the rays by 30 degrees. This loops seamlessly, because there are twelve rays. */
 const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
 
-/** `Holder` pops up, then its content rises to `height`, where the amount is displayed. */
+/** `Holder` pops up. Then the node `content` rises by `height` units, to the position of the amount. */
 const opening = (content: string, height: number): Clip => ({
   length: 1.2,
   tracks: [
@@ -78,7 +78,7 @@ const coins = appearance(
   ],
 );
 
-/** A flash on the button. */
+/** A flash above the button. */
 const flash: Clip = {
   length: 0.8,
   tracks: [grow('.', [0, 0.5, 'quadOut'], [0.8, 4]), fade('.', [0, 255, 'quadIn'], [0.8, 0])],
@@ -124,7 +124,7 @@ const guideRedPacket = prefab({
   ],
 });
 
-/** The cash gift for new players. It can only be closed by accepting it. */
+/** The red packet for new players. The window has no close button, so the player has to accept the money. */
 export const RedPacket = prefab(
   use(FadePopUpView, {
     name: 'guideRedPacketPopUp',

@@ -1,7 +1,7 @@
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 
-/** The texts of each notice. Elements that are missing here keep their text from index.html. */
+/** The texts of each notice, by HTML element. All other elements keep their text from index.html. */
 const notices = {
   noConnection: {},
   noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },
@@ -22,7 +22,7 @@ export function showNotice(notice: keyof typeof notices, detail = ''): () => voi
     page.querySelector(part)!.textContent = words;
   page.hidden = false;
   document.body.append(page);
-  // Until the game has started, the host application covers the page.
+  // The host application covers the page until the game calls `HideLoading`.
   try {
     objectMgr.Single(ISdkLogin).HideLoading();
   } catch (error) {

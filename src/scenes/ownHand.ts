@@ -15,16 +15,18 @@ import { image } from './shared';
 const inner = 'Up/Soft/In/Front/';
 
 /**
- * A card in the own hand. `Up` rises when it is selected, `Soft` glides to new positions, `In` drops in
- * during the deal and `Front` turns over. A selected card can be touched at its old and its new place: of the
- * corners of its touch area, only the upper ones rise.
+ * A card in the player's hand. Each nested node has one movement: `Up` rises when the card is selected,
+ * `Soft` glides to new positions, `In` drops in during the deal, and `Front` turns over.
+ *
+ * When a card is selected, only the upper corners of its touch area rise. The card therefore also reacts to
+ * touches at its original position.
  */
 const DragPlayerCard = prefab({
   name: 'DragPlayerCard',
   size,
   with: [
     faceView(inner),
-    // Low enough that the card does not cover the ranks in the upper row.
+    // `moveY` is small, so that a selected card does not cover the ranks in the upper row.
     part(CardSelectView, { selectedNode: ref(`${inner}Sel`), animNode: ref('Up'), moveY: 70 }),
     part(BoundaryView, {
       boundary: ref('Box'),
@@ -80,8 +82,9 @@ const DragPlayerCard = prefab({
   ],
 });
 
-/** Spacing of the cards in straight rows, during and after the deal. It is negative because they overlap. */
+/** Gap between cards in straight rows during the deal. Negative, because the cards overlap. */
 const NARROW = -150;
+/** Gap between cards in straight rows after the deal. */
 export const WIDE = -112;
 
 export const fields = {
@@ -92,7 +95,10 @@ export const fields = {
   dealInterval: 0.03,
 };
 
-/** A hand in two rows, of which the lower one is drawn on top. The rows in `spread` widen after the deal. */
+/**
+ * A hand in two rows. The lower row partly covers the upper row. The rows in `spread` become wider after the
+ * deal.
+ */
 export const hand = (
   name: string,
   view: Part,

@@ -17,11 +17,11 @@ import { ClearStateOnLoad, PlayOnEnable, SpineAnimView, WobbleAnimView } from '.
 import { every, fade, grow, move, show } from './motion';
 import { image } from './shared';
 
-/** Position of captions relative to the lower edge of the cards. */
+/** Vertical position of captions, relative to the lower edge of the cards. */
 const BELOW = -70;
 const caption = (path: string): NodeData => image(path, { name: 'Word', pos: [0, BELOW] });
 
-/** Pops up, stays for a moment and fades out. */
+/** Makes a node pop up at the time `from` and fade out until the time `until`. Times are in seconds. */
 export const pop = (node: string, from: number, until: number): Track[] => [
   grow(node, [0, 0, 'constant'], [from, 0.3, 'backOut'], [from + 0.2, 1]),
   fade(node, [until - 0.2, 255], [until, 0]),
@@ -41,7 +41,7 @@ export const effect = (types: RuleType[], clip: Clip, children: readonly NodeDat
 const captionEffect = (types: RuleType[], path: string) =>
   effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [caption(path)]);
 
-/** The caption sweeps across a band of light. */
+/** The caption and a band of light move along the lower edge of the cards. */
 const sweep = (types: RuleType[], path: string) =>
   effect(
     types,
@@ -63,7 +63,7 @@ const sweep = (types: RuleType[], path: string) =>
     [image('ui/glow', { name: 'Light', size: [420, 90] }), caption(path)],
   );
 
-/** A plane flies across. */
+/** A plane flies along the lower edge of the cards. */
 export const plane = (types: RuleType[]) =>
   effect(
     types,
@@ -78,7 +78,7 @@ export const plane = (types: RuleType[]) =>
     [caption('ui/word/飞机@84'), image('ui/icon/airplane@180', { name: 'Plane', angle: -40, scale: 0.85 })],
   );
 
-/** Puffs of smoke that spread from the middle to the given places. */
+/** Creates puffs of smoke that spread from the middle to the given places. */
 function smoke(
   start: number,
   end: number,
@@ -95,7 +95,7 @@ function smoke(
   };
 }
 
-/** Shakes a node briefly each time it is activated. `bombsShake` adds others. */
+/** Shakes the effect each time this node is activated. `bombsShake` selects a different node to shake. */
 const shake = (offsetAngle: number): NodeData => ({
   name: 'Shake',
   active: false,
@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Prefixes the node paths of tracks. */
+/** Converts tracks for children of the node `parent` by adding `parent` to the paths. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 
@@ -163,7 +163,7 @@ const exhaust = smoke(0.06, 1, [
   [0, -120, 1.4],
 ]);
 
-/** A rocket that starts at `Pad` and leaves the screen at the top. */
+/** A rocket that starts at the node `Pad` and leaves the screen at the top. */
 const rocket = effect(
   [RuleType.KingBomb],
   {
@@ -228,8 +228,8 @@ export const CardsTypeView = view('CardsTypeView', {
 });
 
 /**
- * Effects appear at the lower edge of the seat's cards. `pad` leads from there to the middle of the table,
- * where the rocket starts.
+ * The effects of one seat. They appear at the lower edge of the seat's cards. The rocket starts in the middle
+ * of the table instead: `pad` is the offset from the other effects to this point.
  */
 const seat = (name: string, id: Place, pad: readonly [x: number, y: number]) =>
   use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: pad } } });
@@ -245,7 +245,7 @@ export const RuleEffect = prefab({
   ],
 });
 
-/** Overrides for `RuleEffect` that make bombs and rockets of every seat shake the node at `path`. */
+/** Overrides for `RuleEffect`. They make every bomb and every rocket shake the node at `path`. */
 export const bombsShake = (path: string) =>
   Object.fromEntries(
     ['self', 'R', 'L'].flatMap(seat =>

@@ -7,7 +7,7 @@ import { OutCardsView as Plays } from '../table/plays/playedCards';
 import { Easings, enumEasing, HideBehindWindows, ScaleAnimView } from '../toolkit';
 import { badge, badgeView, Card, face, faceView, size } from './cards';
 
-/** A card that glides from the own hand to the table. */
+/** A card that glides from the player's hand to the table. */
 const FlyingCard = prefab({
   name: 'Card',
   size,
@@ -21,10 +21,10 @@ const FlyingCard = prefab({
   ],
 });
 
-/** Spacing and limits of the rows, chosen so that ranks and suits always stay visible. */
+/** Layout of the rows. The spacing keeps the rank and the suit of every card visible. */
 const spacing = { cardSpacing: 68, rowSpacing: 120, maxRows: 4, captionWidth: 320, fadeTime: 0.1 };
 
-/** Rows of cards that grow from the position of their node. */
+/** Rows of cards. Whenever the cards change, the rows grow from `startScale` to their full size. */
 const rows = (
   name: string,
   kind: new () => RowsView,
@@ -54,7 +54,7 @@ const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
     }),
   );
 
-/** The cards a seat had left at the end. They are hidden while the settlement window is open. */
+/** The remaining cards of a seat at the end of a round. They are hidden while a window is open. */
 const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
     use(rows('ShowCardsView', RowsView, item, limits, startScale), {

@@ -99,7 +99,7 @@ const authView = prefab({
   ],
 });
 
-/** Identity verification, required by law. Only a successful submission closes it. */
+/** The identity check that Chinese law requires. The window closes only after a successful check. */
 export const RealNameForm = fadePopUp('AuthPopUp', {
   with: [part(PopupOf, { type: AuthPopView })],
   node: { children: [authView] },

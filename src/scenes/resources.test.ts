@@ -19,7 +19,7 @@ import { resources } from './resources';
 const card = (num: number, color = 0) => ({ num, color });
 const hand = (values: number[]) => ({ id: 0, cards: values.map((num, i) => card(num, i % 4)) });
 
-/** One play of each type that has a voice, as card values. */
+/** One play for each type of play that has a voice. The numbers are card values. */
 const plays = [
   [0, 0, 0, 0],
   [0, 0, 0, 0, 1, 2],
@@ -79,7 +79,7 @@ test('every image and sound that the game uses exists', () => {
   expect([...used].filter(path => !(path.replace(/\/spriteFrame$/, '') in resources))).toEqual([]);
 });
 
-test('the hall opens with only three atlases', () => {
+test('only three atlases are loaded before the hall opens', () => {
   const atlases = new Set<string | undefined>();
   vi.spyOn(Picture.prototype, 'load').mockImplementation(async function (this: Picture) {
     atlases.add(/(\w+)\.avif/.exec(JSON.stringify(resources[this.path]))?.[1]);

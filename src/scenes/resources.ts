@@ -13,7 +13,7 @@ const files = import.meta.glob<string>(
   ['../../assets/made/fonts/**/*.woff2', '../../assets/kept/audios/**/*.ogg'],
   { eager: true, import: 'default', query: '?url&no-inline' },
 );
-/** Inlined into the script, because each is smaller than a request. */
+/** The update manifests. They are inlined, because a manifest is smaller than the overhead of a request. */
 const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json', {
   eager: true,
   import: 'default',
@@ -21,12 +21,12 @@ const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json',
 });
 
 /**
- * Everything that the game loads by path: images in atlases, sounds, manifests and fonts. Each font is split
- * by when its characters are needed: `fonts/start` on the way into the hall, `fonts/login` to log in,
- * `fonts/more` later.
+ * Everything that the game loads by path: images in atlases, sounds, manifests and fonts. The characters of
+ * each font are divided among three folders: `fonts/start` for the start-up and the home panel, `fonts/login`
+ * for the login, and `fonts/more` for everything else.
  */
 export const resources: Record<string, AssetSource> = {};
-/** Fallback for browsers without AVIF, such as Chrome on Android before version 89. */
+/** The same images as WebP, for browsers without AVIF, such as Chrome on Android before version 89. */
 export const webpResources: Record<string, AssetSource> = {};
 
 for (const [file, { frames }] of Object.entries(atlases)) {

@@ -2,18 +2,18 @@ import { type NodeData, part, TallScreen } from '../engine';
 
 const SHORTEST = 1920;
 
-/** Covers every screen, however tall. */
+/** A size that covers every screen, however tall. */
 export const everywhere = [1080, 3600] as const;
 
-/** For full-screen images, which are 2600 high. */
+/** Enlarges a full-screen image on screens that are taller than the image (2600 units). */
 export const cover = part(TallScreen, { from: 2600, grows: true });
 
-/** Keeps the controls of the first screens near the illustration above them. */
+/** Moves the controls of the first two scenes up on tall screens, so that they stay near the illustration. */
 export const raised = part(TallScreen, { rise: 0.3 });
 
 /**
- * A position that adapts to the screen: `y` above the lower edge of the shortest one. On taller screens,
- * `share` of the additional height is added.
+ * A position that adapts to the height of the screen. On the shortest screen, the node is `y` units above the
+ * lower edge. On taller screens, the node moves up by the fraction `share` of the additional height.
  */
 export const responsive = (share: number, x: number, y: number): NodeData => ({
   fill: true,

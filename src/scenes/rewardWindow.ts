@@ -45,7 +45,7 @@ const pair = (y: number) => [
   { x: 150, y },
 ];
 
-/** Positions and scale by the number of rewards. */
+/** Positions and scale of the rewards, by the number of rewards. */
 const layouts = {
   1: { places: [{ x: 0, y: -70 }], scale: 1.5 },
   2: { places: pair(0), scale: 1 },
@@ -55,7 +55,7 @@ const layouts = {
 
 const view = 'View/Anim/Node/GainView';
 
-/** Shows rewards above the window in which they were won. */
+/** Shows the rewards that the player has just received. This window opens above all other windows. */
 export const GainPopUp = prefab(
   use(FadePopUpView, {
     name: 'GainPopUp',
@@ -89,7 +89,7 @@ export const GainPopUp = prefab(
                 ],
               },
               image('ui/board', { name: 'bgL', pos: [0, 30], size: [760, 683] }),
-              // One glow for all rewards: separate ones would cover the amounts of their neighbours.
+              // All rewards share one glow. Separate glows would cover the amounts of neighbouring rewards.
               image('ui/panel/inner', { name: 'Cloth', pos: [0, 10], size: [680, 580] }),
               image('ui/glow', { name: 'Light', pos: [0, 30], scale: 1.6 }),
               image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),

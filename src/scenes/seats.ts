@@ -18,17 +18,17 @@ import { OwnOperationTipView, UserOperationTipView } from './seatTips';
 import { UserOperationView } from './turnButtons';
 
 const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
-const calls = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
+const bidButtons = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
-/** Moves a tip to this position if the seat has cards on the table. */
+/** Makes a tip appear beside the cards, at `x` and `y`, if the seat has cards on the table. */
 const besideCards = (seat: string, x: number, y: number): NodeData => ({
   with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],
 });
 
 /**
- * Another player's seat. Everything is placed towards the middle of the table, which is to the right if
- * `inward` is 1 and to the left if it is -1.
+ * Another player's seat. `inward` is the horizontal direction from the seat to the middle of the table: 1 for
+ * a seat on the left, -1 for a seat on the right.
  */
 export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
@@ -43,7 +43,7 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
       use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
-      // With cards on the table, tips take the place of the countdown.
+      // If the seat has cards on the table, tips appear at the position of the countdown.
       use(UserOperationTipView, {
         ...at(64, -200),
         at: { Master: besideCards(`TokenView${id}`, 186 * inward, 146), EmptyCard: at(186, 146) },
@@ -62,7 +62,7 @@ export const ownSeat: NodeData = {
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, responsive(0.125, -480, 715)),
     use(CountDownView, responsive(0.125, 0, 825)),
-    // `EmptyCard` appears in place of the hand, which is empty by then.
+    // `EmptyCard` appears after the last card, at the position of the empty hand.
     use(OwnOperationTipView, {
       ...responsive(0.25, 0, 760),
       at: {
@@ -77,9 +77,9 @@ export const ownSeat: NodeData = {
       at: {
         AnimView: {
           with: [
-            ...['', '-001', '-002'].map(call =>
+            ...['', '-001', '-002'].map(suffix =>
               part(ScaleAnimView, {
-                animNode: ref(`${calls}/MasterOperation${call}/Button`),
+                animNode: ref(`${bidButtons}/MasterOperation${suffix}/Button`),
                 startScale: { x: 0, y: 0 },
                 animTime: 0.2,
               }),

@@ -35,7 +35,7 @@ const prize: NodeData = {
   ],
 };
 
-/** The amount that watching the video is worth. */
+/** The amount that the player gains, or does not lose, by watching the video. */
 const amount = (title: string, text: string, y: number, style: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
   { name: 'money', pos: [0, y], with: [part(Label, { text, ...style }), part(FormatText)] },
@@ -51,13 +51,13 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
-/** Seconds for which the player can read the results at the seats before the home panel appears. */
+/** Seconds between this window and the home panel, for reading the results at the seats. */
 const READ_TIME = 1.5;
 
-/** The result of a round, with the choice to watch a video. */
+/** The settlement window, which shows the result of a round and offers a video that improves the result. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // the next window opens with the home panel
+    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // the next window opens together with the home panel
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(result =>

@@ -7,7 +7,7 @@ interface Image extends NodeData {
   grey?: boolean;
 }
 
-/** A node that shows an image in its original size, or stretched if it has `size` or `fill`. */
+/** A node that shows an image in its original size. If `size` or `fill` is set, the image is stretched. */
 export function image(
   path: string,
   { color = white, grey = false, with: parts = [], ...more }: Image = {},
@@ -16,14 +16,14 @@ export function image(
   return { ...more, with: [part(Sprite, { picture: picture(path), stretch, color, grey }), ...parts] };
 }
 
-/** A web page. It counts as failed if it has not loaded after this many seconds. */
+/** An embedded web page. `timeout` is the maximum loading time in seconds. */
 export const webPage = part(WebView, { timeout: 15 });
 
-/** Shows one of several nodes, by the number of the state, which starts at 0. */
+/** Shows the node of the current state. `paths` has one path for each state. States are numbered from 0. */
 export const stateView = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 
-/** An empty progress bar with the node `Fill`. */
+/** An empty progress bar. The sprite on the child node `Fill` displays the progress. */
 export function bar({ size, children = [], ...more }: NodeData): NodeData {
   const Fill = {
     name: 'Fill',

@@ -2,7 +2,7 @@ import { ClipPlayer, type NodeData, part } from '../engine';
 import { fade, move } from './motion';
 import { image } from './shared';
 
-/** A reflection that crosses a button every few seconds, to attract attention. Belongs in its `children`. */
+/** A reflection that crosses a button every few seconds. Has to be a child of the button. */
 export function shine(
   [width, height]: readonly [number, number],
   { name = 'Shine', clip = 'animation', loop = true } = {},

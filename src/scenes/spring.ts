@@ -13,7 +13,8 @@ const oneSided = (kind: OneSided, path: string) =>
   ]);
 
 /**
- * Shown if one side could hardly play a card. `SpecalCardCountAnimBus` needs them in the order of `OneSided`.
+ * The effects for a spring and a reverse spring. They must be in the order of `OneSided`, because
+ * `SpecalCardCountAnimBus` finds an effect by its index.
  */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',

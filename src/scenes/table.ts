@@ -54,15 +54,15 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // Comes before the own seat, which has a money tip as well: only the first one of a seat is used.
+        // Comes before `ownSeat`, which contains another money tip. Each seat uses only its first money tip.
         SelfGoldTipView,
         SelfBoomTipView,
-        // Below the cards, which must stay readable.
+        // The effects are drawn below the cards, so that the cards stay readable.
         use(RuleEffect, { at: bombsShake('Table') }),
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // Above the card counter, which the bottom cards cross in flight.
+        // The bottom cards are drawn above the card counter, because they fly across the counter.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
@@ -70,7 +70,7 @@ export const Game = prefab({
           ...responsive(0.7, 0, 1320),
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, responsive(0.125, 0, 290)), // in place of the own hand, which is empty by then
+        use(SpecalAnim, responsive(0.125, 0, 290)), // appears at the position of the empty hand
         RoundTxt,
         {
           name: 'FinishRedEffect',

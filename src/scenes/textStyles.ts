@@ -1,11 +1,14 @@
 import { hex, Label, type Part, part } from '../engine';
 
-/** Text on cream: normal, secondary, and amounts. */
+/** Normal text on light backgrounds. */
 export const brown = hex('#7a3b12');
+/** Secondary text on light backgrounds. */
 export const paleBrown = hex('#a9764a');
+/** Amounts on light backgrounds. */
 export const red = hex('#c42b1a');
-/** Text on dark backgrounds: normal, and amounts. */
+/** Normal text on dark backgrounds. */
 export const white = hex('#ffffff');
+/** Amounts on dark backgrounds. */
 export const gold = hex('#ffe9b0');
 
 /** A gold gradient with a dark red outline, for amounts. */
@@ -22,5 +25,5 @@ export function caption(text: string, fontSize = 48): Part {
   return part(Label, { text, fontSize, font: 'title', outline: { color: hex('#5e2a08', 150), width: 3 } });
 }
 
-/** Text in a `RichText` that calls a method when it is tapped. */
+/** Markup for a link in a `RichText`. A tap on the link calls `method`. */
 export const link = (method: string, text: string) => `<color=#ed5d16><link=${method}>${text}</link></color>`;

@@ -13,7 +13,7 @@ import {
   ToastViewEx,
 } from '../toolkit';
 
-/** Rises, stays for a moment and fades out. */
+/** A toast that rises, stays for a moment and fades out. */
 const CoreToastItemView = prefab({
   name: 'CoreToastItemView',
   with: [
@@ -47,7 +47,7 @@ const CoreToastItemView = prefab({
   ],
 });
 
-/** The container of the toasts, placed where they start to rise. */
+/** The container of all toasts. New toasts appear at the position of the container. */
 export const toasts: NodeData = {
   name: 'ToastViewEx',
   pos: [0, 200],

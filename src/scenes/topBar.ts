@@ -26,7 +26,7 @@ import { fadeInOut } from './windows';
 import { OpenExtraBtn } from './withdrawalButton';
 import { WithdrawProcess } from './withdrawalProgress';
 
-/** Plays while coins arrive. */
+/** The coin icon pulsates while coins fly to the balance. */
 const swell: Clip = {
   length: 0.52,
   tracks: [grow('.', ...every(0.065, [1, 1.4, 1, 1.4, 1, 1.4, 1, 1.4, 1]))],
@@ -77,7 +77,7 @@ export const UI = prefab({
       pos: [-450, top(130)],
       with: [
         part(SelfHeadView, { headImg: ownAvatarImage }),
-        part(LobbyView, { headSp: ownAvatarImage }), // sets the avatar before a window first shows it
+        part(LobbyView, { headSp: ownAvatarImage }), // loads the avatar before it is shown for the first time
         fadeInOut,
         part(UIAdaptation),
       ],
@@ -87,7 +87,10 @@ export const UI = prefab({
   ],
 });
 
-/** A window that leaves the top bar visible. `inBar` names the controls in the bar that change with it. */
+/**
+ * A window that leaves the top bar visible. `inBar` contains the controls in the bar that the open window
+ * shows, hides or disables.
+ */
 export const underTopBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
   use(window, {
     at: {

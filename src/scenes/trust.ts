@@ -9,7 +9,7 @@ import { caption } from './textStyles';
 
 const system = 'View/SystemOperation';
 
-/** Shows who plays for the own seat: the server, the client (the last cards) or the player. */
+/** Shows who plays the player's cards: the server, the client (only the last cards), or the player. */
 export const whoPlays: NodeData = {
   name: 'SystemOperation',
   fill: true,

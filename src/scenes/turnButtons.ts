@@ -17,19 +17,19 @@ import { caption, white } from './textStyles';
 import { whoPlays } from './trust';
 
 const size = [257, 92] as const;
-/** Positions of the three buttons. */
+/** Horizontal positions of the three buttons. */
 const [left, middle, right] = [-290, 0, 290];
 
-/** A button for the own turn. `parts` handle the click and disable it when necessary. */
+/** A button for the player's turn. The components in `parts` handle clicks and can disable the button. */
 const operation = (name: string, colour: ButtonColour, text: string, x: number, ...parts: Part[]) =>
   prefab(button(name, colour, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
 
 const btn = ref('.', Button);
-/** Components for a button whose click handler is a component of its own. */
+/** Components for a button. `OperationView` detects clicks, and `reaction` handles the clicks. */
 const view = (reaction: new () => Component) => [part(OperationView, { btn }), part(reaction)];
 
-/** A bidding button. Its score is set by the rules of the table. */
-const callButton = (name: string, colour: ButtonColour, x: number, id: number) =>
+/** A bidding button. The label shows the bid with the index `id` in `IScores`. */
+const bidButton = (name: string, colour: ButtonColour, x: number, id: number) =>
   prefab({
     name,
     pos: [x, 0],
@@ -59,16 +59,19 @@ const arriving = (buttons: string) => [
   part(Easings, { easing: enumEasing.backOut }),
   part(PlayOnEnable),
 ];
-const calls = ref(`${turn}/MasterOperations/View`);
+const bidButtons = ref(`${turn}/MasterOperations/View`);
 
-/** The buttons for the own turn, and the notice that somebody else plays for the player. */
+/** The buttons for the player's turn, and the notice that the server or the client plays for the player. */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,
   children: [
     {
       name: 'Views',
-      with: [part(ScoresView, { parentNode: calls }), part(MasterOperationView, { parentNode: calls })],
+      with: [
+        part(ScoresView, { parentNode: bidButtons }),
+        part(MasterOperationView, { parentNode: bidButtons }),
+      ],
     },
     {
       name: 'View',
@@ -93,9 +96,9 @@ export const UserOperationView = prefab({
                 {
                   name: 'View',
                   children: [
-                    callButton('MasterOperation', 'brown', left, 0),
-                    callButton('MasterOperation-001', 'teal', middle, 1),
-                    callButton('MasterOperation-002', 'orange', right, 2),
+                    bidButton('MasterOperation', 'brown', left, 0),
+                    bidButton('MasterOperation-001', 'teal', middle, 1),
+                    bidButton('MasterOperation-002', 'orange', right, 2),
                   ],
                 },
               ],

@@ -7,11 +7,11 @@ interface VideoButton extends NodeData {
   text: string;
   /** Identifies the button in analytics reports. */
   key: string;
-  /** Replaces the default behaviour. */
+  /** Replaces `AdButtonView`, for a button with additional conditions or effects. */
   view?: new () => AdButtonView;
 }
 
-/** A button that plays a rewarded video. Components in `with` grant the reward. */
+/** A button that plays a rewarded video. The components in `with` claim the reward afterwards. */
 export function videoButton(
   name: string,
   { text, key, view = AdButtonView, with: parts = [], ...more }: VideoButton,

@@ -26,7 +26,7 @@ import { contentPath, popUp } from './windows';
 
 const middle = [0, 90] as const;
 
-/** In the order of the prize types. */
+/** The images of the prizes, in the order of the prize types. */
 const prizes: NodeData[] = [
   image('ui/icon/red-envelope@130', { name: 'Cash' }),
   image('ui/ingot', { name: 'Gold', active: false, scale: 0.85 }),
@@ -54,7 +54,7 @@ const item = prefab({
   ],
 });
 
-/** Clockwise from the top. Each sector is upright when the wheel has turned it to the top. */
+/** The sectors, clockwise from the top. The content of a sector is upright when the sector is at the top. */
 const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
   const radians = (turn * Math.PI) / 180;
   return {
@@ -75,7 +75,7 @@ const lamps = Array.from({ length: LAMPS }, (_, i): NodeData => {
   });
 });
 
-/** Moves the opacities in `glow` around the ring of lamps, one lamp per step. */
+/** Lights that run around the wheel. With each step, every lamp takes the opacity of the previous lamp. */
 const lights = (length: number, glow: readonly number[]): Clip => ({
   length,
   tracks: lamps.map(({ name = '' }, i) => {
@@ -100,7 +100,7 @@ const burst: Clip = {
   }),
 };
 
-/** Highlights the sector at the pointer, below the prizes. */
+/** Highlights the winning sector. The highlight is drawn below the prizes. */
 const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,
@@ -138,7 +138,7 @@ const result: NodeData = {
   ],
 };
 
-/** The lucky wheel. The server has already chosen the prize when it starts to turn. */
+/** The wheel of fortune. The server chooses the prize before the wheel starts to turn. */
 export const Turntable = popUp('Turntable', {
   with: [
     part(PopupCloseBtn),

@@ -20,7 +20,7 @@ const viewOf = (name: string) => find(`Canvas/${name}/PopUpView/View`);
 const contentOf = (name: string) => find(`Canvas/${name}/PopUpView/View/Anim`);
 const set = (type: PopupType, active: boolean) =>
   objectMgr.Single(IPopUpBus).SetActiveImmediately(type, active);
-/** How much all windows together darken the background, 0 to 1. */
+/** Combined opacity of the backdrops of all windows, from 0 to 1. */
 const dark = () =>
   1 - ['One', 'Two'].reduce((light, name) => light * (1 - viewOf(name).find('Mask')!.opacity / 255), 1);
 
@@ -37,7 +37,7 @@ beforeEach(async () => {
   await run(0.05);
 });
 
-test('windows scale up or fade in; a closed one fades out and ignores touches', async () => {
+test('a window scales up when it opens, and ignores touches while it fades out', async () => {
   set(Grows, true);
   expect([shown(contentOf('One')), contentOf('One').scale.x, contentOf('One').opacity]).toEqual([
     true,
@@ -53,7 +53,7 @@ test('windows scale up or fade in; a closed one fades out and ignores touches', 
   expect([viewOf('One').get(KeepVisible)?.on, dark()]).toEqual([false, 0]);
 });
 
-test('the background is dimmed only once while windows overlap or replace each other', async () => {
+test('the background stays equally dark when a second window opens or replaces the first one', async () => {
   set(Grows, true);
   await run(0.3);
   const full = dark();

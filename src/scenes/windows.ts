@@ -31,19 +31,20 @@ import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
 
-/** How long windows fade in and out, in seconds. */
+/** Durations of the fades of windows, in seconds. */
 export const fadeTimes = { fadeIn: 0.16, fadeOut: 0.14 };
-/** Components for other nodes that fade like windows. `exclusiveFade` also hides their siblings. */
+/** Makes a node fade in and out like a window. */
 export const fadeInOut = part(Fade, fadeTimes);
+/** Like `fadeInOut`, but also hides the siblings of the node. */
 export const exclusiveFade = part(ExclusiveFade, fadeTimes);
 
 /** Blocks touches on everything behind a window. */
 export const blocker: NodeData = { name: 'Mask', size: everywhere, with: [part(TouchBlock)] };
 const shade = (alpha: number) => image('ui/dot', { ...blocker, color: hex('#000000', alpha) });
-/** Also darkens it. */
+/** Like `blocker`, but also darkens everything behind the window. */
 export const mask = shade(170);
 
-/** A cream panel. A title is shown on a ribbon across its upper edge. */
+/** A cream panel. The optional title appears on a ribbon at the upper edge of the panel. */
 export function panel(width: number, height: number, title?: string): NodeData {
   return image('ui/panel', {
     name: 'Panel',
@@ -69,7 +70,10 @@ const growing = [
   part(Easings, { easing: enumEasing.backOut }),
 ];
 
-/** A pop-up. It is always active itself; only its `View` is shown and hidden. Content belongs in `Node`. */
+/**
+ * A pop-up. Its root node is always active: opening the pop-up shows the node `View`, and closing the pop-up
+ * hides this node. The content belongs in the node `Node`.
+ */
 const popUpView = (opening: readonly Part[]) =>
   prefab({
     name: 'PopUpView',
@@ -95,17 +99,18 @@ const popUpView = (opening: readonly Part[]) =>
     ],
   });
 
-/** Scales up when it opens. */
+/** A pop-up that scales up when it opens. */
 const PopUpView = popUpView(growing);
-/** Only fades in. */
+/** A pop-up that fades in without scaling. */
 export const FadePopUpView = popUpView([]);
 
-/** Paths in a window, for `ref`. */
+/** Path of the content in a pop-up, for `ref`. */
 export const contentPath = 'PopUpView/View/Anim/Node';
+/** Path of the close button in a pop-up, for `ref`. */
 export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';
 
 interface Window {
-  /** Components of the root node, which is always active. One of them has to identify the pop-up. */
+  /** Components of the root node, which is always active. One component has to identify the pop-up. */
   with: readonly Part[];
   node?: NodeData;
   close?: NodeData;

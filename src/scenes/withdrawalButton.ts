@@ -4,13 +4,13 @@ import { button } from './buttons';
 import { image } from './shared';
 import { gold } from './textStyles';
 
-/** Opens the withdrawal page with its first visible tier selected. */
+/** Components for a button that opens the withdrawal page and selects the first visible tier. */
 const openPage = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', Button), extractBtnId: 1 })];
 
 export const withdrawalButton = (name: string, more: NodeData) =>
   prefab(button(name, 'teal', '提现', { ...more, with: openPage }));
 
-/** The withdrawal button next to the player's money. Plain text, to stay unobtrusive. */
+/** The withdrawal button next to the player's balance. It has no background, to be less noticeable. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
   children: [

@@ -33,7 +33,7 @@ import { bar, image } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
 import { exclusiveFade, FadePopUpView } from './windows';
 
-/** A number followed by its unit, centred together. */
+/** A number and its unit (yuan). Both labels together are centred. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
   name: 'Amount',
   pos: [0, y],
@@ -77,7 +77,7 @@ const tier = prefab({
   ],
 });
 
-/** The player and their balance. */
+/** The player's avatar, id, level and balance. */
 const header: NodeData = image('ui/panel', {
   name: 'header',
   size: [1022, 400],
@@ -215,7 +215,7 @@ const toast: NodeData = image('ui/panel', {
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
 
-/** The whole page, which scrolls as one: the length of the tier list depends on the server. */
+/** The content of the page. Everything scrolls together, because the list of tiers can have any length. */
 const ExtractViewNew = prefab({
   name: 'ExtractViewNew',
   fill: true,
@@ -282,7 +282,7 @@ const treasure = (row: number, count: number): NodeData[] =>
     image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)], scale: 1.6 }),
   );
 
-/** A full-screen page. */
+/** The withdrawal page, which covers the whole screen. */
 export const WithdrawalPage = prefab({
   name: 'ExtractViewPopUp',
   fill: true,

@@ -4,13 +4,13 @@ import { UIAdaptation } from '../host';
 import { ActivableView, ProcessView } from '../toolkit';
 import { bar, image } from './shared';
 
-/** Unobtrusive, because the home panel shows the same. */
+/** A label with faint text. It does not have to stand out, because the home panel shows the same amounts. */
 const label = (text: string, name?: string): NodeData => ({
   name,
   with: [part(Label, { text, fontSize: 26, color: hex('#ffe9b0', 180) })],
 });
 
-/** Progress towards the next withdrawal, below the player's money. */
+/** The progress towards the next withdrawal, displayed below the player's balance. */
 export const WithdrawProcess = prefab({
   name: 'WithdrawProcess',
   pos: [-125, top(215)],

@@ -1,4 +1,4 @@
-// Spare: a self-contained form for identity verification.
+// Unused: a stand-alone real-name form that shows validation errors and confirms success.
 
 import {
   SimpleToastView,
@@ -117,7 +117,7 @@ export const IdentityForm = prefab({
   ],
 });
 
-/** Shows a toast with the reason, then opens the form. */
+/** Demonstrates the form: shows a toast with the reason, and then opens the form. */
 export const IdentityFormShow = prefab(
   use(IdentityForm, { with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })] }),
 );

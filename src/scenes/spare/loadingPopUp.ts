@@ -1,4 +1,4 @@
-// Spare: the loading progress as a pop-up.
+// Unused: shows the progress bar from loadingProgress.ts in a pop-up.
 
 import { LoadingPopUp } from '../../account/spare/loadingPopUp';
 import { part, use } from '../../engine';

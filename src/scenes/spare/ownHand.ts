@@ -1,4 +1,4 @@
-// Spare: the own hand in straight rows instead of arcs.
+// Unused: shows the player's hand in two straight rows.
 
 import { bottom, type NodeData, part, ref, Stack } from '../../engine';
 import { SortedCardsView } from '../../table/cards/spare/straightHand';
@@ -9,9 +9,10 @@ const straight: readonly NodeData[] = [
   { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
 ];
 
-/** Has its final spacing from the start. */
+/** A hand whose cards have their final spacing during the deal. */
 export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
 
+/** A hand whose cards are close together during the deal and spread out afterwards. */
 export const PlayerCardsViewDrag_Animed = hand(
   'PlayerCardsViewDrag_Animed',
   part(SortedCardsView, fields),

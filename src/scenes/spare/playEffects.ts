@@ -1,11 +1,11 @@
-// Spare: play effects that the table does not use.
+// Unused: additional effects for plays.
 
 import { prefab, use } from '../../engine';
 import { RuleType } from '../../table/plays/interfaces';
 import { bomb, effect, plane, pop, view } from '../playEffects';
 import { image } from '../shared';
 
-/** Lights up the table. */
+/** An effect that lights up the table. */
 const light = (types: RuleType[], scale: number) =>
   effect(types, { length: 0.8, tracks: pop('Light', 0, 0.8) }, [
     { name: 'Light', children: [image('ui/glow', { name: 'Glow', scale })] },

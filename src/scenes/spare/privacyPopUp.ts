@@ -1,4 +1,4 @@
-// Spare: the terms as a pop-up.
+// Unused: shows the consent panel from consent.ts in a pop-up.
 
 import { PrivacyPopView } from '../../account/spare/privacyPopUp';
 import { part } from '../../engine';

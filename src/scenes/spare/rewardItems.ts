@@ -1,4 +1,4 @@
-// Spare: one reward in a list.
+// Unused: an item in a list of rewards.
 
 import { hex, Label, type NodeData, part, prefab, ref, Sprite } from '../../engine';
 import { ItemView as Item } from '../../hall/rewards/spare/items';
@@ -33,7 +33,7 @@ export const ItemView = item('ItemView', {
   with: [part(Label, { text: 'x1', fontSize: 34, bold: true, color: red })],
 });
 
-/** The same for the dark background of the settlement window. */
+/** An `ItemView` with light text, for the dark background of the settlement window. */
 export const FinishItemView = item('FinishItemView', {
   with: [part(Label, { text: 'X5元', fontSize: 40, outline: { color: hex('#7a1a0e'), width: 4 } })],
 });

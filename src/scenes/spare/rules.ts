@@ -1,4 +1,4 @@
-// Spare: the panel with the rules of the game.
+// Unused: the panel with the rules of the game.
 
 import { Button, call, Label, part, prefab, ref } from '../../engine';
 import { GameRuleComp } from '../../hall/lobby/spare/rulesPanel';
@@ -9,7 +9,7 @@ import { mask, panel } from '../windows';
 
 const close = part(Button, { clicks: [call('.', GameRuleComp, 'closeHandler')] });
 
-/** The text is set by the code that opens the panel. */
+/** An empty panel. The code that opens the panel sets the text of the rules. */
 export const RuleView = prefab({
   name: 'RuleView',
   fill: true,
