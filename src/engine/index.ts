@@ -11,7 +11,7 @@ export { type Color, Drawable, type Fill, hex, KeepVisible, Label, MaskShape, Sp
 export type { EaseName } from './easing';
 export * from './editBox';
 export * from './fetchFile';
-export { CanvasRoot, Pin, Stack, TallScreen } from './layout';
+export { CanvasRoot, GrowWithScreen, Pin, Stack } from './layout';
 export { log } from './log';
 export type { Point, Rect } from './matrix';
 export { type Class, SceneNode } from './node';

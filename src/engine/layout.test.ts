@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bottom, CanvasRoot, display, Pin, part, prefab, Stack, TallScreen, top, use } from '.';
+import { bottom, CanvasRoot, display, GrowWithScreen, Pin, part, prefab, Stack, top, use } from '.';
 import { boot, find, frame } from './drive';
 
 test('a pinned node follows the edges of its parent, even after code has moved the node', async () => {
@@ -40,7 +40,7 @@ test('a pinned node follows the edges of its parent, even after code has moved t
 });
 
 test('a node can move up and grow on tall screens', async () => {
-  const node = prefab({ pos: [0, bottom(100)], with: [part(TallScreen, { rise: 0.25, grows: true })] });
+  const node = prefab({ pos: [0, bottom(100, 0.25)], with: [part(GrowWithScreen)] });
   const canvas = prefab({
     name: 'canvas',
     with: [part(CanvasRoot)],

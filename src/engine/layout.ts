@@ -18,6 +18,9 @@ interface Edges {
 
 export type Side = keyof Edges;
 
+/** Height of the shortest screens. Taller ones have additional space between the upper and the lower edge. */
+const SHORTEST = 1920;
+
 /** The sign of the direction from each edge of the parent towards the inside. */
 const inward = { left: 1, right: -1, bottom: 1, top: -1 };
 
@@ -53,11 +56,16 @@ export class CanvasRoot extends Component {
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
+  private rise = 0;
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
-  /** Pins only these edges, at their current distances from the parent's edges. */
-  pin(sides: Iterable<Side>): void {
+  /**
+   * Pins only these edges, at their current distances from the parent's edges. `rise` moves a node that is
+   * pinned to the lower edge up on tall screens, by this fraction of the additional height.
+   */
+  pin(sides: Iterable<Side>, rise = 0): void {
     this.sides = new Set(sides);
+    this.rise = rise;
   }
 
   /** Distance between the upper edges of parent and node. Undefined while the upper edge is not pinned. */
@@ -91,7 +99,11 @@ export class Pin extends Component {
 
   [relayout](): void {
     const old = this.space;
-    const now = spaceOf(this.node);
+    const edges = spaceOf(this.node);
+    const now = {
+      ...edges,
+      bottom: edges.bottom + this.rise * Math.max(0, display.visible.height - SHORTEST),
+    };
     this.space = now;
     this.moveEdges('x', now.left - old.left, now.right - old.right);
     this.moveEdges('y', now.bottom - old.bottom, now.top - old.top);
@@ -123,22 +135,13 @@ export class Pin extends Component {
   }
 }
 
-/** Adapts its node to screens that are taller than `from`. */
-export class TallScreen extends Component {
-  from = 1920;
-  /** How far the node moves up, as a fraction of the additional height. */
-  rise = 0;
-  /** Whether the node grows in proportion to the height of the screen. */
-  grows = false;
-  private extra = 0;
+/** Enlarges its node on screens that are taller than `from`, in proportion to the height. */
+export class GrowWithScreen extends Component {
+  from = SHORTEST;
 
   [relayout](): void {
-    const { node, from, rise } = this;
-    const extra = Math.max(0, display.visible.height - from);
-    node.position = { ...node.position, y: node.position.y + rise * (extra - this.extra) };
-    this.extra = extra;
-    const scale = 1 + extra / from;
-    if (this.grows) node.scale = { x: scale, y: scale };
+    const scale = Math.max(1, display.visible.height / this.from);
+    this.node.scale = { x: scale, y: scale };
   }
 }
 

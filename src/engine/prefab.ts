@@ -16,6 +16,7 @@ export class Ref<out T> {
 export interface Edge {
   readonly edge: 'top' | 'bottom';
   readonly distance: number;
+  readonly rise: number;
 }
 
 /** The type of a field in scene data. Nodes, components and handlers are replaced with `ref` and `call`. */
@@ -110,11 +111,12 @@ export function call<T extends Record<M, (touch: TouchInfo) => void>, M extends 
 }
 
 export function top(distance: number): Edge {
-  return { edge: 'top', distance };
+  return { edge: 'top', distance, rise: 0 };
 }
 
-export function bottom(distance: number): Edge {
-  return { edge: 'bottom', distance };
+/** `rise` moves the node up on tall screens, by this fraction of the additional height. */
+export function bottom(distance: number, rise = 0): Edge {
+  return { edge: 'bottom', distance, rise };
 }
 
 function nodeAt(root: SceneNode, path: string): SceneNode {
@@ -181,7 +183,7 @@ function place(node: SceneNode, { pos, fill }: NodeData): void {
   const [x, y] = pos;
   if (typeof y !== 'number') {
     node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
-    pinTo(node, [y.edge]);
+    pinTo(node, [y.edge], y.rise);
   } else {
     node.position = { x, y };
     const pin = node.get(Pin);
@@ -189,9 +191,9 @@ function place(node: SceneNode, { pos, fill }: NodeData): void {
   }
 }
 
-function pinTo(node: SceneNode, sides: readonly Side[]): void {
+function pinTo(node: SceneNode, sides: readonly Side[], rise = 0): void {
   const pin = node.get(Pin);
-  if (pin || sides.length > 0) (pin ?? node.add(Pin)).pin(sides);
+  if (pin || sides.length > 0) (pin ?? node.add(Pin)).pin(sides, rise);
 }
 
 function point([x, y]: readonly [number, number]): Point {

@@ -1,4 +1,4 @@
-import { Label, part, prefab, ref, Sprite, Stack, top } from '../engine';
+import { bottom, Label, part, prefab, ref, Sprite, Stack, top } from '../engine';
 import { UIAdaptation } from '../host';
 import {
   LastCardActiveable,
@@ -12,7 +12,6 @@ import { Place } from '../table/seats/interfaces';
 import { TokenView } from '../table/seats/places';
 import { AnimViewGroup, Easings, enumEasing, MoveToTargetAnimView, ScaleAnimView } from '../toolkit';
 import { face, faceView, layouts, print, size } from './cards';
-import { responsive } from './responsive';
 import { image } from './shared';
 import { gold } from './textStyles';
 
@@ -79,7 +78,7 @@ export const LastCards = prefab({
             }),
           ],
           children: [
-            { name: 'Cards', ...responsive(0.4, 0, 990), scale: LARGE, with: [part(Stack, { gap: 17 })] },
+            { name: 'Cards', pos: [0, bottom(990, 0.4)], scale: LARGE, with: [part(Stack, { gap: 17 })] },
             {
               name: 'AnimView',
               with: [
@@ -112,7 +111,7 @@ export const LastCards = prefab({
         },
         {
           name: 'Peek',
-          ...responsive(0.4, 0, 1120),
+          pos: [0, bottom(1120, 0.4)],
           with: [part(LastCardSpineAnimView, { spine: ref('View/Peek/spine') })],
           children: [
             image('ui/strip', {

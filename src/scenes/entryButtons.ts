@@ -10,7 +10,6 @@ import {
   prefab,
   ref,
   Sprite,
-  TallScreen,
 } from '../engine';
 import { ButtonEventKey } from '../hall/reports/analytics';
 import { TaskGameEntryBtn as TaskEntry } from '../hall/tasks/entryButton';
@@ -49,10 +48,9 @@ const hint = { fontSize: 24, color: gold } as const;
 
 export const TaskGameEntryBtn = prefab({
   name: 'TaskGameEntryBtn',
-  pos: [-375, bottom(160)],
+  pos: [-375, bottom(160, 0.1)],
   size,
   with: [
-    part(TallScreen, { rise: 0.1 }),
     part(Button, { clicks: [call('.', TaskEntry, 'openHandler')] }),
     part(TaskEntry, { aniNode: ref('Ani', ClipPlayer), fadeOut: fadeTimes.fadeOut }),
   ],
@@ -64,10 +62,9 @@ export const TaskGameEntryBtn = prefab({
 
 export const lotteryBtn = prefab({
   name: 'lotteryBtn',
-  pos: [375, bottom(160)],
+  pos: [375, bottom(160, 0.1)],
   size,
   with: [
-    part(TallScreen, { rise: 0.1 }),
     part(Button, { clicks: [call('.', TurnTableEntryBtn, 'openHandler')] }),
     part(TurnTableEntryBtn),
     part(TurnTableEntryBtnView, {

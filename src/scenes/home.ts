@@ -1,17 +1,4 @@
-import {
-  Button,
-  bottom,
-  Label,
-  type NodeData,
-  part,
-  prefab,
-  ref,
-  Sprite,
-  Stack,
-  TallScreen,
-  top,
-  use,
-} from '../engine';
+import { Button, bottom, Label, type NodeData, part, prefab, ref, Sprite, Stack, top, use } from '../engine';
 import { LobbyMoneyView, LobbyView } from '../hall/lobby/nameAndMoney';
 import { BStartGameEvent } from '../hall/reports/analytics';
 import { GoldViewJoinIn } from '../hall/rewards/goldView';
@@ -154,9 +141,8 @@ export const Home = prefab({
             prefab(
               image('ui/button/start', {
                 name: 'StartBtn',
-                pos: [0, bottom(430)],
+                pos: [0, bottom(430, 0.224)],
                 with: [
-                  part(TallScreen, { rise: 0.224 }),
                   part(Button),
                   part(OperationView, { btn: ref('.', Button) }),
                   part(StartGameBtn),
@@ -172,8 +158,8 @@ export const Home = prefab({
         },
         use(barragePanel, { pos: [0, top(732)], with: [part(UIAdaptation)] }),
         use(rollListPanel, {
-          pos: [0, bottom(-322)],
-          with: [part(TallScreen, { rise: 0.1 }), part(ActiveWith, { targetNode: ref('View') })],
+          pos: [0, bottom(-322, 0.1)],
+          with: [part(ActiveWith, { targetNode: ref('View') })],
         }),
       ],
     },

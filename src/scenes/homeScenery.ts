@@ -1,4 +1,4 @@
-import { bottom, type Clip, ClipPlayer, type NodeData, part, prefab, TallScreen } from '../engine';
+import { bottom, type Clip, ClipPlayer, GrowWithScreen, type NodeData, part, prefab } from '../engine';
 import { UIAdaptation } from '../host';
 import { move } from './motion';
 import { image } from './shared';
@@ -8,8 +8,8 @@ import { image } from './shared';
 /** A fan of high cards behind the three players. Tall screens show more of the fan. */
 const fan: NodeData = {
   name: 'Fan',
-  pos: [0, bottom(920)],
-  with: [part(TallScreen, { rise: 0.66, grows: true }), part(UIAdaptation)],
+  pos: [0, bottom(920, 0.66)],
+  with: [part(GrowWithScreen), part(UIAdaptation)],
   children: [
     image('ui/glow', { name: 'Glow', scale: 2.8, opacity: 130 }),
     image('ui/fan', { name: 'Cards' }),
@@ -24,11 +24,8 @@ const breathe: Clip = {
 /** The three players behind the start button. */
 const players: NodeData = {
   name: 'Players',
-  pos: [0, bottom(522)],
-  with: [
-    part(TallScreen, { rise: 0.272, grows: true }),
-    part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true }),
-  ],
+  pos: [0, bottom(522, 0.272)],
+  with: [part(GrowWithScreen), part(ClipPlayer, { clips: { breathe }, autoplay: 'breathe', loop: true })],
   children: [
     image('ui/icon/woman-farmer@350', { name: 'Left', pos: [-216, 0], anchor: [0.5, 0] }),
     image('ui/icon/farmer@350', { name: 'Right', pos: [216, 0], anchor: [0.5, 0] }),
@@ -40,11 +37,11 @@ const edge: NodeData = image('ui/edge', {
   name: 'Edge',
   pos: [0, bottom(0)],
   anchor: [0.5, 0],
-  with: [part(TallScreen, { grows: true })],
+  with: [part(GrowWithScreen)],
 });
 
 const object = (x: number, y: number, angle: number, path: string, scale = 1): NodeData =>
-  image(path, { pos: [x, bottom(y)], scale, angle, with: [part(TallScreen, { rise: 0.224 })] });
+  image(path, { pos: [x, bottom(y, 0.224)], scale, angle });
 
 /** Small objects on the table, such as a teapot. */
 const objects: NodeData = {

@@ -1,7 +1,7 @@
 import { Initor } from '../account/startUp';
 import { LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
-import { bottom, CanvasRoot, Label, part, prefab, ref, use } from '../engine';
+import { CanvasRoot, Label, part, prefab, ref, use } from '../engine';
 import { LoadingBG } from './firstScreen';
 import { CanvasTips } from './globalOverlays';
 import { Loading } from './loadingProgress';
@@ -22,7 +22,7 @@ export const hotupdate = prefab({
       ],
       children: [
         LoadingBG,
-        { name: 'info', pos: [0, bottom(200)], with: [raised, part(Label, { fontSize: 34, color: white })] },
+        { name: 'info', pos: [0, raised(200)], with: [part(Label, { fontSize: 34, color: white })] },
         use(Loading, { active: false }),
         use(HotUpAlert, { name: 'alertView', active: false }),
       ],

@@ -1,5 +1,5 @@
 import { AsscesLoadingView } from '../account/loadingProgress';
-import { bottom, Label, part, prefab, ref, Sprite } from '../engine';
+import { Label, part, prefab, ref, Sprite } from '../engine';
 import { raised } from './responsive';
 import { bar } from './shared';
 import { caption } from './textStyles';
@@ -7,11 +7,8 @@ import { caption } from './textStyles';
 /** The progress bar that is visible while the hall is loading. */
 export const Loading = prefab({
   name: 'Loading',
-  pos: [0, bottom(250)],
-  with: [
-    raised,
-    part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) }),
-  ],
+  pos: [0, raised(250)],
+  with: [part(AsscesLoadingView, { bar: ref('ProgressBar/Fill', Sprite), text: ref('progressNum', Label) })],
   children: [
     bar({ name: 'ProgressBar', size: [760, 36] }),
     { name: 'Caption', pos: [-50, 54], with: [caption('即将加载完成', 36)] },

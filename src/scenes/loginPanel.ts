@@ -2,7 +2,6 @@ import { LoginPanel2, LoginPanelButtonsEvent, LoginView } from '../account/login
 import { PrivacyRichEvent } from '../account/termsPage';
 import {
   Button,
-  bottom,
   type Clip,
   ClipPlayer,
   call,
@@ -65,10 +64,9 @@ export const LoginPanel = prefab({
     image('ui/button/orange', {
       name: 'wxLogin',
       active: false,
-      pos: [0, bottom(330)],
+      pos: [0, raised(330)],
       size,
       with: [
-        raised,
         part(LoginView),
         // Loads the fonts of the hall. The delay lets the images of the hall load first.
         part(FontLoader, { delay: 1 }),
@@ -90,9 +88,9 @@ export const LoginPanel = prefab({
       children: [
         image('ui/button/orange', {
           name: 'loginBtn',
-          pos: [0, bottom(330)],
+          pos: [0, raised(330)],
           size,
-          with: [raised, part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
+          with: [part(Button, { clicks: [call('LoginPanel2', LoginPanel2, 'onWxLogin')] })],
           children: [
             sign('login_label', '微信登录'),
             shine(size, { name: 'anniuhuaguang', clip: 'faguanghongbao' }),
@@ -100,12 +98,8 @@ export const LoginPanel = prefab({
         }),
         {
           name: 'readAndAgree',
-          pos: [0, bottom(215)],
-          with: [
-            raised,
-            part(Stack, { gap: 6 }),
-            part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' }),
-          ],
+          pos: [0, raised(215)],
+          with: [part(Stack, { gap: 6 }), part(ClipPlayer, { clips: { arrival }, autoplay: 'arrival' })],
           children: [
             {
               // The touch area includes the text, so that the checkbox is easy to tap.

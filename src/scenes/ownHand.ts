@@ -1,4 +1,4 @@
-import { hex, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
+import { bottom, hex, type NodeData, type Part, part, prefab, type Ref, ref, type Stack } from '../engine';
 import { CardsMasterView, MasterViewJoinIn } from '../table/bidding/landlordMarks';
 import { LastCardShowAnim } from '../table/cards/bottomCardsTurn';
 import { CardsJoinIn, CardsView } from '../table/cards/cardLists';
@@ -9,7 +9,6 @@ import { CardsSelectView } from '../table/cards/selection';
 import { DragerForCardsSelect } from '../table/cards/touchHand';
 import { AnimViewGroup, Delay, Easings, enumEasing, LayoutSpaceXToAnim, MoveToAnimView } from '../toolkit';
 import { badge, badgeView, face, faceView, size } from './cards';
-import { responsive } from './responsive';
 import { image } from './shared';
 
 const inner = 'Up/Soft/In/Front/';
@@ -132,7 +131,7 @@ export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
   part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),
   [
-    { name: 'Row0', ...responsive(0.125, 0, -930) },
-    { name: 'Row1', ...responsive(0.125, 0, -1080) },
+    { name: 'Row0', pos: [0, bottom(-930, 0.125)] },
+    { name: 'Row1', pos: [0, bottom(-1080, 0.125)] },
   ],
 );

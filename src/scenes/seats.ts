@@ -1,4 +1,4 @@
-import { type NodeData, type Prefab, part, ref, TallScreen, top, use } from '../engine';
+import { bottom, type NodeData, type Prefab, part, ref, top, use } from '../engine';
 import { UIAdaptation } from '../host';
 import { RowsView } from '../table/cards/fitOnTable';
 import { SortedCardsView1 } from '../table/cards/ownHand';
@@ -13,7 +13,6 @@ import { ReachTipView } from './moneyThreshold';
 import { PlayerView } from './nameAndAvatar';
 import { PlayerCardsViewDrag_Sorted } from './ownHand';
 import { OutCardsView, OwnOutCardsView, OwnShowCardsView, ShowCardsView } from './playedCards';
-import { responsive } from './responsive';
 import { OwnOperationTipView, UserOperationTipView } from './seatTips';
 import { UserOperationView } from './turnButtons';
 
@@ -35,7 +34,7 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
   const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
   return {
     name: `TokenView${id}`,
-    ...responsive(0.8, -450 * inward, 1430),
+    pos: [-450 * inward, bottom(1430, 0.8)],
     with: [part(TokenView, { id }), part(UIAdaptation)],
     children: [
       panel,
@@ -60,18 +59,18 @@ export const ownSeat: NodeData = {
   with: [part(TokenView, { id: Place.Own })],
   children: [
     use(PlayerView, { pos: [-450, top(130)] }),
-    use(CardCountView, responsive(0.125, -480, 715)),
-    use(CountDownView, responsive(0.125, 0, 825)),
+    use(CardCountView, { pos: [-480, bottom(715, 0.125)] }),
+    use(CountDownView, { pos: [0, bottom(825, 0.125)] }),
     // `EmptyCard` appears after the last card, at the position of the empty hand.
     use(OwnOperationTipView, {
-      ...responsive(0.25, 0, 760),
+      pos: [0, bottom(760, 0.25)],
       at: {
         Master: besideCards('SelfTokenView', 0, 215),
-        EmptyCard: { pos: [0, -470], with: [part(TallScreen, { rise: -0.125 })] },
+        EmptyCard: { pos: [0, bottom(-470, -0.125)] },
       },
     }),
-    use(CardCountAnimView, responsive(0.125, -480, 790)),
-    use(ReachTipView, responsive(0.125, -250, 815)),
+    use(CardCountAnimView, { pos: [-480, bottom(790, 0.125)] }),
+    use(ReachTipView, { pos: [-250, bottom(815, 0.125)] }),
     // The bidding buttons appear together with the last card of the deal.
     use(PlayerCardsViewDrag_Sorted, {
       at: {
@@ -90,11 +89,11 @@ export const ownSeat: NodeData = {
       },
     }),
     use(OwnOutCardsView, {
-      ...responsive(0.25, 0, 915),
+      pos: [0, bottom(915, 0.25)],
       with: [part(Plays, { hand: ref(hand, SortedCardsView1), caption: ref(captions(Place.Own)) })],
     }),
     use(OwnShowCardsView, {
-      ...responsive(0.125, 0, 850),
+      pos: [0, bottom(850, 0.125)],
       with: [part(RowsView, { hand: ref(hand, SortedCardsView1) })],
     }),
     use(UserOperationView, {

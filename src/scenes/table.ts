@@ -15,7 +15,6 @@ import { MatchView } from './matching';
 import { SelfGoldTipView } from './moneyTips';
 import { LeftPlayerView, RightPlayerView } from './nameAndAvatar';
 import { bombsShake, RuleEffect } from './playEffects';
-import { responsive } from './responsive';
 import { neighbour, ownSeat } from './seats';
 import { image } from './shared';
 import { SpecalAnim } from './spring';
@@ -67,10 +66,10 @@ export const Game = prefab({
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
         use(MasterAnim, {
-          ...responsive(0.7, 0, 1320),
+          pos: [0, bottom(1320, 0.7)],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, responsive(0.125, 0, 290)), // appears at the position of the empty hand
+        use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // appears at the position of the empty hand
         RoundTxt,
         {
           name: 'FinishRedEffect',

@@ -3,7 +3,6 @@ import { WhoPlays } from '../table/turns/interfaces';
 import { CancelTrustBtn, SystemOperationJoin } from '../table/turns/trust';
 import { ActiveWith, OperationView } from '../toolkit';
 import { button } from './buttons';
-import { responsive } from './responsive';
 import { image, stateView } from './shared';
 import { caption } from './textStyles';
 
@@ -52,7 +51,7 @@ export const whoPlays: NodeData = {
       children: [
         {
           name: 'notice',
-          ...responsive(0.125, 420, 395),
+          pos: [420, bottom(395, 0.125)],
           children: [image('ui/strip', { size: [150, 72] }), { with: [caption('自动', 44)] }],
         },
       ],

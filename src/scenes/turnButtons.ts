@@ -1,4 +1,4 @@
-import { Button, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
+import { Button, bottom, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
 import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
 import { TurnButtons } from '../table/turns/interfaces';
 import {
@@ -11,7 +11,6 @@ import {
 } from '../table/turns/turnButtons';
 import { Easings, enumEasing, OperationView, PlayOnEnable, ScaleAnimView } from '../toolkit';
 import { type ButtonColour, button } from './buttons';
-import { responsive } from './responsive';
 import { image, stateView } from './shared';
 import { caption, white } from './textStyles';
 import { whoPlays } from './trust';
@@ -79,7 +78,7 @@ export const UserOperationView = prefab({
       children: [
         {
           name: 'UserOperation',
-          ...responsive(0.125, 0, 715),
+          pos: [0, bottom(715, 0.125)],
           with: [
             stateView({
               [TurnButtons.Call]: `${turn}/MasterOperations`,
