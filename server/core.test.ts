@@ -163,7 +163,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   expect(other.received).toEqual([]);
 });
 
-test('a request that is sent twice by a double tap has an effect only once', () => {
+test('a request that is sent twice by a double tap takes effect only once', () => {
   const { core, player, account } = beginPlay();
   const twice = (act: () => void) => {
     player.received.length = 0;

@@ -10,7 +10,7 @@ import type { TableSetup } from './table';
 
 /** The server's end of a connection, over the network or in memory. */
 export interface Socket {
-  /** The origin under which the client reaches the server. Links in replies start with this origin. */
+  /** The origin at which the client reaches the server. Links in replies start with this origin. */
   origin: string;
   send(bytes: Uint8Array): void;
   /** Closes the connection without a closing handshake. */
@@ -76,7 +76,7 @@ export class Core {
     const refusal = result || (typeof jsonResp === 'object' && jsonResp.code);
     if (refusal)
       this.log(
-        `refused a request of ${session.account?.uid ?? 'an unknown player'}: ${hex(code)}, ${refusal}`,
+        `refused a request from ${session.account?.uid ?? 'an unknown player'}: ${hex(code)}, ${refusal}`,
       );
 
     const override = this.overrides.get(code)?.shift();
@@ -94,7 +94,7 @@ export class Core {
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    // The client has missed a part of the round. It will reconnect, log in and get a snapshot of the table.
+    // The client has missed part of the round. It will reconnect, log in and get a snapshot of the table.
     if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
     if (typeof request === 'string') return this.log(`ignored ${request}`);
@@ -146,7 +146,7 @@ export class Core {
     if (on) this.cut();
   }
 
-  /** Ends all running rounds without a result. */
+  /** Ends all current rounds without a result. */
   dropTable() {
     for (const { table } of this.accounts) table?.leave();
   }

@@ -28,7 +28,7 @@ function deleteAccount({ core }: Session, account: Account) {
   core.accounts.splice(core.accounts.indexOf(account), 1);
 }
 
-/** Tells the client whether the player has to rejoin a running round. */
+/** Tells the client whether the player has to rejoin a round. */
 const currentTable = (account?: Account) => ({
   uid: account?.uid ?? 0,
   roomId: ROOM,

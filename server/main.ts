@@ -93,7 +93,7 @@ function printAddresses(host: string, port: number) {
   if (!isOpen) return;
   for (const { family, internal, address } of Object.values(networkInterfaces()).flatMap(each => each ?? []))
     if (family === 'IPv4' && !internal)
-      console.log(`On a phone in the same network, open http://${address}:${port}`);
+      console.log(`On a phone on the same network, open http://${address}:${port}`);
 }
 
 /** Runs the command `npm start`. If the server cannot start, prints the reason and sets the exit code. */

@@ -20,7 +20,7 @@ const { AuxiliaryType } = proto;
 /** The sender of a request. */
 interface Caller {
   account: Account;
-  /** The origin under which the client reaches the server. Links in replies start with this origin. */
+  /** The origin at which the client reaches the server. Links in replies start with this origin. */
   origin: string;
 }
 

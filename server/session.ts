@@ -4,7 +4,7 @@ import type { Core, Socket } from './core';
 import type { Fields, MessageType } from './frames';
 import type { Reply } from './replies';
 
-/** Milliseconds without a message until a connection counts as dead. Clients send a heartbeat every 20 s. */
+/** Milliseconds of silence after which a connection counts as dead. Clients send a heartbeat every 20 s. */
 const TIMEOUT = 60_000;
 
 /** A connection, together with the account that is logged in. */
@@ -29,7 +29,7 @@ export class Session {
   }
 
   /**
-   * Has to be called for every message from the client. Returns false if the client has missed a part of the
+   * Has to be called for every message from the client. Returns false if the client has missed part of the
    * round, because the connection was dead before this message.
    */
   keepAlive(): boolean {

@@ -47,7 +47,7 @@ export class Table {
   private readonly turns: Turns;
   private gains = [0, 0, 0];
   private settlement?: object;
-  /** Whether the settlement was sent to the player. It may not have arrived yet. */
+  /** Whether the settlement has been sent to the player. It may not have arrived yet. */
   private isSettlementSent = false;
 
   constructor(

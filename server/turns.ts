@@ -17,7 +17,7 @@ interface TurnCallbacks {
 
 /** Limits the time of each turn. Acts for the computer players, and for the player if their time runs out. */
 export class Turns {
-  /** Whether the server plays for the player. Begins when their time runs out, ends when they take over. */
+  /** Whether the server plays for the player, because their time ran out and they have not taken over yet. */
   trust = false;
   private deadline = 0;
   private timer?: ReturnType<typeof setTimeout>;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { playRandomRounds } from '../tests/randomPlayer';
-import '../tests/world'; // compiled here, before the test starts
+import '../tests/world'; // compiles the game before the test starts
 
 // A longer run with other seeds: SEED=1 ROUNDS=1000 npx vitest run --project unit randomPlayer
 

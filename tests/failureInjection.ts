@@ -5,10 +5,10 @@ import { consent, guideFinger } from './nodePaths';
 import type { Page } from './pageReload';
 import type { SeededRun } from './seededRun';
 
-/** In milliseconds. After this time a client has noticed that its connection is dead. */
+/** Milliseconds after which a client has noticed that its connection is dead. */
 const DETECTION_TIME = 61_000;
 
-/** In seconds. */
+/** An hour in seconds. */
 const HOUR = 3600;
 
 /** Messages at which the connection may be cut. */
@@ -30,7 +30,7 @@ const messages = {
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
 
-/** Stages of the game that are too short to be hit often by a failure at a random time. */
+/** Short stages of the game. Failures at random times would rarely happen during these stages. */
 const stages: Record<string, (page: Page) => unknown> = {
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
@@ -40,19 +40,20 @@ const stages: Record<string, (page: Page) => unknown> = {
 };
 
 /**
- * Injects random failures while somebody plays. `failures` lists them all; the log shows their names. Later
- * steps of a failure, such as its end, go through `schedule`, so that `isCalm` takes them into account.
+ * Injects random failures into a game. `failures` contains a function for each kind of failure, and the log
+ * shows its name. If a failure ends later, the function must use `schedule`, because `isCalm` waits for
+ * scheduled steps.
  */
 export class FailureInjector {
-  /** The game has been killed, so the player has to start it again. */
+  /** Whether the game has been killed, so that the player has to start it again. */
   isKilled = false;
-  /** Time of the latest failure; in the future if the client can't have noticed it yet. */
+  /** Time of the latest failure. In the future if the client cannot have noticed the failure yet. */
   lastFailure = 0;
   /** The page that the player sees. */
   private page!: Page;
-  /** The failure that waits for a stage. */
+  /** A failure that happens as soon as the game reaches the given stage. */
   private waiting?: { stage: string; name: string };
-  /** Number of failures, or later steps of failures, that are still to come. */
+  /** Number of scheduled steps that have not run yet. */
   private pending = 0;
   /** Cuts the connection at the next message with this code. If `isLost`, the message is not sent. */
   private cutAt?: { code: number; isLost: boolean };
@@ -63,7 +64,7 @@ export class FailureInjector {
     this.latency = run.pick([0, 40, 300]);
   }
 
-  /** No failure is going on or scheduled. */
+  /** Whether no failure is in progress or scheduled. */
   get isCalm(): boolean {
     return !this.pending && !this.isKilled && performance.now() > this.lastFailure;
   }
@@ -72,7 +73,7 @@ export class FailureInjector {
     return this.pending > 0;
   }
 
-  /** Notes every cut of the connection, and cuts it at the chosen messages. */
+  /** Logs every lost connection, and cuts the connection at the message that `cutAt` selects. */
   attach(server: Core): void {
     const cut = server.cut.bind(server);
     server.cut = () => {
@@ -90,14 +91,14 @@ export class FailureInjector {
     };
   }
 
-  /** Called whenever the game has been started. */
+  /** Must be called each time the game has been started. */
   restarted(page: Page): void {
     this.page = page;
     page.Socket.network.latency = this.latency;
     this.isKilled = false;
   }
 
-  /** Called regularly. Injects the failure that waits for this stage. */
+  /** Must be called regularly. Injects the waiting failure if the game has reached its stage. */
   checkStage(): void {
     const { waiting } = this;
     if (!waiting || !stages[waiting.stage]!(this.page)) return;
@@ -105,7 +106,7 @@ export class FailureInjector {
     this.inject(`${waiting.name} at the ${waiting.stage}`, this.failures[waiting.name]!);
   }
 
-  /** Schedules random failures for the next minutes, often one shortly after the other. */
+  /** Schedules `count` random failures within the next minutes, often in quick succession. */
   start(count: number): void {
     const { run, failures } = this;
     this.waiting = undefined;
@@ -137,7 +138,7 @@ export class FailureInjector {
     this.lastFailure = Math.max(this.lastFailure, time);
   }
 
-  /** The phone is in the same network again, or in another one. */
+  /** Connects the phone to the same network again, or to another network. */
   private reconnect(): void {
     const { Socket } = this.page;
     if (this.run.chance(0.5)) Socket.network.regainSignal();
@@ -150,7 +151,7 @@ export class FailureInjector {
 
   private readonly failures: Record<string, () => void> = {
     'a cut': () => this.page.server.cut(),
-    'a cut, and another one during the re-entry': () => {
+    'a cut, and another one while rejoining': () => {
       const { server } = this.page;
       server.cut();
       this.schedule(this.run.below(1500) / 1000, 'second cut', () => {
@@ -179,7 +180,7 @@ export class FailureInjector {
       this.page.Socket.network.latency = latency;
       this.schedule(this.run.seconds(200), 'fast connection', () => {
         this.page.Socket.network.latency = this.latency;
-        this.note(performance.now() + latency); // until then, earlier messages arrive
+        this.note(performance.now() + latency); // until then, delayed messages may arrive
       });
     },
     'app in the background': () => {
@@ -189,7 +190,7 @@ export class FailureInjector {
     },
     'phone asleep': () => {
       const { app, phoneClock } = this.page;
-      // A laptop that is closed does not tell its pages.
+      // A browser does not notify its pages when a laptop is closed.
       const isHidden = this.run.chance(0.5);
       if (isHidden) app.hide();
       phoneClock.sleep();
@@ -211,7 +212,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const { server } = this.page;
-      // Only on a phone: a browser has no other way to log in.
+      // Only phones offer another way to log in.
       if (this.page.host)
         server.answer(proto.AckAutoLogin, { json: `{"code":${this.run.pick([12003, 12101])}}` });
       server.cut();

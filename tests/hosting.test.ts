@@ -12,7 +12,7 @@ import { createCore } from '../server/core';
 import { release } from '../server/release';
 import { openBrowser, openPage, tap, waitForNode } from './browser';
 
-// These tests deploy the built game and server in the same ways as operators do.
+// These tests deploy the built game and server as an operator would.
 
 let browser: Awaited<ReturnType<typeof openBrowser>>;
 beforeAll(async () => {
@@ -108,7 +108,7 @@ test('an installed game updates itself from a static web host', async () => {
   );
   expect(release(keyFile, folder, newest)).toBe(updateKey);
 
-  // As in the Android application, the game has another origin than the updates.
+  // As in the Android application, the game and the updates have different origins.
   const installed = `http://localhost:${port}/cards`;
   const game = await openPage(browser, `${installed}/?host=fake`);
   await game.page.waitForURL(`${installed}/myapp-remote-asset/${newest}/index.html?host=fake`);

@@ -1,19 +1,19 @@
 import type { Core } from '../server/core';
 import { phoneClock } from './phoneClock';
 
-/** In milliseconds. A browser waits this long for the server to confirm that the connection closes. */
+/** Milliseconds that a browser waits for the server to complete the closing handshake. */
 const CLOSE_TIMEOUT = 60_000;
 
 /**
- * The phone's network. Messages arrive in the order in which they were sent. While the signal is lost, those in
- * both directions are delayed, not dropped.
+ * The phone's network. Messages arrive in the order in which they were sent. While the signal is lost,
+ * messages in both directions are delayed, not dropped.
  */
 class Network {
   private delayed?: (() => void)[];
-  /** When the latest message from the server arrives. */
+  /** Time at which the latest message from the server arrives. */
   private latestArrival = 0;
 
-  /** `latency` is the time that a message takes to the page, in milliseconds. */
+  /** `latency` is the time that a message needs to reach the page, in milliseconds. */
   constructor(public latency = 0) {}
 
   get isDown(): boolean {
@@ -64,7 +64,7 @@ export function memorySocketFor(core: Core) {
     /** Called with the code of each message that the page sends or receives. */
     static onMessage = (_direction: 'sent' | 'received', _code: number) => {};
 
-    /** Moves the phone to another network. Existing sockets are dead from then on, without any event. */
+    /** Moves the phone to another network. Existing sockets stop working, but report no event. */
     static switchNetwork() {
       MemorySocket.network.loseSignal();
       MemorySocket.network = new Network(MemorySocket.network.latency);

@@ -1,8 +1,9 @@
 import { vi } from 'vitest';
 
-// A page in the process of the test that can be loaded again, as after a reload or a restart of the phone.
+// Loads the game in the process of the test, and can load it again, as after a reload or a restart of the
+// phone.
 
-/** Returns what the page has stored. */
+/** Returns a map that always contains the data that the page has stored. */
 function watchStorage({ store }: typeof import('../src/engine')): ReadonlyMap<string, string> {
   const stored = new Map<string, string>();
   const { set, remove } = store;
@@ -43,7 +44,10 @@ async function importPage(isPhone: boolean) {
 }
 export type Page = Awaited<ReturnType<typeof importPage>>;
 
-/** Ends the `previous` page and loads a new one. It continues with the server, the storage and the network. */
+/**
+ * Ends the `previous` page and loads a new one, which keeps the server, the stored data and the network
+ * state.
+ */
 export async function loadPage(isPhone: boolean, previous?: Page): Promise<Page> {
   const isNetworkDown = previous?.Socket.network.isDown;
   previous?.phoneClock.sleep();
@@ -53,7 +57,7 @@ export async function loadPage(isPhone: boolean, previous?: Page): Promise<Page>
   const page = await importPage(isPhone);
   if (isNetworkDown) page.Socket.network.loseSignal();
   for (const [key, value] of previous?.stored ?? []) page.store.set(key, value);
-  // In the browser it is stored encrypted.
+  // Node.js has no IndexedDB for the encryption key, so the stored data does not contain the login token.
   const token = previous?.loginToken.get();
   if (token) page.loginToken.set(token);
   return page;

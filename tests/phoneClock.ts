@@ -1,13 +1,13 @@
 import { clock } from '../src/engine';
 
-/** Everything that came due while the phone was asleep, in order. */
+/** Timers and events that became due while the phone was asleep, in order. */
 const overdue = new Map<unknown, () => void>();
 
-/** Lets the phone sleep: its timers and events wait until it wakes up, while the server's time goes on. */
+/** Puts the phone to sleep. Its timers and events wait until the phone wakes up, but the server continues. */
 export const phoneClock = {
   isAsleep: false,
 
-  /** A phone that never wakes up has been switched off. */
+  /** To simulate a phone that is switched off, call `sleep` but never `wake`. */
   sleep(): void {
     phoneClock.isAsleep = true;
   },
@@ -18,7 +18,7 @@ export const phoneClock = {
       task();
     }
   },
-  /** Runs a task now, or when the phone wakes up. A source with several tasks runs only the latest one. */
+  /** Runs a task now or, if the phone is asleep, when it wakes up. Then only a source's latest task runs. */
   run(task: () => void, source: unknown = task): void {
     if (phoneClock.isAsleep) overdue.set(source, task);
     else task();

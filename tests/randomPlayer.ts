@@ -9,15 +9,18 @@ import { SeededRun } from './seededRun';
 
 // Plays random rounds with injected failures, and compares what the game shows with what the server knows.
 
-/** In seconds. Includes a minute until a dead connection is given up, five attempts and the re-entry. */
+/**
+ * Maximum number of seconds without a button to touch. This is enough to notice a dead connection, reconnect
+ * in five attempts and rejoin the round.
+ */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** In seconds. A button ignores touches that follow the previous one sooner. */
+/** Minimum number of seconds between two touches. Buttons ignore a second touch that follows sooner. */
 const PAUSE = 0.3;
 
 const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
-/** Buttons on the way into the hall, the uppermost first. */
+/** Buttons that lead into the hall, from front to back. */
 const loginButtons = [
   `${dialog}/main/buttons/sureBtnNode`,
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
@@ -25,12 +28,12 @@ const loginButtons = [
   `${login}/wxLogin`,
   'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
 ];
-/** The balance is shown on the home panel and in the bar above it. */
+/** The labels with the balance, on the home panel and in the top bar. */
 const balances = [
   'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt',
   'GameCanvas_used/View/UI/MoneyView/txt',
 ];
-/** While the guide points at something, nothing else can be touched. */
+/** The hole in the mask of the guide. Only the button in this hole can be touched. */
 const guideHole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
 const guideTargets = [
   'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
@@ -41,7 +44,7 @@ const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
-/** A player on a page of their own. */
+/** A simulated player with a separate page. */
 class RandomPlayer {
   private readonly run: SeededRun;
   private readonly failures: FailureInjector;
@@ -49,7 +52,7 @@ class RandomPlayer {
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
   private page!: Page;
-  /** When the table was last compared with the server. */
+  /** Time of the latest successful comparison with the server. */
   private lastComparison = -1;
 
   constructor(seed: number) {
@@ -101,7 +104,7 @@ class RandomPlayer {
     await this.page.open();
   }
 
-  /** The player can't see the game. */
+  /** Whether the game is in the background or the phone is asleep. */
   private get isAway(): boolean {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
@@ -118,7 +121,7 @@ class RandomPlayer {
     return !this.isAway && node?.shown && targetsAt(point(node))[0] === node ? node : undefined;
   }
 
-  /** The close button of the uppermost window below a node. */
+  /** The close button of the topmost window in the subtree of a node. */
   private closeButton(node?: SceneNode): SceneNode | undefined {
     if (!node?.active) return undefined;
     const inner = [...node.children].reverse().map(child => this.closeButton(child));
@@ -142,7 +145,7 @@ class RandomPlayer {
     return guideTargets.map(path => stage.find(path)).find(node => node?.shown);
   }
 
-  /** Now and then the player watches a video instead of closing the window. */
+  /** Sometimes returns a video button from the same window, to be pressed instead of `close`. */
   private videoButtonBeside(close: SceneNode): SceneNode | undefined {
     if (this.run.chance(0.6)) return undefined;
     const { Button } = this.page;
@@ -161,7 +164,7 @@ class RandomPlayer {
       .filter(node => !/delete|\/Table\//.test(node.path) && this.touchable(node));
   }
 
-  /** Touches a node, sometimes followed by another touch within 100 ms, there or elsewhere. */
+  /** Touches a node. Sometimes touches the same position or another button again within 100 ms. */
   private async touch(node: SceneNode): Promise<void> {
     const { run } = this;
     const { host, pass, point } = this.page;
@@ -246,7 +249,7 @@ class RandomPlayer {
     }
   }
 
-  /** A dialog without buttons asks the player to try again later. */
+  /** If a dialog without buttons asks the player to try again later, leaves the game and returns. */
   private retryLogin(): void {
     const { app, stage } = this.page;
     if (!stage.find(dialog)?.shown) return;
@@ -274,7 +277,8 @@ class RandomPlayer {
   }
 
   /**
-   * Compares the table with the server. The client has a few seconds to catch up, unless a failure occurs.
+   * Checks that the client shows the same table as the server. The client has a few seconds to catch up. The
+   * check is skipped during failures.
    */
   private async compareTable(): Promise<void> {
     const { pass, isTurn, look, truth } = this.page;
@@ -284,7 +288,7 @@ class RandomPlayer {
       if (!table || !this.failures.isCalm || !isRunning || !this.isTurn() || !isTurn()) return;
       const { seats, ...rest } = truth(table);
       const [own, ...others] = seats;
-      // Withdrawals during a round appear at the next table only.
+      // Ignores the player's withdrawals, because the table shows new ones only from the next round on.
       const expected = { seats: [{ ...own, withdrawn: look().seats[0]?.withdrawn }, ...others], ...rest };
       try {
         expect(look()).toMatchObject(expected);
@@ -298,8 +302,8 @@ class RandomPlayer {
   }
 
   /**
-   * Whether the player is back in the hall, logged in, without a round or a failure going on. The hall then
-   * has to show the balance that the server knows, and nothing of the last round.
+   * Whether the player is logged in and back in the hall, and no failure is in progress. Fails if the hall
+   * then shows a different balance than the server, or if the table still shows cards or buttons.
    */
   private async isBackInHall(): Promise<boolean> {
     const { text, pass, look } = this.page;

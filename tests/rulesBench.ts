@@ -1,6 +1,6 @@
 import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 
-/** Returns how often `work` can run per second. The first pass only lets the compiler optimise `work`. */
+/** Returns how many items `work` processes per second. The first pass only warms up the compiler. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
   let speed = 0;
   for (let pass = 0; pass < 2; pass++) {

@@ -1,7 +1,8 @@
 import { randomFrom } from '../server/random';
 
 /**
- * A test run that can be repeated, because its random decisions follow from the seed. It also keeps a log.
+ * Makes the random decisions of a test run, and keeps a log. The same seed always leads to the same
+ * decisions.
  */
 export class SeededRun {
   readonly events: string[] = [];
@@ -13,7 +14,7 @@ export class SeededRun {
     this.random = randomFrom(seed);
   }
 
-  /** A whole number from 0 up to, but not including, `limit`. */
+  /** Returns a random integer from 0 up to, but not including, `limit`. */
   below(limit: number): number {
     return this.random(limit);
   }
@@ -22,7 +23,7 @@ export class SeededRun {
     return this.random(1000) < probability * 1000;
   }
 
-  /** A duration up to `max`. Short ones are far more likely. */
+  /** Returns a random duration of up to `max` seconds. Short durations are far more likely. */
   seconds(max: number): number {
     return max * (this.random(1000) / 1000) ** 3;
   }

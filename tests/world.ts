@@ -10,7 +10,7 @@ import { scenes } from '../src/scenes';
 // The whole game and its server in one process. Their common clock only advances in `pass` and `until`.
 
 declare global {
-  /** To reload the page, a test sets its server here. Server and clock then continue. */
+  /** A test that reloads the page stores the server here, so that the new page also uses it. */
   var gameServer: Core | undefined;
 }
 
@@ -68,7 +68,7 @@ export async function until(condition: string | (() => unknown), timeout = 20): 
   }
 }
 
-/** Opens the page. Works once per file; after `vi.resetModules` this module is a new page. */
+/** Opens the page. To open a second page, call `vi.resetModules` and import this module again. */
 export async function open(all = scenes): Promise<void> {
   await boot(all, 'hotupdate');
 }

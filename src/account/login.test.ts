@@ -27,7 +27,7 @@ async function openPage(isPhone = false) {
     ...engine,
     ...drive,
     ...world,
-    /** Returns how often the hall has been loaded. */
+    /** Returns how many times the hall has been loaded. */
     halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
     slowPictures() {
       vi.spyOn(engine.Picture.prototype, 'load').mockImplementation(function (this: Picture) {

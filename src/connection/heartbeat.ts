@@ -14,8 +14,8 @@ import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
 /**
- * Seconds between two checks whether a heartbeat is due. Because of rounding errors, 100 ticks add up to
- * slightly less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
+ * Interval in seconds for checking whether a heartbeat is due. Because of rounding errors, 100 ticks add up
+ * to slightly less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
  */
 const tick = 0.2;
 /** Seconds between two heartbeats if the server replies quickly. */

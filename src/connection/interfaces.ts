@@ -132,7 +132,7 @@ export abstract class INorvikHeaderSeter {
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
-/** A text in the platform's JSON. The platform sends some texts as numbers, and unknown ones as null. */
+/** A string in the platform's JSON. The platform sends some strings as numbers, and unknown ones as null. */
 export type PlatformText = string | number | null;
 
 /** A number in the platform's JSON. The platform sends some numbers as strings, and unknown ones as null. */

@@ -18,7 +18,7 @@ function strokeOf(drawable: TextDrawable): number {
   return (drawable instanceof Label && drawable.outline?.width) || 0;
 }
 
-/** Space around the drawn text, in design units. The outline and letters taller than their line need it. */
+/** Space around the text for its outline and for letters that are taller than the line, in design units. */
 export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { assets, type Picture, picture, SceneNode, Sprite } from '.';
 
-test('a sprite takes the size of its image', async () => {
+test('a node is as large as the image of its sprite', async () => {
   assets.mount({ 'cards/红': { atlas: 's.webp', frame: [0, 0, 10, 10], size: [44, 40] } });
   const sprite = new SceneNode().add(Sprite);
   sprite.picture = await assets.load<Picture>('cards/红/spriteFrame');

@@ -43,7 +43,7 @@ export abstract class Drawable extends Component {
   @drawn color: Color = { r: 255, g: 255, b: 255, a: 255 };
   @drawn grey = false;
 
-  /** The size of the content, which the node takes over. Undefined if the node keeps its own size. */
+  /** The size that the content gives to the node. Undefined if the node keeps its own size. */
   abstract naturalSize(): Size | undefined;
 }
 
@@ -58,7 +58,7 @@ export class Sprite extends Drawable {
   @drawn picture?: Picture;
   /** Shown if a remote image fails to load while `picture` is empty. */
   fallback?: Picture;
-  /** Stretches the image to the size of the node. Otherwise the node takes the size of the image. */
+  /** Stretches the image to the size of the node. Otherwise, the node is as large as the image. */
   @drawn stretch = false;
   /** Nine-slice border in design units: left, top, right, bottom. Defaults to the image's border. */
   @drawn border?: readonly [number, number, number, number];

@@ -29,7 +29,7 @@ export class IdleTimeout {
   }
 }
 
-/** Copies a response. While its body arrives, `onPiece` receives the number of bytes in each piece. */
+/** Returns a copy of a response. Calls `onPiece` with the size of each chunk that arrives, in bytes. */
 export function watchBody({ body, headers }: Response, onPiece: (bytes: number) => void): Response {
   const pieces = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, sink) {

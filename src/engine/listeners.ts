@@ -26,7 +26,7 @@ export class Listeners {
     return this.all.some(l => l.kind !== 'toggle');
   }
 
-  /** Calls the listeners for an event. Skips listeners that another listener adds or removes meanwhile. */
+  /** Calls the listeners for an event. Skips listeners that were added or removed during the event. */
   emit(kind: NodeEvent, touch: TouchInfo, where: () => string): void {
     for (const listener of this.all) {
       if (listener.kind !== kind || !this.all.includes(listener)) continue;

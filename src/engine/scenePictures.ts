@@ -3,7 +3,7 @@ import { clock } from './clock';
 import { drawing } from './painter';
 import { Prefab, Use } from './prefab';
 
-/** Seconds from the start of a scene until its remaining images are loaded. */
+/** Seconds after the start of a scene before its remaining images begin to load. */
 const LATER_PICTURES_DELAY = 0.5;
 
 /** All images that scene data refers to, including those in nested prefabs. */

@@ -66,7 +66,7 @@ export class ScrollArea extends Control {
     this.placeContent();
   }
 
-  /** Continues scrolling after the finger was lifted. Content that is beyond an end springs back. */
+  /** Keeps scrolling after the finger has been lifted. Content that was dragged too far springs back. */
   private glide(dt: number): void {
     const end = Math.min(Math.max(this.offset, 0), this.maxOffset);
     if (end === this.offset) {

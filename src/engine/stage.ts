@@ -114,7 +114,7 @@ export const stage = {
     requests = requests.filter(request => request.name !== name);
   },
 
-  /** Loads the images that a scene needs to start, or `all` its images. Resolves even if some images fail. */
+  /** Loads the images that a scene needs to start or, with `all`, every image. Ignores failed images. */
   preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
     return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
   },
@@ -152,7 +152,10 @@ export const stage = {
     drawing.changed.clear();
   },
 
-  /** Listens to touches that no node takes, or with `all` to every touch. Returns a function to stop it. */
+  /**
+   * Listens to touches that no node takes or, with `all`, to every touch. Returns a function that removes the
+   * listener.
+   */
   onTouch(kind: TouchKind, fn: (touch: TouchInfo) => void, { all = false } = {}): () => void {
     return onScreen(kind, fn, all);
   },

@@ -1,6 +1,6 @@
 import { drawing, type Font, type Size } from './painter';
 
-/** A piece of text in one style; `color` is a CSS colour. */
+/** A piece of text in a single style. `color` is a CSS colour. */
 export interface Run {
   readonly text: string;
   readonly font: Font;
@@ -8,7 +8,7 @@ export interface Run {
   readonly link?: string;
 }
 
-/** The part of a run on one line. */
+/** A run that wraps consists of several parts, one on each line. */
 export interface LinePart {
   readonly run: Run;
   text: string;
@@ -31,7 +31,7 @@ export interface TextLayout extends Size {
 const UNBREAKABLE = /[（《【“‘]*(?:[!-~\u00a1-\u02af]+|[^\s])[，。！？、；：）》】”’…—%％]*\s*|\s+/gu;
 
 export interface TextStyle {
-  /** Longest width of a line before it wraps. If 0, no line wraps. */
+  /** Maximum width of a line. If 0, lines do not wrap. */
   wrap: number;
   /** If 0, the line height depends on the font sizes in the line. */
   lineHeight: number;

@@ -212,7 +212,7 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** Ends the touch although the finger was not lifted, for example because of a system gesture. */
+  /** Ends the touch before the finger is lifted, for example because of a system gesture. */
   cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;

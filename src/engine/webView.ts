@@ -3,7 +3,7 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** Shows a web page above the canvas. The page is hidden while another node covers the centre of its node. */
+/** Shows a web page above the canvas. Hides the page while another node covers the centre of the web view. */
 export class WebView extends Control {
   /** The page posts this message to trigger `onCall`. */
   callMessage = '';
@@ -68,13 +68,12 @@ export class WebView extends Control {
   }
 
   /**
-   * Opens a page. Pages from the given `origins` can use their own storage. Without origins, no page has
-   * storage.
+   * Opens a page. Only pages from the given `origins` can use their own storage.
    *
-   * A page on the game's own origin must not have storage, because it could access the game. As any other
-   * page may redirect to that origin, an outer frame blocks all pages that are not from the `origins`. If the
-   * blocked page is on the game's origin, it is then opened without storage. Otherwise, its origin is added
-   * to the list, and the first page is opened again.
+   * A page from the game's own origin must not have storage, because it could then access the game. Any page
+   * may redirect there, so an outer frame blocks redirects to origins that are not in the list. If the
+   * blocked page is from the game's origin, this method opens the blocked page without storage. Otherwise, it
+   * adds the new origin to the list and opens `url` again.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();

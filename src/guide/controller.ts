@@ -17,7 +17,7 @@ import { guideConfig5 } from './withdrawalPage';
 const progress = {
   /** If `false`, no guides are shown. */
   isOpenGuide: true,
-  /** Whether the first round is over. After that, guides to the first round are no longer shown. */
+  /** Whether the first round is over. If so, the guides for the first round are no longer shown. */
   isInRunConfig2: false,
   isRunGameStartConfig: false,
   isInitGameStartConfig: true,

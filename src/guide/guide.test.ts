@@ -142,7 +142,7 @@ test('a player can close an open window even if a guide is due', async () => {
   tap(closeHistory);
   await pass(2.5);
   expect(page.shown(`${layer}/finger`)).toBe(true);
-  openHistory(); // simulates a reply to a request from before the guide started
+  openHistory(); // simulates the reply to a request sent before the guide started
   await pass(0.1);
   tap(closeHistory);
   await page.start();

@@ -41,7 +41,7 @@ export interface GuideMainCommand {
 /** An additional hint, shown until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** Either a text to show, or the path of a node, optionally followed by the path of an image to show. */
+  /** Either the text to show, or the path of a node, optionally followed by the path of an image to show. */
   args: readonly string[];
   /** Offset of the hint from the node. */
   offsetPosition?: Point;

@@ -54,7 +54,7 @@ export class AdManager implements IAdManager {
   }
 }
 
-/** Seconds after a request in which further requests are ignored. */
+/** Seconds after a request during which further requests are ignored. */
 const COOLDOWN = 5;
 /** Seconds after which a video that has not opened may be requested again. */
 const LOAD_TIMEOUT = 20;
@@ -67,7 +67,7 @@ export class RewardVideoAd implements IRewardAd {
   readonly onClose = new Action1<boolean>();
   /** False during the cooldown. */
   private _isPlay = true;
-  /** Runs while a video is loading. The player would watch another one for the same reward. */
+  /** Runs while a video is loading. Further requests are ignored, because a second video earns nothing. */
   private loading?: Timer;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -136,7 +136,7 @@ export class RewardVideoAd implements IRewardAd {
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
-  /** A result is waiting for the login. Until then, another video would be for the same reward. */
+  /** Whether a result waits for the login. Requests are ignored, because a second video earns nothing. */
   private hasResult = false;
 
   get onClose(): Action1<boolean> {

@@ -41,7 +41,7 @@ export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[]
   layouts(
     path,
     [
-      // The next card or row covers this figure, except on the last card.
+      // On a J, Q or K, `CourtCardView` shows this figure instead of `big`.
       { ...print('person', 38, -74, 103, 110), active: false },
       print('suit', -64, 40, 44, 44),
       print('big', 35, -69, 100, 100),

@@ -1,7 +1,7 @@
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 
-/** The texts of each notice, by HTML element. All other elements keep their text from index.html. */
+/** The text of each notice, by HTML element. All other elements keep their text from index.html. */
 const notices = {
   noConnection: {},
   noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },
@@ -15,7 +15,7 @@ const notices = {
   notAgreed: { h1: '游戏已退出', p: '同意《用户协议》和《隐私政策》后方可进入游戏。' },
 };
 
-/** Covers the game with a copy of the notice in index.html. Returns a function that removes it. */
+/** Covers the game with a copy of the notice in index.html. Returns a function that removes the copy. */
 export function showNotice(notice: keyof typeof notices, detail = ''): () => void {
   const page = document.querySelector('.notice')!.cloneNode(true) as HTMLElement;
   for (const [part, words] of Object.entries({ ...notices[notice], small: detail }))

@@ -51,7 +51,7 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
-/** Seconds between this window and the home panel, for reading the results at the seats. */
+/** Seconds between this window and the home panel. During this time, players see the results at the seats. */
 const READ_TIME = 1.5;
 
 /** The settlement window, which shows the result of a round and offers a video that improves the result. */

@@ -13,8 +13,8 @@ const oneSided = (kind: OneSided, path: string) =>
   ]);
 
 /**
- * The effects for a spring and a reverse spring. They must be in the order of `OneSided`, because
- * `SpecalCardCountAnimBus` finds an effect by its index.
+ * The effects for one-sided rounds. They must be in the order of `OneSided`, because `SpecalCardCountAnimBus`
+ * finds an effect by its index.
  */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',

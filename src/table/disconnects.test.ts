@@ -121,7 +121,7 @@ test.each([0.5, 1.03, 1.15, 1.23])(
   },
 );
 
-test('a reloaded scene shows the running round', async () => {
+test('the round continues after the scene has been reloaded', async () => {
   await start();
   await until(isTurn);
   await act();

@@ -44,7 +44,7 @@ test('if nobody bids, new cards are dealt', async () => {
   await until(isTurn);
   await pass(0.5);
   const { hand } = look();
-  await pass(16); // a seat that lets the time run out makes no bid
+  await pass(16); // a player who runs out of time makes no bid
   await until(isTurn);
   await pass(0.5);
   expect(look().hand).not.toEqual(hand);
@@ -55,7 +55,7 @@ test('if nobody bids, new cards are dealt', async () => {
   await leave();
 });
 
-test('the server plays for a player who lets a turn run out', async () => {
+test('the server plays for a player who runs out of time', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   await start();
   await until(isTurn);
@@ -76,7 +76,7 @@ test('the server plays for a player who lets a turn run out', async () => {
   await leave();
 });
 
-test('a double tap counts once', async () => {
+test('a double tap on a button has the effect of a single tap', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   tap(startButton);
   tap(startButton);

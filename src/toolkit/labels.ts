@@ -13,7 +13,7 @@ export class FormatText extends Component {
   }
 }
 
-/** Resizes its node to fit `target`, plus a margin. Used for the background of a text. */
+/** Resizes its node to fit `target`, plus a margin. Used for the background of a label. */
 export class SyncSizeToTarget extends Component {
   target!: SceneNode;
   exSize: Size = { width: 0, height: 0 };

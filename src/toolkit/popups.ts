@@ -54,7 +54,7 @@ export class PopupBus implements IPopUpBus {
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];
-  /** Whether new pop-ups have to wait. They do not wait for a pop-up that came from the queue. */
+  /** Whether new pop-ups have to wait for the open one. False if the open pop-up came from the queue. */
   private busy = false;
   /** Pop-ups that were opened by `SetActive` and are still open. */
   private readonly opened = new Set<PopupType>();

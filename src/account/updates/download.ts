@@ -27,9 +27,9 @@ export type UpdateReport =
   | { kind: 'file failed'; file: string; message: string }
   | { kind: 'failed' | 'not stored'; message: string };
 
-/** Seconds until a request for the manifest fails. */
+/** Seconds after which a request for the manifest fails. */
 const MANIFEST_TIMEOUT = 10;
-/** Seconds without new data until a download fails. */
+/** Seconds without new data after which a download fails. */
 const IDLE_TIMEOUT = 30;
 
 /** MIME types by file extension. The types from the server may be wrong. Other files work without a type. */

@@ -11,7 +11,7 @@ import { HotUpdate, type HotUpdateProgressModel } from './hotUpdate';
 import { startAttempts } from './startAttempts';
 import { VersionHelper } from './version';
 
-/** How often a failed download is retried. */
+/** Maximum number of retries after a failed download. */
 const DOWNLOAD_RETRIES = 10;
 
 /** Checks for an update. version.ts decides whether the update is mandatory, optional or silent. */

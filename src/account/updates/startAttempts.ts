@@ -5,7 +5,7 @@ import { storage } from './storage';
 const MAX_ATTEMPTS = 3;
 const keyOf = (folder: string) => `HotUpdateTries ${folder}`;
 
-/** Counts how often each downloaded update has been started without reaching its first scene. */
+/** Counts how many times each downloaded update has been started without reaching its first scene. */
 export const startAttempts = {
   areExhausted: (folder: string) => Number(store.get(keyOf(folder))) >= MAX_ATTEMPTS,
 

@@ -149,7 +149,7 @@ test('messages are still received after a malformed message', () => {
   ]);
 });
 
-test('a connection that was reopened ignores events of its previous socket', () => {
+test('a reopened connection ignores events from its previous socket', () => {
   const { net, socket } = connect();
   const reconnect = () => net.Send(IConnect, { ip: 'ws://other', port: 1 });
   reconnect();

@@ -1,4 +1,5 @@
-// Spare: the wall clock. It jumps when the player sets it, so durations are measured with `clock.now()` instead.
+// Unused: returns the date and time of the device. `clock.now()` measures durations instead, because players
+// may change the time of the device.
 
 export class DateHelper {
   static GetTimestampMillionSecond(): number {

@@ -21,7 +21,7 @@ export abstract class IMarquessView extends IViewModel {
   /** Passes new messages to the marquee. */
   abstract set list(v: MarquessData[]);
   abstract get selfNode(): SceneNode;
-  /** The node with the moving messages. The marquee setting of the player shows or hides this node. */
+  /** The node with the moving messages. The player's marquee setting shows or hides this node. */
   abstract get getBarrage(): SceneNode | undefined;
 }
 

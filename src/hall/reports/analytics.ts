@@ -64,7 +64,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** Whether statistics should ignore the pop-up. The reports of this class include every pop-up. */
+  /** Unused: whether reports should leave out the pop-up. */
   isExclude(name: string): boolean {
     return name === getTypeName(GainPopView);
   }
@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Replaces the pop-up queue with one that reports visits. Without a host, events are only logged. */
+/** Makes the pop-up queue report each opened pop-up. Without a host, events are only logged. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

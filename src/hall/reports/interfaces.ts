@@ -14,10 +14,10 @@ export enum ErrorPoint {
   AdvResFail = 7,
 }
 
-/** A request that waits for its reply. */
+/** A request that has no reply yet. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
-  /** The deadline for the reply, on the scale of `clock.now()`. */
+  /** The value of `clock.now()` at which the reply is late. */
   endTime: number;
 }
 
@@ -28,7 +28,7 @@ export abstract class IErrorReportHelper {
   abstract removeReport(point: ErrorPoint): void;
 }
 
-/** Sends a text to the log server. */
+/** Sends a message to the log server. */
 export abstract class IErrorReport {
   abstract reportError(content: string): void;
 }

@@ -45,7 +45,7 @@ test('one reply clears the shared deadline of all claims', async () => {
   expect(reported()).toEqual([]);
 });
 
-test('empty and missing replies are reported with different texts', async () => {
+test('empty and missing replies are reported with different messages', async () => {
   server.answer(proto.AckReceiveTask, { json: '' });
   claim();
   server.answer(proto.AckRecordExtract, 'drop');

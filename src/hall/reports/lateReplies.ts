@@ -20,7 +20,7 @@ import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from '
 /** Suffix of the reports about late replies. */
 const VERSION = 'v2';
 
-/** The timeout of each request, and the texts that are reported for a late or an empty reply. */
+/** The timeout of each request, and the messages that are reported for a late and for an empty reply. */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
   [ErrorPoint.NorvikConfig]: [
     10,

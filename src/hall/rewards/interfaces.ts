@@ -85,7 +85,7 @@ export type AuxiliaryType = proto.AuxiliaryType;
 @protoType(proto.ReqAuxiliaryReward.code)
 export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
-  /** Value from the server's offer that the claim must contain. */
+  /** Identifies the server's offer. The claim must contain this value. */
   ad_type!: PlatformText;
   /** Id of the prize from the wheel. Empty for all other claims. */
   auxiliary_sub_id!: string;

@@ -95,7 +95,7 @@ test('closing a reward also closes the window that offered the reward', async ()
   expect(shown(tasks)).toBe(true);
 });
 
-test('the window that offered the reward stays open if there is a callback', async () => {
+test('the window that offered the reward stays open if the caller passes a callback', async () => {
   popUps.SetActive(FinishPopupView, true);
   const closed = vi.fn();
   gains.ShowAfterClosePop([], FinishPopupView, closed);

@@ -87,7 +87,7 @@ test('skipping the video leaves the result unchanged', async () => {
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
-test('skipping a slow video during the next round does not disturb that round', async () => {
+test('a video that opens late and is skipped does not interrupt the next round', async () => {
   await play('win');
   Object.assign(host.script, { video: 'skipped', loads: 12 });
   tap(video.win);

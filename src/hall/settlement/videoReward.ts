@@ -22,7 +22,7 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
-    // After a video that the close button has played, `node` may be a hidden button. So this disables them all.
+    // Disable all video buttons, because `node` may be hidden if the close button has played the video.
     for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
       objectMgr.Single(IPendingClaims).add(node);
     if (reward) send(IAdRewardReq, { type: reward.type });

@@ -74,7 +74,7 @@ export interface ITurnTableItemView extends IViewModel {
 export abstract class ITurnTableUIView extends IViewModel {
   /** Parent node of the sectors. */
   abstract get itemLayer(): SceneNode;
-  /** Updates the label with the number of available spins or missing rounds. */
+  /** Updates the label that shows how many spins are available, or how many rounds the next spin needs. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
   /** Highlights the winning prize. */

@@ -45,7 +45,7 @@ export interface IExtractPage extends IModel {
   cash?: number;
   /** Value of the gold ingots. */
   gold?: number;
-  /** Text of the notice, with "<br/>" as line break. An empty text leaves the displayed notice unchanged. */
+  /** Text of the notice, with "<br/>" as line break. An empty string leaves the notice unchanged. */
   desc?: string;
   cashTitle: string;
   goldTitle: string;

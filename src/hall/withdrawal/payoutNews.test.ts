@@ -7,7 +7,7 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** Returns the position in each banner request since the last call of this function. */
+/** Returns the screen in each banner request since the last call: "1" for the hall, "2" for the table. */
 function places(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;

@@ -169,7 +169,7 @@ test.each([
   await close();
 });
 
-test('withdrawal replies may contain strings as numbers and null as empty values', async () => {
+test('withdrawal replies may contain numbers as strings, and null for empty values', async () => {
   const odd = { ...offer(1), display_content: 3, desc: null };
   for (const [extract_id, extract_type, ...texts] of [
     [5, 7, '5', '7'],

@@ -4,8 +4,8 @@ import { CardsCompositionInfo, DDZRule } from '..';
 
 describe('suggestions for selected cards', () => {
   /**
-   * Selects the `tapped` and the `dragged` cards of a hand, after the `lowered` cards were deselected.
-   * Returns the play that is suggested to beat `last`.
+   * Deselects the `lowered` cards of a hand, then selects the `tapped` and the `dragged` cards. Returns the
+   * play that is suggested to beat `last`.
    */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);

@@ -93,7 +93,7 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** Whether the server has revealed the bottom cards, which can stay secret when the landlord is known. */
+/** Whether the server has revealed the bottom cards. They may stay secret even after the bidding. */
 const isKnown = () => objectMgr.Single(ILastCardsModel).models.length > 0;
 
 /**

@@ -72,8 +72,8 @@ export class RowsView extends CardsView {
   }
 
   /**
-   * Splits the cards evenly. No row is longer than the one below it, which would leave half a suit visible.
-   * Cards of equal value stay together if that allows it.
+   * Splits the cards evenly. No row is longer than the row below, which therefore hides the large suits
+   * completely. If this condition allows it, cards of equal value stay in the same row.
    */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = [];

@@ -258,8 +258,9 @@ export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
   /** Shows or hides the panel. The panel stays hidden if the player has no card counter left. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** Allows the player to open the panel. */
+  /** Lets the player open the panel from now on. Does not open the panel. */
   abstract open(): void;
+  /** Prevents the player from opening the panel. Does not close the panel. */
   abstract close(): void;
   abstract canOpen(): boolean;
 }

@@ -29,7 +29,10 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /** Index of the first card in the lower row. `at` is the index that would fill the lower row completely. */
+  /**
+   * Returns the index at which the lower row begins: `at`, or a later index if cards of equal value would
+   * otherwise be in different rows.
+   */
   protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);

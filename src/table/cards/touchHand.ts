@@ -17,7 +17,7 @@ import {
 
 /** State of a touch until the finger is lifted. */
 interface Drag {
-  /** Id of the card where the touch began, or -1 if the touch began beside the cards. */
+  /** Id of the card where the touch began, or -1 if the touch began outside the cards. */
   readonly start: number;
   /** Id of the card that the finger reached last. */
   end: number;
@@ -112,7 +112,7 @@ export abstract class ScreenListener extends Component {
   }
 }
 
-/** Lets the player select cards by touch. A touch beside the cards deselects all cards. */
+/** Lets the player select cards by touch. A touch outside the cards deselects all cards. */
 export class DragerForCardsSelect extends ScreenListener {
   start(): void {
     const drag = objectMgr.Single(IDragSelectTri);

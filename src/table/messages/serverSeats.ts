@@ -16,7 +16,7 @@ export class TokenConvert implements ITokenConvert {
     return token < 0 ? token + objectMgr.Single(IConfig).maxPlayer : token;
   }
 
-  /** Does the same as `toLocal`, because the only caller passes the number of a server seat. */
+  /** Despite its name, converts a server seat to a place. The only caller needs this direction. */
   toRemote(token: number): number {
     return this.toLocal(token);
   }

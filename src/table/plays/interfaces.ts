@@ -88,7 +88,7 @@ export abstract class IOutCardSorter {
 
 export abstract class IOutCardCount extends ICardCountModel {}
 
-/** Counts how often each seat has played cards in this round. Passes do not count. */
+/** Counts the plays of each seat in this round. Passes do not count. */
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;

@@ -12,7 +12,7 @@ import { IOutCardBus } from './interfaces';
 
 beforeEach(openTable);
 
-test('a play is grouped by value and clears the previous play of the next seat', async () => {
+test("a seat's play is grouped by value, and the next seat's old play disappears", async () => {
   const sound = vi.spyOn(objectMgr.Single(IOutCardSound), 'Play');
   const plays = objectMgr.Single(IOutCardBus);
   plays.MuteProcess({ id: 2, cards: cards('sb') });

@@ -99,7 +99,7 @@ test('the hint button cycles through all plays that beat the current one', () =>
   expect(sent).toEqual(['?']);
 });
 
-test('a late hint for a lead does not replace cards that the player has selected meanwhile', () => {
+test('a late hint for a lead does not replace cards that the player has selected in the meantime', () => {
   deal('A98');
   const reply = () => new FirstDisCardTipDealer().Deal({} as never, { cards: selection.ownCards.slice(2) });
   select(1);

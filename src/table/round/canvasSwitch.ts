@@ -8,7 +8,7 @@ import { AppUIType, IAppUI } from './interfaces';
 /** Makes the state view on the same node show the state for the current canvas. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node on one canvas only. A new canvas also changes the music and is reported as a page. */
+/** Shows its node on one canvas only. Each change of canvas also switches the music and is reported. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 
@@ -37,7 +37,7 @@ export class RePosPlayerView extends Component {
   }
 }
 
-/** Hides a node that the scene makes active only to let the components in the node start. */
+/** Hides a node after its components have started. The components of an inactive node would never start. */
 export class HideNode extends Component {
   opNode!: SceneNode;
 

@@ -52,7 +52,7 @@ export abstract class IInfoBus {
   ): void;
 }
 
-/** After a login, rejoins a running round or starts the music of the hall. */
+/** After a login, rejoins the current round or starts the music of the hall. */
 export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }
@@ -60,13 +60,13 @@ export abstract class ILoginBus {
 // start
 
 export abstract class IStartGameTri {
-  /** Starts a new round, or rejoins the running round if `isReIn` is true. */
+  /** Starts a new round, or rejoins the current round if `isReIn` is true. */
   abstract Run(isReIn: boolean): void;
 }
 
 /** Tells the observers how a round starts. */
 export interface IReInGameModel extends IModel {
-  /** Whether the player rejoins a running round. */
+  /** Whether the player rejoins a round instead of starting a new one. */
   isReInGame?: boolean;
 }
 

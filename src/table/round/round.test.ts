@@ -67,29 +67,26 @@ const inHand = () =>
 
 beforeEach(openHall);
 
-test.each([false, true])(
-  'starting a round prepares the table (rejoining a running round: %s)',
-  async isReIn => {
-    objectMgr.Single(IOwnUserModel).diamond = 7;
-    const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
-    await setTable();
-    objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
-    if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
-    else tap(startButton);
-    expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
-    await pass(0.1);
-    expect(shown(startButton)).toBe(false);
-    expect(shown(matching)).toBe(!isReIn);
-    expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
-    expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
-    expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
-    expect(update).toHaveBeenCalledTimes(1);
-    expect(sent()).not.toContain(IEnterRoomReq);
-    await pass(0.15);
-    expect(sent()).toContain(IEnterRoomReq);
-    objectMgr.Single(ITableInfo).id = '';
-  },
-);
+test.each([false, true])('starting or rejoining a round prepares the table (rejoining: %s)', async isReIn => {
+  objectMgr.Single(IOwnUserModel).diamond = 7;
+  const update = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
+  await setTable();
+  objectMgr.Single(ITableInfo).id = isReIn ? 'a table' : '';
+  if (isReIn) objectMgr.Single(IStartGameTri).Run(true);
+  else tap(startButton);
+  expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
+  await pass(0.1);
+  expect(shown(startButton)).toBe(false);
+  expect(shown(matching)).toBe(!isReIn);
+  expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
+  expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
+  expect(text('GameCanvas_used/View/Home/View/GoldView/goldTxt')).toBe('7');
+  expect(update).toHaveBeenCalledTimes(1);
+  expect(sent()).not.toContain(IEnterRoomReq);
+  await pass(0.15);
+  expect(sent()).toContain(IEnterRoomReq);
+  objectMgr.Single(ITableInfo).id = '';
+});
 
 test.each([
   { at: 'a table', runs: true, waits: true, home: false },
@@ -97,7 +94,7 @@ test.each([
   { at: '', runs: true, waits: false, home: true },
   { at: '', runs: true, waits: true, home: true },
 ])(
-  'a running round without a table is cleared (table "$at", running: $runs, matchmaking: $waits)',
+  'a round without a table is cleared (table "$at", running: $runs, matchmaking: $waits)',
   async ({ at, runs, waits, home }) => {
     const game = objectMgr.Single(IGameingBus);
     objectMgr.Single(ITableInfo).id = at;

@@ -15,8 +15,9 @@ export function requestTable(): void {
 }
 
 /**
- * Must be called for every reply. `onRefused` handles a rejection, but only if no later request succeeds: the
- * server rejects a request without a table id if it has just found a table, and accepts the next request.
+ * Must be called for every reply. If the server has rejected the request, pass `onRefused`. This function
+ * calls `onRefused` only if no later request succeeds. A later request may succeed because the server
+ * assigned a table after the client had sent the first request.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

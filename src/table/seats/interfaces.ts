@@ -36,7 +36,7 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** The id of the nearest `TokenView` on the node or an ancestor, otherwise in the node's subtree. */
+  /** The id of the nearest `TokenView` on the node or an ancestor or, if there is none, in the subtree. */
   abstract getToken(node: SceneNode): number;
 }
 
@@ -222,7 +222,7 @@ export abstract class IReachTipView extends IActivableView implements ITokenView
 export abstract class IReachTipBus {
   /** Stores the balances of all seats at the start of the round. */
   abstract SavePlayersMoney(): void;
-  /** Marks the seats whose balance was below the threshold and has now reached the threshold. */
+  /** Marks the seats whose balance has reached the threshold since `SavePlayersMoney` was called. */
   abstract Run(): void;
 }
 

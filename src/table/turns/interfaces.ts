@@ -74,7 +74,7 @@ export abstract class ISystemOpState {
 
 // tips beside the seats
 
-/** The latest action of a seat. The first members have the same numbers as the bids. */
+/** The latest action of a seat. The first three members equal the bids: 0 for a pass, 1 or 2 points. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,
@@ -92,7 +92,7 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** `Process` shows the tip of a seat, and hides the tip of the next seat, whose turn begins. */
+/** `Process` shows the tip for a seat's action, and hides the tip of the next seat, whose turn begins. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }

@@ -24,7 +24,7 @@ test('a seat shows its latest action until its next turn', () => {
 });
 
 test.each([0, 1, 2])(
-  'seat %d: a call of 2 appears where a call of 1 does, unless cards are there',
+  'at seat %d, bids of 1 and 2 appear at the same position, but never cover cards',
   async id => {
     const tips = objectMgr.Single(IUserOperationTipBus);
     const place = (name: keyof typeof UserOperationType) => {

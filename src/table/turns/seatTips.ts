@@ -24,7 +24,9 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
   }
 }
 
-/** Each time its node is shown, moves it to `place` if there are cards in the way, else to its parent's origin. */
+/**
+ * Each time its node is shown, moves the node to `place` if cards are in the way, or to the parent's origin.
+ */
 export class BesideCards extends Component {
   cards!: CardsView;
   place!: Point;

@@ -67,7 +67,8 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
-    // Automatic play has already decided. Its panel covers the buttons, but disappears when trust ends.
+    // Automatic play chooses the cards, so hide the buttons. The panel of automatic play covers the buttons
+    // only until the server stops playing for the player.
     if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 

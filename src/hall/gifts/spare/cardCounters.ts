@@ -33,7 +33,6 @@ export class CardRecorderBtnComp extends GiftButton {
   protected readonly request = ICardRecorderReq;
 }
 
-/** Holds a reference to the button of a reward. */
 export class RewardBtnComp extends Component {
   btn!: SceneNode;
 }

@@ -34,7 +34,7 @@ export abstract class GiftButton extends Component {
 export abstract class GiftFinish extends AAdFinish {
   protected abstract readonly type: AuxiliaryType;
   protected abstract readonly logged: string;
-  /** Value from the server's offer that the claim must contain. */
+  /** Identifies the server's offer. The claim must contain this value. */
   protected abstract get ad_type(): PlatformText | undefined;
 
   override onAdFinish(isReward: boolean): void {
