@@ -65,7 +65,7 @@ const overrides = {
     ),
 };
 
-/** Returns a function that returns the SVG of an icon. The large icon file is only read on the first call. */
+/** Creates the function that provides the SVG of an icon. It reads the large icon file on the first call. */
 export function iconLoader() {
   let set;
   return name => {

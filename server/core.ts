@@ -108,7 +108,7 @@ export class Core {
   }
 
   private close(session: Session) {
-    // The client has received all messages, because a dead connection does not report that it was closed.
+    // Only a working connection reports that it was closed, so the client has received all messages.
     session.account?.table?.confirmDelivery();
     session.logout();
     this.sessions.delete(session);

@@ -4,7 +4,7 @@ import { advance, Goal } from './tasks';
 import { newOffer } from './winStreak';
 
 /**
- * Updates the account's statistics, tasks, wheel and winning streak after a round. Returns the data for the
+ * Updates the account's statistics, tasks, wheel and win streak after a round. Returns the data for the
  * settlement window. `gain` is the amount that the player has won, in yuan; it is negative after a loss. The
  * table has already added the gain to the balance.
  */

@@ -20,7 +20,7 @@ export interface TableSetup {
   firstBidder?: number;
   /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
   deal?: Deal;
-  /** Shortens the server's pauses by this factor, such as the thinking time of computer players. */
+  /** Divides the server's pauses, such as the thinking time of computer players, by this factor. */
   speed: number;
 }
 
@@ -30,7 +30,8 @@ export const MAP = 7;
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
 /**
- * A table for one round, with one player and two computer players. It exists until the player has the result.
+ * A table for one round, with one player and two computer players. It exists until the player has received
+ * the result.
  */
 export class Table {
   readonly id: string;

@@ -47,7 +47,7 @@ const stages: Record<string, (page: Page) => unknown> = {
 export class FailureInjector {
   /** Whether the game has been killed, so that the player has to start it again. */
   isKilled = false;
-  /** Time of the latest failure. In the future if the client cannot have noticed the failure yet. */
+  /** Time by which the client must have noticed the latest failure. This time may be in the future. */
   lastFailure = 0;
   /** The page that the player sees. */
   private page!: Page;

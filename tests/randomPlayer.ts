@@ -249,7 +249,7 @@ class RandomPlayer {
     }
   }
 
-  /** If a dialog without buttons asks the player to try again later, leaves the game and returns. */
+  /** If a dialog without buttons says "try again later", sends the game to the background and back. */
   private retryLogin(): void {
     const { app, stage } = this.page;
     if (!stage.find(dialog)?.shown) return;

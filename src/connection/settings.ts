@@ -18,11 +18,10 @@ export interface Settings {
   updateUrl: string;
   /** The base URL of the terms, that is, of the user agreement and the privacy policy. */
   pageUrl: string;
-  /** The URL of the help page. */
   helpUrl: string;
-  /** The package name that is passed to the download page. */
+  /** The value of `package_name` in the URL of the download page. */
   downloadPackage: string;
-  /** The package name that is passed to the terms. */
+  /** The value of `package_name` in the URLs of the terms. */
   pagePackage: string;
   /** The message that the help page sends to the game to open customer service. */
   serviceCall: string;

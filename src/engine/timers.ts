@@ -3,13 +3,12 @@ import type { Component } from './component';
 import { guard, internal } from './lifecycle';
 
 const running = new Set<ComponentTimer>();
-/** Number of the current frame. */
 export let frameCount = 0;
 
 /** A timer that pauses while its component is inactive and stops when the component is destroyed. */
 export class ComponentTimer implements Timer {
   private remaining: number;
-  /** Number of the frame when the timer was created. The timer only counts in later frames. */
+  /** The frame in which the timer was created. The timer starts in the next frame. */
   private readonly startFrame = frameCount;
 
   constructor(

@@ -82,7 +82,7 @@ function isOver(node: SceneNode, world: Point): boolean {
 interface ResponderChain {
   /** The nodes that received `down`, innermost first. */
   nodes: SceneNode[];
-  /** The innermost control of the touched node and its ancestors. */
+  /** The control on the touched node, or on its closest ancestor that has one. */
   control?: Control;
   pressed: boolean;
 }

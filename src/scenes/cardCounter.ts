@@ -66,7 +66,7 @@ export const badge = (label: string, text: string): NodeData =>
     children: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
   });
 
-/** The card counter, with the button that opens and closes the counter. */
+/** The card counter, with the button that opens and closes it. */
 export const RecorderView = prefab({
   name: 'RecorderView',
   fill: true,

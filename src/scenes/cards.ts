@@ -58,7 +58,7 @@ export const faceView = (path: string) =>
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
-/** The landlord's badge on a card. The components in `badgeView` show and hide the badge. */
+/** The landlord's badge on a card. The components in `badgeView` show and hide it. */
 export const badge: NodeData = image('ui/icon/crown@64', {
   name: 'MasterView',
   active: false,

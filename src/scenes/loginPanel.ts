@@ -42,7 +42,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The checkbox bounces, because the player's thumb may still cover it after a tap on the login button. */
+/** The checkbox bounces, so that players notice it although their thumb may still cover it after the tap. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [

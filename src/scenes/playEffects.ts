@@ -21,7 +21,7 @@ import { image } from './shared';
 const BELOW = -70;
 const caption = (path: string): NodeData => image(path, { name: 'Word', pos: [0, BELOW] });
 
-/** Makes a node pop up at the time `from` and fade out until the time `until`. Times are in seconds. */
+/** Makes a node pop up at the time `from` and disappear at the time `until`. Times are in seconds. */
 export const pop = (node: string, from: number, until: number): Track[] => [
   grow(node, [0, 0, 'constant'], [from, 0.3, 'backOut'], [from + 0.2, 1]),
   fade(node, [until - 0.2, 255], [until, 0]),

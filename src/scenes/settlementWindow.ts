@@ -35,7 +35,7 @@ const prize: NodeData = {
   ],
 };
 
-/** The amount that the player gains, or does not lose, by watching the video. */
+/** The amount that the video is worth: an additional win, or a loss that the player avoids. */
 const amount = (title: string, text: string, y: number, style: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
   { name: 'money', pos: [0, y], with: [part(Label, { text, ...style }), part(FormatText)] },

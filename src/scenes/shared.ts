@@ -7,7 +7,7 @@ interface Image extends NodeData {
   grey?: boolean;
 }
 
-/** A node that shows an image in its original size. If `size` or `fill` is set, the image is stretched. */
+/** A node that shows an image at its original size. If `size` or `fill` is set, the image is stretched. */
 export function image(
   path: string,
   { color = white, grey = false, with: parts = [], ...more }: Image = {},

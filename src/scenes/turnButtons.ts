@@ -24,7 +24,7 @@ const operation = (name: string, colour: ButtonColour, text: string, x: number, 
   prefab(button(name, colour, text, { pos: [x, 0], size, with: [part(Button), ...parts] }));
 
 const btn = ref('.', Button);
-/** Components for a button. `OperationView` detects clicks, and `reaction` handles the clicks. */
+/** Components for a button. `OperationView` detects clicks, and `reaction` handles them. */
 const view = (reaction: new () => Component) => [part(OperationView, { btn }), part(reaction)];
 
 /** A bidding button. The label shows the bid with the index `id` in `IScores`. */

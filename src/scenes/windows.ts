@@ -71,8 +71,8 @@ const growing = [
 ];
 
 /**
- * A pop-up. Its root node is always active: opening the pop-up shows the node `View`, and closing the pop-up
- * hides this node. The content belongs in the node `Node`.
+ * A pop-up. Its root node is always active. Opening the pop-up shows the node `View`, and closing the pop-up
+ * hides it. The content belongs in the node `Node`.
  */
 const popUpView = (opening: readonly Part[]) =>
   prefab({

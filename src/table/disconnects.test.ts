@@ -21,7 +21,7 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
 /** Number of the player's turns in which both neighbours had cards on the table. */
 let contested = 0;
 
-/** Checks that the table matches the server's state, and that only a player who does not lead can pass. */
+/** Checks that the table matches the server's state, and that the player can pass except when leading. */
 async function check(): Promise<void> {
   await pass(2); // until the client has reconnected and all animations have ended
   expect(look()).toMatchObject(truth());

@@ -7,7 +7,7 @@ import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBu
 
 beforeEach(emptyScene);
 
-test('showing a view updates the controls around the view', () => {
+test('showing a view updates the controls around it', () => {
   const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
     child(n),
   );

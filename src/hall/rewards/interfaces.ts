@@ -118,7 +118,7 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** All awards for one claim. `gold` is an extra amount of gold ingots. */
+/** All awards for one claim. `gold` is a bonus that is paid in addition to the award's own gold. */
 export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Handles one kind of award. */

@@ -8,7 +8,7 @@ import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit';
 import { GuideRedPacketPopUp } from './interfaces';
 
-test('the red packet for new players can be claimed once per opening', async () => {
+test('the red packet for new players can be claimed only once each time it opens', async () => {
   await enterHall();
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;

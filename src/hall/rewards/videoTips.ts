@@ -68,7 +68,7 @@ const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TaskPopView, text: '看完视频领任务奖励' },
 ];
 
-/** Selects the tip for the next video whenever a pop-up from `tips` opens. */
+/** Selects the tip for the next video whenever one of the pop-ups in `tips` opens. */
 export class VideoTipsCount extends Component {
   private readonly open = new Set<PopupType>();
 

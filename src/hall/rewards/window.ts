@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // A reward window suppressed by the guide never opens, so no handler may wait for the window to close.
+    // If the guide suppresses the reward window, a handler for its closing would run after the next reward.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;

@@ -32,7 +32,7 @@ export abstract class IAdRewardBus extends IProcesser<AdReward> {
 
 // other offers of a settlement
 
-/** Handles the offer `key` of a settlement. The singleton forwards each offer to the registered handler. */
+/** Handles the offers with one `key`. The singleton forwards each offer of a settlement to its handler. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;

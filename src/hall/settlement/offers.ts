@@ -36,7 +36,7 @@ export class FinishDialogBus implements IFinishDialogBus {
     objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
   }
 
-  /** Makes the close button of an offer's window play the video if the server requires a video. */
+  /** Makes the close button of an offer's window play the video if the server requires it. */
   ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
     const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
     const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);

@@ -130,7 +130,7 @@ test('the player can watch another video only after the claim has failed', async
   const failures = [
     () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":1}' }),
     () => server.cut(),
-    () => pass(5), // without a reply, the claim counts as lost after ten seconds
+    () => pass(5), // completes the ten seconds after which a claim without a reply counts as lost
   ];
   for (const [i, fail] of failures.entries()) {
     server.answer(proto.AckGetAdAward, 'drop');

@@ -30,7 +30,7 @@ export class FinishReward extends AAdFinish {
   }
 }
 
-/** Closes the settlement after a skipped video, unless the player has already closed the settlement. */
+/** Closes the settlement after a skipped video, unless the player has already closed it. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);

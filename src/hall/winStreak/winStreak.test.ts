@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('the settlement video and the wheel replace the win streak offer', async () => {
+test('the win streak reward is not offered after the settlement video or the wheel', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

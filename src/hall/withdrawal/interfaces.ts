@@ -318,7 +318,7 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
   abstract set money(v: string);
 }
 
-/** Shows each player's total withdrawals at the player's seat. */
+/** Shows each player's total withdrawals at their seat. */
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}

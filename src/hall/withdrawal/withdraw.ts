@@ -72,7 +72,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
-  /** Celebrates a withdrawal. Marquees and banners announce the withdrawal only if the amount is known. */
+  /** Celebrates a withdrawal. Marquees and banners announce it only if the amount is known. */
   private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);

@@ -1,4 +1,4 @@
-// Unused: a stand-alone real-name form that shows validation errors and confirms success.
+// Unused: a stand-alone form for the identity check. It shows validation errors and confirms success.
 
 import {
   SimpleToastView,

@@ -9,7 +9,7 @@ const straight: readonly NodeData[] = [
   { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
 ];
 
-/** A hand whose cards have their final spacing during the deal. */
+/** A hand whose cards already have their final spacing during the deal. */
 export const PlayerCardsViewDrag = hand('PlayerCardsViewDrag', part(SortedCardsView, fields), straight);
 
 /** A hand whose cards are close together during the deal and spread out afterwards. */

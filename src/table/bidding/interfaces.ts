@@ -22,10 +22,10 @@ export abstract class IScoresView extends ICollectionView<IScoreView> {}
 /** `Process` stores a bid if it is the highest of the round, and updates the bid buttons. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
-/** Writes the label of a bid button. */
+/** Sets the label of a bid button. */
 export abstract class IScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
-/** Writes the highest bid of the round beside the bottom cards. */
+/** Shows the highest bid of the round beside the bottom cards. */
 export abstract class ILastScoreViewBus extends IProcesser1<IScore, IScoreView> {}
 
 export abstract class IScoresViewBus extends IProcesser1<IScores, IScoresView> {}
@@ -61,7 +61,7 @@ export interface IMasterBusModel extends IModel, IReInGameModel {
 /** Tells every observer who the landlord is. The observers implement this contract, too. */
 export abstract class IMasterBus extends IProcesser<IMasterBusModel> {}
 
-/** A mark of the landlord, such as the image at the landlord's seat or the badge on the landlord's cards. */
+/** Marks the landlord, for example with an image at the seat or a badge on the landlord's cards. */
 export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }

@@ -51,8 +51,8 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   }
 
   /**
-   * Replaces the bottom cards, unless the player already sees these cards face up. The server may omit the
-   * bottom cards from the message if the player knows them.
+   * Replaces the bottom cards, unless the player already sees them face up. In that case, the server may have
+   * omitted them from the message.
    */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     if (!lastCards.cards.length) return;

@@ -154,7 +154,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 }
 
-/** An effect on bottom cards that the player can see while the other players cannot. */
+/** Marks the bottom cards with an effect while only this player can see them. */
 export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
   spine!: SceneNode;
 

@@ -34,7 +34,7 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** Displays a list of cards. The nearest `TokenView` determines the place to which the list belongs. */
+/** Displays a list of cards. The nearest `TokenView` determines which place the list belongs to. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();
@@ -104,5 +104,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** Registers revealed hands separately, so that clearing all `ICardsView` lists keeps the revealed hands. */
+/** Registers revealed hands separately, so that they stay visible when all `ICardsView` lists are cleared. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

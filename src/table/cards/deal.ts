@@ -48,7 +48,7 @@ export class AnimedCardsView extends CardsView {
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
         const { ownCardsIds } = objectMgr.Single(ICardsSelectModel);
-        // On a slow connection, the message that plays this card may arrive before the card has appeared.
+        // On a slow connection, this card may already have been played before it appears in the hand.
         if (!ownCardsIds.includes(item.id)) return;
         const { width, height } = display.visible;
         if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };

@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** Suits of cards. The two jokers have the same value, so each of the jokers has its own suit. */
+/** Card suits. Both jokers have the same value, so each has its own suit to tell them apart. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -39,7 +39,7 @@ export abstract class ICardModel extends IModel {
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in the `ICardsView` that displays the card. */
+  /** Index of the card in the `ICardsView` that displays it. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -77,7 +77,7 @@ export abstract class ICards extends IToken {
   abstract cards: ICardModel[];
 }
 
-/** Cards at one `Place`. The field `cards` is missing while the server keeps the cards secret. */
+/** Cards at one `Place`. The field `cards` is missing while the server keeps them secret. */
 export type MaybeCards = IToken & Partial<ICards>;
 
 export abstract class ICardsView
@@ -87,7 +87,6 @@ export abstract class ICardsView
   abstract get id(): number;
   abstract New(): ICardView;
   abstract Add(item: ICardView): void;
-  /** Removes the card with this id. */
   abstract Remove(id: number): void;
   abstract Clear(): void;
 }
@@ -133,7 +132,7 @@ export abstract class ICardsSelectModel extends IModel {
   abstract selectedCardIds: number[];
   /** Ids of the cards that the player still holds. */
   abstract ownCardsIds: number[];
-  /** All cards that the player has received, including the cards already played. */
+  /** All cards that the player has received, including those already played. */
   abstract ownCards: ICardModel[];
 }
 
@@ -200,7 +199,7 @@ export abstract class ILastCardsModel extends IModel {
   abstract modelIds: number[];
 }
 
-/** `Process` shows the bottom cards of a new deal: face up if the server has revealed the cards. */
+/** `Process` shows the bottom cards of a new deal, face up if the server has revealed them. */
 export abstract class ILastCardBus extends IProcesser<MaybeCards> {
   /** Replaces the bottom cards without an animation. */
   abstract UpdateLastCard(modle: ICards): void;
@@ -211,9 +210,9 @@ export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
   abstract Clear(): void;
-  /** Turns the bottom cards over, then shrinks the cards to a small strip. */
+  /** Turns the bottom cards over, then shrinks them to a small strip. */
   abstract Play(): void;
-  /** Turns the bottom cards over if the cards are still face down. */
+  /** Turns the bottom cards over if they are still face down. */
   abstract Show(): void;
   /** Shows the small strip at once, without an animation. */
   abstract PlayEnd(): void;
@@ -258,9 +257,9 @@ export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
   /** Shows or hides the panel. The panel stays hidden if the player has no card counter left. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** Lets the player open the panel from now on. Does not open the panel. */
+  /** Lets the player open the panel from now on. Does not open it. */
   abstract open(): void;
-  /** Prevents the player from opening the panel. Does not close the panel. */
+  /** Prevents the player from opening the panel. Does not close it. */
   abstract close(): void;
   abstract canOpen(): boolean;
 }

@@ -56,7 +56,7 @@ export abstract class IMoneyTipsConvert {
 
 export abstract class IFinishConvert {
   abstract toModel(proto: IFinishNotify): IFinishModel;
-  /** Whether the player must watch a video to close the settlement window. */
+  /** Whether the close button plays a video, which the player has to watch before the window closes. */
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 
@@ -73,7 +73,7 @@ export class IDiscardReq extends IProto {
   cards!: ICardModel[];
 }
 
-/** Asks the server to suggest a play to a player who leads. */
+/** Asks the server to suggest a lead. */
 @protoType(proto.ReqRecommendDiscard.code)
 export class IReqFirstDisCardTip extends IProto {}
 
@@ -106,7 +106,7 @@ export class IDiscardNotify extends IProto implements ICardCountRes {
   recorder?: IRecorder;
 }
 
-/** Additional data about a settlement from the platform. Amounts are in yuan. */
+/** Additional data from the platform about a settlement. Amounts are in yuan. */
 export interface SettlementData {
   cash?: number;
   video_cash?: number;
@@ -122,7 +122,7 @@ export interface SettlementData {
 /** A round has ended. */
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
-  /** The first seat that has played all its cards. */
+  /** The seat that was first to play all its cards. */
   win!: IToken;
   bills!: readonly proto.UserBill[];
   moneyTips!: IMondyTipModel[];

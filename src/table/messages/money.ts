@@ -1,4 +1,4 @@
-// Changes of money during a round.
+// Messages about changes to a player's balance during a round.
 
 import { IMoneyBus } from '../../connection';
 import { AutoBind, decodes, IProto, objectMgr, protoType } from '../../framework';

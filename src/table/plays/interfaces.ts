@@ -74,7 +74,7 @@ export abstract class IRuleCardConvert {
 /** The latest play of a seat. */
 export abstract class IOutCardsView extends ICardsView {}
 
-/** `Process` shows the play of a seat and announces the play with a voice. */
+/** `Process` shows the play of a seat, and a voice announces it. */
 export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
   /** Shows a play without sound. */
   abstract MuteProcess(modle: ICards): void;
@@ -134,7 +134,7 @@ export abstract class IOutCardsTri {
 
 /** Plays the player's last cards automatically if at most five cards are left and form a single play. */
 export abstract class IAutoOutCard {
-  /** Must be called after every play or pass by any seat. */
+  /** Must be called after every play and every pass, whichever seat it comes from. */
   abstract TryRun(cards: ICards): void;
 }
 

@@ -10,7 +10,7 @@ export class TargetCardsModel implements ITargetCardsModel {
   /** The latest play of each other seat since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** Checks the previous seat first, because the previous seat acted last. */
+  /** Checks the previous seat first, because it acted last. */
   get cards(): ICardModel[] {
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);

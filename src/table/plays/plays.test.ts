@@ -150,10 +150,10 @@ test.each([
   ],
   ['more than five cards are not played automatically', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
   ['a play by another seat ends automatic play', '266', '2', ['3', ''], undefined, 'Player'],
-  ['a last card that is too weak passes automatically', '63', '6', ['', '5'], ' None', 'Client'],
+  ['the client passes if the last card is too weak', '63', '6', ['', '5'], ' None', 'Client'],
   ['a last card that is strong enough is played automatically', '62', '6', ['7', '8'], '2 One', 'Client'],
   ['a last bomb is played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
-  ['a last bomb that is too weak passes automatically', '25555', '2', ['', '6666'], ' None', 'Client'],
+  ['the client passes if the last bomb is too weak', '25555', '2', ['', '6666'], ' None', 'Client'],
 ])('%s', (_, hand, first, others, reply, plays) => {
   deal(hand);
   play(0, first);
@@ -177,7 +177,7 @@ test.each([false, true])(
   },
 );
 
-test('automatic play stays on or off while the server plays for the player', () => {
+test('automatic play does not start or end while the server plays for the player', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

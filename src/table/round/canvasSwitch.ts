@@ -8,7 +8,7 @@ import { AppUIType, IAppUI } from './interfaces';
 /** Makes the state view on the same node show the state for the current canvas. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node on one canvas only. Each change of canvas also switches the music and is reported. */
+/** Shows its node on one canvas only. Each change of canvas also switches the music and reports the visit. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

@@ -7,7 +7,7 @@ import type { IToken, Result } from '../seats/interfaces';
 
 // hall and table
 
-/** The visible canvas. */
+/** The canvas that is visible: the hall or the table. */
 export enum AppUIType {
   None = 0,
   Lobby = 1,
@@ -119,7 +119,7 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Asks whether to return to the hall. If the player agrees, observers with the same contract are called. */
+/** Asks whether to return to the hall. If the player agrees, the observers of this contract run. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
@@ -170,7 +170,7 @@ export interface IFinishModel extends IModel {
  */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
-/** Identifies the settlement window for code that opens or closes the window. */
+/** Identifies the settlement window for code that opens or closes it. */
 export abstract class FinishPopupView extends IPopUpView {}
 
 /** The contents of the settlement window. The state is a `Result`. */

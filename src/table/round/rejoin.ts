@@ -139,7 +139,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
   }
 
-  /** Sorts the latest plays from oldest to newest. The seat whose turn it is made the oldest play. */
+  /** Sorts the latest plays from oldest to newest. The oldest play is from the seat whose turn it is now. */
   private inPlayOrder({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
     const turnsAgo = (play: ICards) => 3 - ((play.id - id + 3) % 3);

@@ -122,7 +122,7 @@ test.each([
   },
 );
 
-test('each canvas has its own music and is reported as a page', async () => {
+test('the hall and the table have their own music and are reported as separate pages', async () => {
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
   const pages = objectMgr.Single(IPopEnent);

@@ -15,9 +15,8 @@ export function requestTable(): void {
 }
 
 /**
- * Must be called for every reply. If the server has rejected the request, pass `onRefused`. This function
- * calls `onRefused` only if no later request succeeds. A later request may succeed because the server
- * assigned a table after the client had sent the first request.
+ * Must be called for every reply. If the server has rejected the request, pass `onRefused`. It is called only
+ * if later requests fail as well. They may succeed, because the server may have assigned a table since then.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

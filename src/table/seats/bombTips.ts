@@ -8,7 +8,7 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** Appearance of a loss after a bomb. The landlord pays twice, so the landlord's loss looks different. */
+/** Appearance of a loss after a bomb. The landlord pays double, so the landlord's loss looks different. */
 export enum Loser {
   Landlord,
   Farmer,

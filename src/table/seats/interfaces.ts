@@ -36,7 +36,7 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** The id of the nearest `TokenView` on the node or an ancestor or, if there is none, in the subtree. */
+  /** Returns the id of the nearest `TokenView`: on the node or an ancestor, otherwise in the subtree. */
   abstract getToken(node: SceneNode): number;
 }
 

@@ -9,7 +9,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-/** The balance that a seat must reach, in yuan. */
+/** A player whose balance reaches this amount, in yuan, gets a mark at their seat. */
 const THRESHOLD = 300;
 
 @AutoBind(IReachTipBus)

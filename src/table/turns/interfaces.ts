@@ -17,14 +17,14 @@ export enum TurnButtons {
   None = -1,
   Call,
   Play,
-  /** For a hand without a play that beats the play on the table. */
+  /** For a hand that cannot beat the play on the table. */
   PassOnly,
 }
 
 /** The player's buttons. The state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
-/** Shows the buttons when it is the player's turn, and hides the buttons otherwise. */
+/** Shows the buttons when it is the player's turn, and hides them otherwise. */
 export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
@@ -67,7 +67,7 @@ export abstract class ISystemOpState {
   abstract isTrust: boolean;
   /** Whether the client plays the last cards automatically. */
   abstract isAutoOut: boolean;
-  /** Whether the player has control, because neither the server nor the client plays for the player. */
+  /** Whether the player has control, so that neither the server nor the client plays for them. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
@@ -92,7 +92,7 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** `Process` shows the tip for a seat's action, and hides the tip of the next seat, whose turn begins. */
+/** `Process` shows the tip for a seat's action. It also hides the tip at the next seat, whose turn begins. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }

@@ -25,7 +25,8 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
 }
 
 /**
- * Each time its node is shown, moves the node to `place` if cards are in the way, or to the parent's origin.
+ * Positions its node each time the node is shown: at `place` if cards are in the way, otherwise at the
+ * parent's origin.
  */
 export class BesideCards extends Component {
   cards!: CardsView;

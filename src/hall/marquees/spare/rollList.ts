@@ -30,7 +30,7 @@ export class RollListItem extends Component {
 /** The component that scenes use for a row. */
 export class RollListViewItem extends RollListItem {}
 
-/** Moves all rows up by one place. The first row returns to the end. */
+/** Moves all rows up by one place. The first row moves to the end. */
 export class RollList extends Component {
   posList: Point[] = [];
   itemNodeList: SceneNode[] = [];
@@ -101,7 +101,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 }
 
-/** Moves the lists by one more step when the player turns the marquees on. */
+/** Moves the rows up when the player turns the marquees on. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

@@ -1,4 +1,4 @@
-// Unused: two other ways to select cards, either by moving the finger over a card or by clicking a card.
+// Unused: two other ways to select a card, by moving the finger over it or by clicking it.
 
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';
@@ -8,7 +8,7 @@ import { IBoundaryBus, ICardSelectTri } from '../interfaces';
 import type { BoundaryView } from '../selectableCard';
 import { ScreenListener } from '../touchHand';
 
-/** Selects or deselects a card each time the finger moves onto the card. */
+/** Selects or deselects a card each time the finger moves onto it. */
 export class CardSelectDrag extends ScreenListener {
   card!: CardView;
   boundary!: BoundaryView;
@@ -28,7 +28,7 @@ export class CardSelectDrag extends ScreenListener {
   }
 }
 
-/** Selects or deselects a card when the player clicks the card. */
+/** Selects or deselects a card when the player clicks it. */
 export class CardSelectBtn extends Component {
   card!: CardView;
 

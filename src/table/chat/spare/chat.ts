@@ -55,7 +55,7 @@ export class ChatViewBus implements IChatViewBus {
   }
 }
 
-/** Writes the phrases into the dialog. The id of an item is the index of the phrase that the item shows. */
+/** Shows the phrases in the dialog. The id of each item is the index of its phrase. */
 @AutoBind(IChatsViewBus)
 export class ChatsViewBus implements IChatsViewBus {
   Process({ array: chats }: IChatsModel): void {

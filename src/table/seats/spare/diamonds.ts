@@ -1,4 +1,4 @@
-// Unused: displays a number of gold ingots and the value of these ingots in yuan.
+// Unused: displays a number of gold ingots and their value in yuan.
 
 import { Component } from '../../../engine';
 import { AutoBind } from '../../../framework';
