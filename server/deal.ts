@@ -7,7 +7,6 @@ import { HIGHEST_BID, Round } from './round';
 const MAX_TRIES = 30;
 
 export interface Deal {
-  /** The hand of each seat. */
   hands: number[][];
   bottom: number[];
 }

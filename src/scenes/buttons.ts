@@ -27,7 +27,7 @@ export function button(
   });
 }
 
-/** The button that closes a window, in the upper right corner of the window. */
+/** The button in the upper right corner of a window that closes it. */
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 

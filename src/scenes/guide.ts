@@ -39,7 +39,7 @@ const tapping: Clip = {
   ],
 };
 
-/** A tapping finger. The image is centred on the node, so the fingertip is to the upper left of the node. */
+/** A tapping finger. The image is centred on the node, so the fingertip is to the upper left of it. */
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,

@@ -6,7 +6,7 @@ import { bar, image } from './shared';
 import { brown, gold, red } from './textStyles';
 import { blocker, exclusiveFade, panel } from './windows';
 
-/** The player's level and the progress to the next level. */
+/** The player's level and the progress towards the next one. */
 export const LevelPanel = prefab({
   name: 'userLvInfoPanel',
   with: [

@@ -54,7 +54,7 @@ const video = (text: string, key: string) =>
 /** Seconds between this window and the home panel. During this time, players see the results at the seats. */
 const READ_TIME = 1.5;
 
-/** The settlement window, which shows the result of a round and offers a video that improves the result. */
+/** The settlement window, which shows the result of a round and offers a video that improves it. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
     part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // the next window opens together with the home panel

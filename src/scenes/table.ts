@@ -61,7 +61,7 @@ export const Game = prefab({
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // The bottom cards are drawn above the card counter, because they fly across the counter.
+        // The bottom cards are drawn above the card counter, because they fly across it.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,

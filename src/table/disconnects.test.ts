@@ -106,7 +106,7 @@ test('the table is cleared if the round ended during a disconnect', async () => 
   await playRound();
 });
 
-// At these times, the client has just logged in, begun to rejoin, prepared the table, or requested the table.
+// At these times, the client has just logged in, begun to rejoin, prepared the table, or requested it.
 test.each([0.5, 1.03, 1.15, 1.23])(
   'a table that the server closes %f s after a disconnect is not replaced by a new table',
   async seconds => {

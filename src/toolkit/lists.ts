@@ -20,7 +20,7 @@ export abstract class ListView<TView>
   /** The root nodes of the items. */
   nodes: SceneNode[] = [];
 
-  /** Returns the view component of an item, given the root node of the item. */
+  /** Returns the view component of the item with this root node. */
   protected abstract getItemViewComponent(node: SceneNode): TView;
 
   protected AsItemViewComponent(item: TView): Component {

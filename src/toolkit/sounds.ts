@@ -36,7 +36,7 @@ export class SoundBus implements ISoundBus {
     return model;
   }
 
-  /** Plays a loaded clip, unless the game was muted while the clip was loading. */
+  /** Plays a loaded clip, unless the game was muted while it was loading. */
   protected playAsync(model: ISoundModel, clip: Sound): void {
     if (!this.isMute) this.playAsyncInternal(model, clip);
   }

@@ -25,7 +25,7 @@ import {
 
 const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 
-/** Shows an award in the reward pop-up, above the window that offered the award. */
+/** Shows an award in the reward pop-up, above the window that offered it. */
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   abstract readonly key: AwardKey;
   readonly getUserInfo: boolean = true;

@@ -38,7 +38,7 @@ export abstract class IFinishDialogBus {
   abstract Process(data: object): void;
 }
 
-/** Finds the pop-up for an offer by the offer's key. */
+/** Finds the pop-up for an offer by its key. */
 export abstract class IFinishPopKeyUIBinder {
   abstract getView(key: string): PopupType | undefined;
 }

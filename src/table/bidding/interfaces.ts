@@ -66,7 +66,7 @@ export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }
 
-/** Shows the landlord marks of the given seat, and hides the marks of the other seats. */
+/** Shows the landlord marks of the given seat, and hides those of the other seats. */
 export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
 /** The landlord figure that flies to the landlord's seat. */

@@ -80,7 +80,7 @@ export class CardsViewBus implements ICardsViewBus {
 
 @AutoBind(ICardsBus)
 export class CardsBus implements ICardsBus {
-  /** Updates the selection model first, because the view of the player's hand reads the model. */
+  /** Updates the selection model first, because the view of the player's hand reads it. */
   Process(cards: ICards): void {
     this.Sort(cards.cards);
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);

@@ -25,7 +25,7 @@ export class RowsView extends CardsView {
   maxRows!: number;
   /** A node that stays at the lower edge of the cards. */
   caption?: SceneNode;
-  /** Width reserved for the caption, so that the caption of a narrow play does not leave the screen. */
+  /** Width reserved for the caption, so that it stays on the screen even if the play is narrow. */
   captionWidth!: number;
   /** How long the previous cards take to fade out, in seconds. */
   fadeTime!: number;

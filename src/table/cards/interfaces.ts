@@ -168,7 +168,7 @@ export abstract class ICardSelectBus {
 export abstract class ICardSelectTri {
   /** Raises the selected cards, and enables the play button if they form a valid play. */
   abstract Apply(): void;
-  /** Selects a card, or deselects a selected card. */
+  /** Selects a card, or deselects it if it is already selected. */
   abstract Do(id: number): void;
 }
 

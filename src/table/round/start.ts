@@ -79,7 +79,7 @@ export class StartGameBus implements IStartGameBus {
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
       objectMgr.Single(IGameingBus).Run(); // from here on only `ITableBus` brings back the home panel
-      // A restarted server reuses round ids, so a new round may have the same id as the previous round.
+      // A restarted server reuses round ids, so a new round may have the same id as the previous one.
       if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
     });

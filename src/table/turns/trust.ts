@@ -25,7 +25,7 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** Also hides the buttons of the turn, because the round may end while the buttons are visible. */
+  /** Also hides the buttons of the turn, because the round may end while they are visible. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });

@@ -53,7 +53,7 @@ test("the buttons match the player's turn", async () => {
   expect(turn(() => user.OutCardState(0))).toEqual([]);
 });
 
-test('the play and pass buttons are disabled if the rules do not allow the play or the pass', async () => {
+test('the play button and the pass button are enabled only if the rules allow the action', async () => {
   const outcard = `${panels}/UserOperation/Outcard`;
   const usable = () =>
     ['pass', 'outcardBtn'].map(name => find(`${outcard}/${name}`).get(Button)?.interactable);

@@ -48,7 +48,7 @@ export class LoadingProvider extends Component {
   }
 }
 
-/** Unregisters the overlay on its node after the overlay has been shown and hidden once. */
+/** Unregisters the overlay on its node once the overlay has been shown and hidden. */
 export class LoadingAutoRemove extends Component {
   start(): void {
     const overlay = this.node.get(LoadingViewEx);

@@ -1,4 +1,4 @@
-// Unused: starts the next round automatically after the player has closed all windows of the previous round.
+// Unused: starts the next round automatically after the player has closed all windows of the previous one.
 
 import { clock, log, type Timer } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';

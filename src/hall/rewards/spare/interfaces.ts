@@ -20,7 +20,7 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
   IGuideRedPacketView
 > {}
 
-/** Starts the next round automatically after the player has closed all windows of the previous round. */
+/** Starts the next round automatically after the player has closed all windows of the previous one. */
 export abstract class IAutoStartGame {
   /** Turns the automatic start on. */
   abstract addEvent(): void;
