@@ -16,7 +16,7 @@ export interface Player {
   withdrawn: number;
 }
 
-/** The next step of the guide for a player. */
+/** The step of the guide that a new player reaches next. */
 export enum Guide {
   Over,
   RedPacket,

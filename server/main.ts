@@ -19,7 +19,7 @@ interface Options {
   log?: (line: string) => void;
 }
 
-/** Maximum size of a client's unread messages in bytes. Beyond it, the server disconnects the client. */
+/** Maximum size of a client's unread messages in bytes. The server disconnects a client that exceeds it. */
 const MAX_UNREAD = 1024 * 1024;
 
 /** Finds the built game: next to the built server, or in `dist` if the server runs from source. */

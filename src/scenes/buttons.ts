@@ -27,7 +27,7 @@ export function button(
   });
 }
 
-/** The button in the upper right corner of a window that closes it. */
+/** The close button in the upper right corner of a window. */
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 

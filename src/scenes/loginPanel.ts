@@ -42,7 +42,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The checkbox bounces, so that players notice it although their thumb may still cover it after the tap. */
+/** The checkbox bounces, because the thumb that has just tapped the login button may still cover it. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [

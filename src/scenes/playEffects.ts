@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Converts tracks for children of the node `parent` by adding `parent` to the paths. */
+/** Makes tracks apply to the children of the node `parent`, by adding `parent` to their paths. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 

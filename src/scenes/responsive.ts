@@ -3,7 +3,7 @@ import { bottom, GrowWithScreen, part } from '../engine';
 /** A size that covers every screen, however tall. */
 export const everywhere = [1080, 3600] as const;
 
-/** Enlarges a full-screen image on screens that are taller than it (2600 units). */
+/** Enlarges a full-screen image on screens that are taller than the image itself (2600 units). */
 export const cover = part(GrowWithScreen, { from: 2600 });
 
 /** Moves the controls of the first two scenes up on tall screens, so that they stay near the illustration. */

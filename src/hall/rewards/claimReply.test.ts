@@ -11,7 +11,7 @@ const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
-/** The awards that the reward pop-up has shown. Each entry contains the offering window and the items. */
+/** The awards that the reward pop-up has shown: the window that offered each award, and its items. */
 const shows: unknown[] = [];
 vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
   shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);

@@ -32,7 +32,7 @@ export abstract class IAdRewardBus extends IProcesser<AdReward> {
 
 // other offers of a settlement
 
-/** Handles the offers with one `key`. The singleton forwards each offer of a settlement to its handler. */
+/** Handles one kind of offer, identified by `key`. The singleton forwards each offer to its handler. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;

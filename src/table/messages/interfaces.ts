@@ -56,7 +56,7 @@ export abstract class IMoneyTipsConvert {
 
 export abstract class IFinishConvert {
   abstract toModel(proto: IFinishNotify): IFinishModel;
-  /** Whether the close button plays a video, which the player has to watch before the window closes. */
+  /** Whether the close button plays a video instead of closing the settlement window. */
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 

@@ -160,7 +160,7 @@ export interface IFinishModel extends IModel {
   /** Reward for watching the video. */
   vedioMoney: number;
   gold: IGold;
-  /** Whether the player must watch the video to close the window. */
+  /** Whether the close button plays the video instead of closing the window. */
   isCloseActive: boolean;
 }
 

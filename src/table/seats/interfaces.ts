@@ -109,7 +109,6 @@ export interface IPlayerModel extends IModel, IToken {
   info: IUserModle;
 }
 
-/** The players at the table. */
 export abstract class IPlayersModel extends ICollection<IPlayerModel> {}
 
 export abstract class IPlayerView extends IViewModel implements ITokenView {
