@@ -196,6 +196,15 @@ test.each([
     },
   ],
   [
+    'the server rejects the request after an earlier reply was lost',
+    () => {
+      server.answer(proto.AckEnterTable, 'drop');
+      server.cut(proto.AckEnterTable);
+      server.answer(proto.AckEnterRoom, {});
+      server.answer(proto.AckEnterRoom, { tableId: 'T1' });
+    },
+  ],
+  [
     'the server closes the table during a disconnect',
     () =>
       later(500, () => {

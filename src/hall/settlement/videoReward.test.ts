@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
 import { buttons, reward, settlement, startButton, table } from '../../../tests/nodePaths';
-import { enterByWechat, host, watch } from '../../../tests/phone';
+import { enterByWechat, host } from '../../../tests/phone';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
@@ -134,14 +134,15 @@ test('the player can watch another video only after the claim has failed', async
   ];
   for (const [i, fail] of failures.entries()) {
     server.answer(proto.AckGetAdAward, 'drop');
-    await watch(video.win);
-    await pass(5);
+    tap(video.win);
+    await pass(6);
     tap(video.win);
     expect(videos() - before).toBe(i + 1);
     await fail();
     await pass(3);
   }
-  await watch(video.win);
+  tap(video.win);
+  await pass(1);
   expect(videos() - before).toBe(4);
   tap(buttons.close);
   await until(startButton, 2);

@@ -92,6 +92,7 @@ test('no video is played if no spin is available', async () => {
 });
 
 test('no video is played until the server has sent a valid prize', async () => {
+  server.answer(proto.AckTurntableInfo, 'drop');
   for (const win_id of [null, 0, 7]) server.answer(proto.AckTurntableInfo, { data: { win_id } });
   Object.assign(account().wheel, { missing: 0, win_id: '4' });
   await reconnect();
@@ -99,7 +100,7 @@ test('no video is played until the server has sent a valid prize', async () => {
   await until(spinButton);
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
-  for (const _ of ['null', '0', '7']) await watch(spinButton);
+  for (const _ of ['lost', 'null', '0', '7']) await watch(spinButton);
   expect(videos()).toBe(before);
   await watch(spinButton);
   expect(videos()).toBe(before + 1);
