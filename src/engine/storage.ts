@@ -13,6 +13,10 @@ function browserStorage(): Storage | undefined {
 
 /** Stores strings that survive a reload. A string that the browser refuses is kept until the page closes. */
 export const store = {
+  /** Whether strings survive a reload. Android applications have to enable this storage explicitly. */
+  get isPersistent(): boolean {
+    return Boolean(browserStorage());
+  },
   get(key: string): string | null {
     return memory.get(key) ?? browserStorage()?.getItem(key) ?? null;
   },

@@ -58,6 +58,7 @@ beforeEach(() => {
     },
   });
   vi.spyOn(console, 'warn').mockReturnValue();
+  vi.spyOn(store, 'isPersistent', 'get').mockReturnValue(true);
 });
 
 /** Installs an available update and returns the outcome. Each byte of a file takes `seconds` to arrive. */
@@ -130,6 +131,7 @@ test.each([
 
 test.each([
   ['is full', () => (isFull = true)],
+  ['is blocked', () => vi.spyOn(store, 'isPersistent', 'get').mockReturnValue(false)],
   ['does not respond', () => vi.spyOn(caches, 'open').mockReturnValue(new Promise(() => {}))],
 ])("no file is downloaded if the browser's storage %s", async (_, fail) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });

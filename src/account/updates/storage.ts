@@ -65,6 +65,8 @@ export const storage = {
 };
 
 async function openFolder(folder: string): Promise<UpdateFolder> {
+  // The game would restart without the update, install it again, and so on for ever.
+  if (!store.isPersistent) throw new Error('the list of updates cannot be stored');
   const { serviceWorker } = navigator;
   if (!serviceWorker.controller) await serviceWorker.register('updates.js');
   const { scope } = await serviceWorker.ready;
