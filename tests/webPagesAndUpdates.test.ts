@@ -68,6 +68,10 @@ test('the terms and the help page open over the game, and settings survive a rel
   await tap(page, `${settings}/music`);
   await tap(page, `${settings}/userCenter`);
   await waitForText(page, '怎样成为地主');
+  // A link to another app must not replace the page, not even by an error of the security policy.
+  await embeddedPage(page)
+    .locator('body')
+    .evaluate(() => location.assign('mailto:help@example.com'));
   await embeddedPage(page).getByRole('button').tap();
   await page.getByText(`客服：${server.core.accounts[0]?.nickname}`).waitFor();
 
