@@ -8,6 +8,9 @@ import type { SeededRun } from './seededRun';
 /** Milliseconds after which a client has noticed that its connection is dead. */
 const DETECTION_TIME = 61_000;
 
+/** Milliseconds after which a client has repeated a request that got no reply. */
+const RETRY_TIME = 20_000;
+
 /** An hour in seconds. */
 const HOUR = 3600;
 
@@ -29,6 +32,20 @@ const messages = {
   AckGetAdAward: proto.AckGetAdAward,
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
+
+/** Replies without which the player could not go on. */
+const replies = [
+  proto.AckUserConfig,
+  proto.AckAutoLogin,
+  proto.AckWechatLogin,
+  proto.AckConfmeConfig,
+  proto.AckNeedIdentity,
+  proto.AckGetUserInfo,
+  proto.AckEnterRoom,
+  proto.AckEnterTable,
+  proto.AckTurntableInfo,
+  proto.AckMatchRewardInfo,
+];
 
 /** Short stages of the game. Failures at random times would rarely happen during these stages. */
 const stages: Record<string, (page: Page) => unknown> = {
@@ -55,8 +72,8 @@ export class FailureInjector {
   private waiting?: { stage: string; name: string };
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
-  /** Cuts the connection at the next message with this code. If `isLost`, the message is not sent. */
-  private cutAt?: { code: number; isLost: boolean };
+  /** A failure of the next message with this code: it may be lost, and the connection may be cut. */
+  private atMessage?: { code: number; isLost: boolean; isCut: boolean };
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;
 
@@ -73,7 +90,7 @@ export class FailureInjector {
     return this.pending > 0;
   }
 
-  /** Logs every lost connection, and cuts the connection at the message that `cutAt` selects. */
+  /** Logs every lost connection, and injects the failure of a single message that `atMessage` describes. */
   attach(server: Core): void {
     const cut = server.cut.bind(server);
     server.cut = () => {
@@ -83,11 +100,12 @@ export class FailureInjector {
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      const cutAt = type.code === this.cutAt?.code ? this.cutAt : undefined;
-      if (!cutAt?.isLost) transmit(session, type, fields);
-      if (!cutAt) return;
-      this.cutAt = undefined;
-      server.cut();
+      const failure = type.code === this.atMessage?.code ? this.atMessage : undefined;
+      if (!failure?.isLost) transmit(session, type, fields);
+      if (!failure) return;
+      this.atMessage = undefined;
+      if (failure.isCut) server.cut();
+      else this.note(performance.now() + RETRY_TIME);
     };
   }
 
@@ -110,7 +128,7 @@ export class FailureInjector {
   start(count: number): void {
     const { run, failures } = this;
     this.waiting = undefined;
-    this.cutAt = undefined;
+    this.atMessage = undefined;
     let time = 0;
     for (let i = 0; i < count; i++) {
       time = run.chance(0.5) ? time + run.seconds(4) : run.seconds(80);
@@ -163,7 +181,10 @@ export class FailureInjector {
       const name = this.run.pick(Object.keys(messages) as (keyof typeof messages)[]);
       const isLost = this.run.chance(0.5);
       this.run.log(`cut ${isLost ? 'instead of' : 'after'} the next ${name}`);
-      this.cutAt = { code: messages[name].code, isLost };
+      this.atMessage = { code: messages[name].code, isLost, isCut: true };
+    },
+    'a lost reply': () => {
+      this.atMessage = { code: this.run.pick(replies).code, isLost: true, isCut: false };
     },
     'server offline': () => {
       const { server } = this.page;

@@ -51,6 +51,17 @@ test('after a disconnect at any point of a round, the player returns to the same
   expect(contested).toBeGreaterThan(messages.length / 2); // if this fails, choose another seed
 });
 
+test.each([proto.AckEnterRoom, proto.AckEnterTable])(
+  'a round can be played even if a request for the table gets no reply',
+  async reply => {
+    server.answer(reply, 'drop');
+    await start();
+    await pass(16);
+    await playOn(check);
+    await leave();
+  },
+);
+
 test('a player who misses the deal does not see the bottom cards of the previous round', async () => {
   server.set({ seed: 13 });
   await playRound();

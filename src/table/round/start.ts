@@ -1,3 +1,4 @@
+import { onLostReply } from '../../connection';
 import { Component, clock, log } from '../../engine';
 import {
   AutoBind,
@@ -48,6 +49,11 @@ export class StartGameTri implements IStartGameTri {
     });
   }
 }
+
+// Once the round is over, the request would start another one.
+onLostReply(IEnterRoomReq, () => {
+  if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
+});
 
 function goToTable(info?: ITableInfo): void {
   Object.assign(objectMgr.Single(ITableInfo), info);

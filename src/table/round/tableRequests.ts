@@ -1,3 +1,4 @@
+import { onLostReply } from '../../connection';
 import { clock, type Timer } from '../../engine';
 import { send } from '../../framework';
 import { IEnterTableReq } from '../messages/snapshot';
@@ -13,6 +14,9 @@ export function requestTable(): void {
   pending++;
   send(IEnterTableReq);
 }
+
+// Not counted again, because the lost reply is still counted.
+onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
  * Must be called for every reply. If the server has rejected the request, pass `onRefused`. It is called only
