@@ -31,6 +31,7 @@ const rows = (
   item: Prefab,
   limits: Fields<RowsView>,
   startScale: number,
+  easing: enumEasing,
 ) =>
   prefab({
     name,
@@ -41,7 +42,7 @@ const rows = (
         startScale: { x: startScale, y: startScale },
         animTime: 0.2,
       }),
-      part(Easings, { easing: enumEasing.backOut }),
+      part(Easings, { easing }),
     ],
     children: [{ name: 'Cards', anchor: [0.5, 1] }],
   });
@@ -49,15 +50,18 @@ const rows = (
 /** The latest play of a seat. */
 const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
-    use(rows('OutCardsView', Plays, item, limits, startScale), {
+    use(rows('OutCardsView', Plays, item, limits, startScale, enumEasing.backOut), {
       with: [part(CardsMasterView, { cards: ref('.', Plays) }), part(MasterViewJoinIn)],
     }),
   );
 
-/** The remaining cards of a seat at the end of a round. They are hidden while a window is open. */
+/**
+ * The remaining cards of a seat at the end of a round. They are hidden while a window is open. They grow without
+ * overshooting, because two long hands would overlap.
+ */
 const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
-    use(rows('ShowCardsView', RowsView, item, limits, startScale), {
+    use(rows('ShowCardsView', RowsView, item, limits, startScale, enumEasing.quadOut), {
       with: [part(ShowCardsIoin), part(HideBehindWindows)],
     }),
   );

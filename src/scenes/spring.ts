@@ -1,6 +1,7 @@
-import { prefab } from '../engine';
+import { part, prefab } from '../engine';
 import { OneSided } from '../table/round/interfaces';
 import { SpecalCardCountAnimJoIn } from '../table/round/spring';
+import { HideBehindWindows } from '../toolkit';
 import { briefEffect, pop } from './briefEffect';
 import { image } from './shared';
 
@@ -18,6 +19,7 @@ const oneSided = (kind: OneSided, path: string) =>
  */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',
+  with: [part(HideBehindWindows)],
   children: [
     oneSided(OneSided.Spring, 'ui/word/春天@120'),
     oneSided(OneSided.ReverseSpring, 'ui/word/反春天@120'),

@@ -154,13 +154,13 @@ const ExtractButton = prefab(
 
 const notice: NodeData = image('ui/row', {
   name: 'notice',
-  size: [1000, 340],
+  size: [1000, 250],
   children: [
-    { name: 'Title', pos: [0, 124], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
+    { name: 'Title', pos: [0, 80], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
     prefab({
       name: 'Scroll',
       pos: [0, -38],
-      size: [920, 230],
+      size: [920, 144],
       with: [part(ScrollArea, { content: ref('descRichText') })],
       children: [
         {
@@ -279,7 +279,7 @@ const ExtractViewNew = prefab({
 /** Rows of ingots along the lower edge, visible on screens that are taller than the page. */
 const treasure = (row: number, count: number): NodeData[] =>
   Array.from({ length: count }, (_, i) =>
-    image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(40 + 80 * row)], scale: 1.6 }),
+    image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(70 * row)], scale: 1.6 }),
   );
 
 /** The withdrawal page, which covers the whole screen. */
