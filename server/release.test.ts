@@ -1,6 +1,8 @@
+import { generateKeyPairSync } from 'node:crypto';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { release } from './release';
 
 test.each([
@@ -8,4 +10,18 @@ test.each([
   ['a key inside the project folder', 'release.pem', '1.3.0.0', 'outside the project'],
 ])('a release with %s is refused', (_, keyFile, version, message) => {
   expect(() => release(keyFile, 'none', version)).toThrow(message);
+});
+
+test.each([
+  ['no key', 'text'],
+  [
+    'a key for another purpose',
+    generateKeyPairSync('ed25519').privateKey.export({ type: 'pkcs8', format: 'pem' }),
+  ],
+])('a release with a file that contains %s is refused', (_, content) => {
+  const folder = mkdtempSync(join(tmpdir(), 'release-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const keyFile = join(folder, 'release.pem');
+  writeFileSync(keyFile, content);
+  expect(() => release(keyFile, folder, '1.3.0.0')).toThrow(`${keyFile} contains no key for updates`);
 });

@@ -1,4 +1,4 @@
-import { createPrivateKey } from 'node:crypto';
+import { createPrivateKey, type KeyObject } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join, resolve, sep } from 'node:path';
 import { channels, version } from '../release.json';
@@ -32,5 +32,16 @@ function readKey(file: string) {
     throw new Error('Store the key outside the project folder, so that it is never published with it');
   if (!existsSync(file))
     writeFileSync(file, createKey().export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 });
-  return createPrivateKey(readFileSync(file));
+  const key = parseKey(readFileSync(file));
+  if (key?.asymmetricKeyDetails?.namedCurve !== 'prime256v1')
+    throw new Error(`${file} contains no key for updates. Name a new file to create one`);
+  return key;
+}
+
+function parseKey(content: Buffer): KeyObject | undefined {
+  try {
+    return createPrivateKey(content);
+  } catch {
+    return undefined;
+  }
 }
