@@ -29,8 +29,7 @@ const browser = typeof document !== 'undefined';
 
 /** An image of the game, or one from any URL. A region of an atlas knows its size before it has loaded. */
 export class Picture {
-  /** The decoded file, which may be a whole atlas. Undefined until the file has loaded. */
-  image?: ImageBitmap;
+  private file?: ImageBitmap;
 
   constructor(
     readonly path: string,
@@ -40,6 +39,12 @@ export class Picture {
   private get region() {
     const source = sources[this.path];
     return typeof source === 'object' ? source : undefined;
+  }
+
+  /** The decoded file, which may be a whole atlas. Undefined until the file has loaded. */
+  get image(): ImageBitmap | undefined {
+    this.file ??= this.region && atlases.get(this.region.atlas);
+    return this.file;
   }
 
   get width(): number {
@@ -64,7 +69,8 @@ export class Picture {
     const file = this.region?.atlas ?? this.path;
     try {
       const address = this.remote || this.region ? file : addressOf(file);
-      this.image ??= await loadOnce(address, () => fetchImage(address), !this.remote);
+      this.file ??= await loadOnce(address, () => fetchImage(address), !this.remote);
+      if (this.region) atlases.set(file, this.file);
     } catch (error) {
       if (!missing.has(file)) console.error(`Picture "${file}":`, error);
       missing.add(file);
@@ -73,6 +79,9 @@ export class Picture {
     return this;
   }
 }
+
+/** The atlases in memory. Each of their regions can be drawn at once, even if it is used for the first time. */
+const atlases = new Map<string, ImageBitmap>();
 
 /** Image files that failed to load. The painter keeps requesting them, but each is reported only once. */
 const missing = new Set<string>();

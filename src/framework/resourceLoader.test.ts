@@ -28,3 +28,11 @@ test('a failed download leaves the image in place, or shows the fallback of an e
   await Promise.resolve();
   expect(sprites.map(({ picture }) => picture)).toEqual([shown, fallback]);
 });
+
+test('an image in memory is available at once', () => {
+  const card = picture('card');
+  vi.spyOn(Object.getPrototypeOf(card), 'image', 'get').mockReturnValue({});
+  const show = vi.fn();
+  objectMgr.Single(IResLoader).LoadSpriteFrame('card', show);
+  expect(show).toHaveBeenCalledWith(card);
+});

@@ -1,9 +1,10 @@
-import { assets, type Picture, type Point, type Sprite } from '../engine';
+import { assets, type Picture, type Point, picture, type Sprite } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IResLoader {
   /** Loads an asset. Without `errcb`, a failure is only logged. */
   abstract Load<T>(path: string, callback: (asset: T) => void, errcb?: (error: unknown) => void): void;
+  /** Calls back at once if the image is in memory, so that a new card is never drawn without its rank. */
   abstract LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void;
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
   /**
@@ -26,7 +27,9 @@ export class ResLaoder implements IResLoader {
   }
 
   LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void {
-    this.Load(path, callback);
+    const frame = picture(path);
+    if (frame.image) callback(frame);
+    else this.Load(path, callback);
   }
 
   LoadDir<T>(path: string, callback: (assets: T[]) => void): void {
