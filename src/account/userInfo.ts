@@ -14,8 +14,9 @@ import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../fram
 import { IGuideCtrl, type ReceiveGuideConfig } from '../guide/interfaces';
 import { IRecorderButtonBus } from '../hall/gifts/interfaces';
 import { ILobby, ILobbyBus, IUserLvInfo, IUserLvView, IViewVaryModel } from '../hall/lobby/interfaces';
-import { IGoldBus } from '../hall/rewards/interfaces';
-import { ITaskHandler } from '../hall/tasks/interfaces';
+import { IAuxiliaryProto, IGoldBus } from '../hall/rewards/interfaces';
+import { IAdRewardReq } from '../hall/settlement/interfaces';
+import { ITaskHandler, ITaskRewardReq } from '../hall/tasks/interfaces';
 import { ITurnTableModel } from '../hall/wheel/interfaces';
 import { IExtractBarrageCtrl, IExtractPageBus } from '../hall/withdrawal/interfaces';
 import { ISdkEvent, ISdkLogin } from '../host';
@@ -51,7 +52,9 @@ interface Navigation {
 }
 
 // If the reply is lost, repeat the request, because the hall needs it to show the player and their balance.
-onLostReply(IUserInfoProto, () => send(IUserInfoProto));
+// If the reply to a claim is lost, the server may have paid the reward, so the balance may have changed.
+for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
+  onLostReply(request, () => send(IUserInfoProto));
 
 /** Handles the reply with the data of the player, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)

@@ -156,6 +156,21 @@ test('the winning prize is always on the wheel even if the server sends too many
   await pass(0.5);
 });
 
+test('the balance includes the prize even if the server sends no reply to the claim', async () => {
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await reconnect();
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  const { cash } = account();
+  server.answer(proto.AckAuxiliaryReward, 'drop');
+  await watch(spinButton);
+  await until(() => account().cash === cash + 100);
+  await pass(16);
+  expect(text(`${home}/HomeMoneyView/card/cashTxt`)).toBe(`${cash / 100 + 1}元`);
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+});
+
 test('the wheel stays open after a rejected claim', async () => {
   server.answer(proto.AckTurntableInfo, { data: { win_id: 2, ad_type: 7 } });
   objectMgr.Single(ITurnTableModel).update(3, 0, 1);

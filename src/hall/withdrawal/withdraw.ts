@@ -1,5 +1,5 @@
 import { IUserInfoProto } from '../../account/interfaces';
-import { readReply } from '../../connection';
+import { onLostReply, readReply } from '../../connection';
 import { animate, type Button, Component, log, type SceneNode, type ScrollArea } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../../framework';
 import { IGuideClickExtractModel } from '../../guide/interfaces';
@@ -55,6 +55,13 @@ export class RequestedTiers implements IRequestedTiers {
     this.tiers = [];
   }
 }
+
+// The server may have paid although its reply was lost, so request the balance and the remaining tiers.
+onLostReply(IRecordExtractReq, () => {
+  objectMgr.Single(IRequestedTiers).Clear();
+  send(IUserInfoProto);
+  send(IExtractReq);
+});
 
 /** Handles the reply to a withdrawal request. The server has either paid or rejected the withdrawal. */
 @autoJoin(IRecordExtractRes)

@@ -89,6 +89,15 @@ test('a double tap withdraws the amount only once', async () => {
   await close();
 });
 
+test('a withdrawal updates the page even if the server sends no reply', async () => {
+  await open();
+  server.answer(proto.AckRecordExtract, 'drop');
+  tap(withdraw);
+  await pass(16);
+  expect([text(`${content}/header/countLab`), amounts()[0]]).toEqual(['100.2元', '[1]']);
+  await close();
+});
+
 test('the withdrawal history lists paid, pending and failed withdrawals', async () => {
   await open();
   const time = new Date(2024, 4, 1, 12);
