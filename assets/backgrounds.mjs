@@ -98,7 +98,7 @@ const lines = [
   ['斗地主', 147, 232],
 ].map(([text, y, size, style]) => ({ y, ...wordArt(text, size, style) }));
 
-/** The game's name. The loading page positions this image as in `sunrise`: centred, 425 from the top. */
+/** The game's name. index.html shows this image in the same position as `sunrise` does. */
 export const logo = image(
   lines[1].width,
   lines[1].y + lines[1].height,

@@ -71,7 +71,6 @@ export const buttons = {
   ),
 };
 
-/** The button that starts a round. */
 export const startButton = image(
   668,
   170,

@@ -33,7 +33,7 @@ const messages = {
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
 
-/** Replies without which the player could not go on. */
+/** Replies that the client needs before the player can continue. */
 const replies = [
   proto.AckUserConfig,
   proto.AckAutoLogin,
@@ -72,7 +72,7 @@ export class FailureInjector {
   private waiting?: { stage: string; name: string };
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
-  /** A failure of the next message with this code: it may be lost, and the connection may be cut. */
+  /** A failure of the next message with this code: the message is lost, the connection is cut, or both. */
   private atMessage?: { code: number; isLost: boolean; isCut: boolean };
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;

@@ -28,7 +28,7 @@ async function enterHall({ page, errors }: Awaited<ReturnType<typeof openPage>>)
   expect(errors).toEqual([]);
 }
 
-/** Few web hosts send a security policy, so the page contains one, which has to block injected scripts. */
+/** Checks that the page's own security policy blocks injected scripts. Few web hosts send a policy. */
 const expectNoForeignScripts = ({ page }: { page: Page }) =>
   expect(page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
 

@@ -21,7 +21,7 @@ export const popUp = (name: string) => `GameCanvas_used/View/PopUps/${name}/PopU
 export const settlement = popUp('FinishPopUp');
 /** The content of the window that shows received rewards. */
 export const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
-/** The amount of the first reward in this window. */
+/** The amount of the first reward in the reward window. */
 export const prize = `${reward}/content/gainItem/num`;
 /** The nodes that contain all windows. Windows in the first node are drawn above windows in the second. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];

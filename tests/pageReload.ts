@@ -1,9 +1,9 @@
 import { vi } from 'vitest';
 
-// Loads the game in the process of the test, and can load it again, as after a reload or a restart of the
-// phone.
+// Loads the game into the test's own process. Loading it again simulates a reload of the page or a restart of
+// the phone.
 
-/** Returns a map that always contains the data that the page has stored. */
+/** Returns a map that mirrors the data in the page's storage. */
 function watchStorage({ store }: typeof import('../src/engine')): ReadonlyMap<string, string> {
   const stored = new Map<string, string>();
   const { set, remove } = store;

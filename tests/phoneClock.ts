@@ -18,7 +18,10 @@ export const phoneClock = {
       task();
     }
   },
-  /** Runs a task now or, if the phone is asleep, when it wakes up. Then only a source's latest task runs. */
+  /**
+   * Runs a task now or, if the phone is asleep, when it wakes up. Of several waiting tasks with the same
+   * `source`, only the latest one runs.
+   */
   run(task: () => void, source: unknown = task): void {
     if (phoneClock.isAsleep) overdue.set(source, task);
     else task();

@@ -37,7 +37,7 @@ const openGame = () =>
     page.setViewportSize({ width: 360, height: 640 }),
   );
 
-/** The web page that is open, which lies in a frame within a frame. */
+/** The visible web page. It is in an iframe inside another iframe. */
 const embeddedPage = (page: Page) => page.frameLocator('iframe >> visible=true').frameLocator('iframe');
 
 const waitForText = (page: Page, text: string) => embeddedPage(page).getByText(text).first().waitFor();
@@ -68,7 +68,7 @@ test('the terms and the help page open over the game, and settings survive a rel
   await tap(page, `${settings}/music`);
   await tap(page, `${settings}/userCenter`);
   await waitForText(page, '怎样成为地主');
-  // A link to another app must not replace the page, not even by an error of the security policy.
+  // A link to another app must not replace the page with an error of the security policy.
   await embeddedPage(page)
     .locator('body')
     .evaluate(() => location.assign('mailto:help@example.com'));

@@ -40,7 +40,7 @@ export function asked<M extends object>(type: { new (): M; readonly code: number
   );
 }
 
-/** The same requests with decoded strings. */
+/** Like `asked`, but with decoded strings. */
 export const sent = (type: Parameters<typeof asked>[0]) =>
   asked(type).map(message =>
     Object.fromEntries(

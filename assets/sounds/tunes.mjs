@@ -24,7 +24,7 @@ export function parse(text) {
   return { notes: notes.filter(note => note.pitch !== undefined), beats: at };
 }
 
-/** Creates an accompaniment. `chords` names the chord of each bar, `figures` has the notes of each chord. */
+/** Creates an accompaniment. `chords` has the chord of each bar, and `figures` the notes of each chord. */
 const accompany = (chords, figures) =>
   chords
     .split(' ')

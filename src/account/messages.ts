@@ -33,7 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 
-/** The client only prints the reason for the logout. It does not react in any other way. */
+/** Logs the reason for the logout. The client does nothing else. */
 export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)
@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** Encodes the first request. Also sets the fields of `INorvikHeader`, which later requests contain, too. */
+/** Encodes the first request. Also fills `INorvikHeader`, which is part of all later platform requests. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

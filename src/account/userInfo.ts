@@ -150,7 +150,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     }
   }
 
-  /** Selects the appearance of the windows. Only the number 2 selects the new one, not the string "2". */
+  /** Selects the new appearance of the windows if the server sends the number 2 (not the string "2"). */
   private updateVaryModel({ is_new_pattern }: UserInfo): void {
     objectMgr.Single(IViewVaryModel).is_new_pattern = is_new_pattern === 2 ? 1 : 0;
   }

@@ -4,7 +4,7 @@ import { IMoneyBus } from './interfaces';
 // Messages contain strings as UTF-8 bytes. A truncated string may end with an incomplete character, which
 // TextEncoder and TextDecoder would replace with U+FFFD.
 
-/** Encodes a string as UTF-8, without incomplete characters. */
+/** Encodes a string as UTF-8. Skips the first half of a surrogate pair if the second half is missing. */
 export function ToBytes(text: string): Uint8Array {
   const bytes: number[] = [];
   for (const character of text) {

@@ -148,7 +148,7 @@ export abstract class IMoneyBus {
   abstract ToView(money: number): number;
 }
 
-// Unused: application data for a login with a certificate.
+// Unused: a login with a certificate.
 
 export abstract class IAppConfigration {
   abstract cert: string;

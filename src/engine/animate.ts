@@ -35,7 +35,7 @@ export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
   private playhead?: Playhead;
-  /** Number of the frame when the sequence was started. The sequence only advances in later frames. */
+  /** The frame in which the sequence was started. The sequence only advances in later frames. */
   private startFrame = 0;
 
   constructor(readonly target: T) {}

@@ -24,7 +24,7 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** False in unit tests. Nothing is downloaded there, and images and sounds have a default size or length. */
+/** False in unit tests, which download nothing. Images and sounds then have a default size or length. */
 const browser = typeof document !== 'undefined';
 
 /** An image of the game, or one from any URL. A region of an atlas knows its size before it has loaded. */
@@ -80,7 +80,7 @@ export class Picture {
   }
 }
 
-/** The atlases in memory. Each of their regions can be drawn at once, even if it is used for the first time. */
+/** The loaded atlases. All images in these atlases can be drawn without loading anything. */
 const atlases = new Map<string, ImageBitmap>();
 
 /** Image files that failed to load. The painter keeps requesting them, but each is reported only once. */

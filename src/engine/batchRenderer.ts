@@ -15,7 +15,7 @@ export interface Surface {
 }
 
 const MAX_QUADS = 1024;
-/** Textures per draw call. The limit is low because simple graphics cards read them all for each pixel. */
+/** Textures per draw call. Simple graphics cards read all of them for each pixel, so the limit is low. */
 const MAX_SLOTS = 8;
 /** Position (2), texture coordinates (2), tint (1), texture slot (1). */
 const FLOATS_PER_CORNER = 6;
@@ -178,7 +178,10 @@ export class BatchRenderer {
     return texture;
   }
 
-  /** Returns the slot of a texture and binds a new texture. If all slots are in use, clears them first. */
+  /**
+   * Returns the slot of a texture. A texture without a slot gets the next free one. If no slot is free, all
+   * slots are cleared first.
+   */
   private slotOf(texture: Texture): number {
     const known = this.slots.indexOf(texture);
     if (known >= 0) return known;

@@ -170,7 +170,7 @@ export class GlPainter implements Painter {
     view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
 
-  /** Called when an image fails to load. After a delay, all nodes without an image request one again. */
+  /** Called when an image fails to load. After a delay, all nodes without their image request it again. */
   private readonly retryLater = () => {
     this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
       this.retry = undefined;

@@ -51,8 +51,8 @@ export class CanvasRoot extends Component {
 
 /**
  * Pins edges of its node to the parent's edges. When an edge of the parent moves, the pinned edge moves by
- * the same distance, so the node keeps any offset that code has added. Before the first layout the parent
- * counts as a point, so scene data gives the position of the node relative to the pinned edge.
+ * the same distance, so the node keeps any offset that code has added. The first layout moves the node from
+ * the parent's anchor to the pinned edge, so positions in scene data are relative to that edge.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
@@ -60,8 +60,8 @@ export class Pin extends Component {
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
   /**
-   * Pins only these edges, at their current distances from the parent's edges. `rise` moves a node that is
-   * pinned to the lower edge up on tall screens, by this fraction of the additional height.
+   * Pins only these edges, at their current distances from the parent's edges. On tall screens, a node that
+   * is pinned to the lower edge also moves up: `rise` is its share of the additional height, from 0 to 1.
    */
   pin(sides: Iterable<Side>, rise = 0): void {
     this.sides = new Set(sides);

@@ -12,9 +12,8 @@ const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 const LARGEST_WIDTH = 1080;
 
 /**
- * Runs the game in an element of the page, which then fills the window. `onOutage` is called with true when
- * the browser cannot draw for a while, and with false when it can draw again. The game continues in the
- * meantime.
+ * Runs the game in an element of the page, which then fills the window. `onOutage` receives true when the
+ * browser can no longer draw, and false when it can draw again. The game continues in the meantime.
  */
 export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void): void {
   const viewport = new Viewport(onOutage);

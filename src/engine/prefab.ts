@@ -114,7 +114,7 @@ export function top(distance: number): Edge {
   return { edge: 'top', distance, rise: 0 };
 }
 
-/** `rise` moves the node up on tall screens, by this fraction of the additional height. */
+/** On tall screens, the node also moves up: `rise` is its share of the additional height, from 0 to 1. */
 export function bottom(distance: number, rise = 0): Edge {
   return { edge: 'bottom', distance, rise };
 }

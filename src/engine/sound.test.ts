@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { SceneNode, SoundSource, sound } from '.';
 import { run } from './drive';
 
-test('a sound plays once, or with `loop` until it is stopped', async () => {
+test('a sound plays once, and a looping sound plays until it is stopped', async () => {
   const source = new SceneNode().add(SoundSource);
   source.clip = sound('a');
   source.play();

@@ -19,9 +19,9 @@ export class Viewport {
   private painter?: GlPainter;
   private size = { width: 0, height: 0 };
 
-  /** `onOutage` is called with true when no canvas works for a while, and with false when one works again. */
+  /** `onOutage` receives true when the browser can no longer draw, and false when it can draw again. */
   constructor(private readonly onOutage: (isOut: boolean) => void) {
-    // The layout needs the width of text even before a canvas works.
+    // The layout needs the width of text even before the first canvas exists.
     drawing.painter = { ...nullPainter, textWidth };
     this.start(1);
   }

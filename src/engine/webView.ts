@@ -70,10 +70,10 @@ export class WebView extends Control {
   /**
    * Opens a page. Only pages from the given `origins` can use their own storage.
    *
-   * A page from the game's own origin must not have storage, because it could then access the game. Any page
-   * may redirect there, so an outer frame blocks redirects to origins that are not in the list. If the
-   * blocked page is from the game's origin, this method opens the blocked page without storage. Otherwise, it
-   * adds the new origin to the list and opens `url` again.
+   * A page from the game's own origin must not have storage, because it could then access the game. Every
+   * page can redirect to the game's origin, so an outer frame blocks redirects to origins that are not in the
+   * list. After a blocked redirect, this method starts again: without storage if the new page is from the
+   * game's origin, and otherwise with the new origin in the list.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();

@@ -18,7 +18,7 @@ test('a sprite shows the image requested last, even if an older download finishe
   expect(sprite.node.scale).toEqual({ x: 0.5, y: 0.5 });
 });
 
-test('a failed download leaves the image in place, or shows the fallback of an empty sprite', async () => {
+test('after a failed download, a sprite keeps its image, and an empty sprite shows its fallback', async () => {
   vi.spyOn(assets, 'loadRemotePicture').mockRejectedValue(new TypeError('refused by the other host'));
   const [shown, fallback] = [picture('shown'), picture('fallback')];
   const sprites = [shown, undefined].map(picture =>

@@ -5,7 +5,7 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** A short delay, so that the button touched in the previous step handles the click first. In seconds. */
+/** Delay in seconds. It lets the button that was touched in the previous step handle the click first. */
 const NEXT_TICK = 0.001;
 
 /** Implements the commands of guide steps. Each method is named after its command. */

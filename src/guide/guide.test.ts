@@ -161,7 +161,7 @@ test('the guide ends if the server loses the table of the first round', async ()
   page.expectNoGuide();
   await page.start();
   await until(buttons.call2);
-  await pass(3); // in the first round, the guide would bid by now
+  await pass(3); // in the first round, the guide would have bid by now
   expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
 });

@@ -13,8 +13,8 @@ export abstract class IGuideCtrl {
   /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
   /**
-   * Starts the guide to the first red packet or to the start button if it is due. Called each time the server
-   * has sent the player information.
+   * Applies the guide flags from the server: starts the guide to the first red packet, or makes the guide to
+   * the start button due. Called each time the server has sent the player information.
    */
   abstract runConfig1(data: ReceiveGuideConfig): void;
   /**

@@ -56,7 +56,6 @@ export interface GuideStep {
   delateTime?: number;
 }
 
-/** A guide: a sequence of steps. */
 export interface GuideSteps {
   steps: readonly GuideStep[];
 }
@@ -98,7 +97,7 @@ export const point = (
   helpCommand: [finger(target, offset)],
 });
 
-/** Creates callbacks that report the start and the end of a step for statistics. */
+/** Creates callbacks that report the start and the end of a step to the analytics service. */
 export const reported = (id: number) => ({
   onStepStart: () => reportShowGuide(id),
   onStepEnd: () => reportFinishGuide(id),

@@ -140,7 +140,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Queues a step. Like a real host, it never calls the game back while the game is calling a method. */
+  /** Runs a step later, because a real host never calls the game back during a call from the game. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();

@@ -136,7 +136,7 @@ export class RewardVideoAd implements IRewardAd {
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
-  /** Whether a result waits for the login. Meanwhile no video starts, because a second one earns nothing. */
+  /** Whether a result waits for the login. Until then no video starts, because it would earn nothing. */
   private hasResult = false;
 
   get onClose(): Action1<boolean> {

@@ -65,7 +65,7 @@ export const storage = {
 };
 
 async function openFolder(folder: string): Promise<UpdateFolder> {
-  // The game would restart without the update, install it again, and so on for ever.
+  // If each restart lost the list of updates, the game would install the same update again and again.
   if (!store.isPersistent) throw new Error('the list of updates cannot be stored');
   const { serviceWorker } = navigator;
   if (!serviceWorker.controller) await serviceWorker.register('updates.js');

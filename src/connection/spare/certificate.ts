@@ -1,4 +1,4 @@
-// Unused: the application data for account/spare/plainLogin.ts, which logs in with a certificate.
+// Unused: the certificate that account/spare/plainLogin.ts sends to log in.
 
 import { AutoBind } from '../../framework';
 import { IAppConfigration } from '../interfaces';

@@ -9,7 +9,7 @@ export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
 }
 
-/** Stores the two actions of a close button: closing the pop-up and playing the video, in this order. */
+/** The actions of a close button: the first closes the pop-up, the second plays the video. */
 export class ButtonActions extends Component {
   actions: Action[] = [];
 }

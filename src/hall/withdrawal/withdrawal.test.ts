@@ -77,7 +77,7 @@ test('a double tap withdraws the amount only once', async () => {
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(toasts.mock.calls).toEqual([['操作太频繁']]);
-  tap(success); // covers the button and swallows the touch
+  tap(success); // the success message covers the button, so this touch withdraws nothing
   await pass(0.1);
   expect(server.accounts[0]!.cash).toBe(10020);
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');

@@ -40,7 +40,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** Selects the tip that shows the bid. The state of this tip has the same number as the bid. */
+  /** Returns the tip for the seat that has just bid. The first three states of a tip show the bids 0 to 2. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }

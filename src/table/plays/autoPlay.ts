@@ -48,8 +48,9 @@ export class AutoOutCard implements IAutoOutCard {
   }
 
   /**
-   * Whether a play by another seat ends automatic play. `type` is the type of the player's last cards. With a
-   * single card or a bomb, the player has nothing to choose, so automatic play continues.
+   * Whether a play by another seat ends automatic play. `type` is the type of play that the player's
+   * remaining cards form. With a single card or a bomb, the player has nothing to choose, so automatic play
+   * continues.
    */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);

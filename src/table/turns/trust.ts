@@ -14,7 +14,10 @@ import {
   WhoPlays,
 } from './interfaces';
 
-/** Shows who plays for the player. The server decides when to take over from a player who is away. */
+/**
+ * Shows whether the player, the client or the server plays the player's cards. The server decides when to
+ * take over from a player who is away.
+ */
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
   Process(modle: IOperationModel): void {
