@@ -80,7 +80,7 @@ const buildAtlas = (name, inputs, draw, quality) =>
 
 const icon = iconLoader();
 
-/** Images whose atlas does not depend on the screen that uses the image. */
+/** Images with a fixed atlas. All other images are in the atlas of the first screen that uses the image. */
 const placed = new Set(['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)]);
 const { start, home, table, hall } = Object.fromEntries(
   Object.entries(imageNames).map(([screen, names]) => [screen, names.filter(name => !placed.has(name))]),

@@ -66,7 +66,6 @@ export class FailureInjector {
   isKilled = false;
   /** Time by which the client must have noticed the latest failure. This time may be in the future. */
   lastFailure = 0;
-  /** The page that the player sees. */
   private page!: Page;
   /** A failure that happens as soon as the game reaches the given stage. */
   private waiting?: { stage: string; name: string };

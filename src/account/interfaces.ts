@@ -234,7 +234,7 @@ export abstract class IJumpToMain {
   /** Receives the reply to `AuthNeedIdentity` before the player enters the hall. */
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Stops entering the hall. Called when the login is no longer valid. */
+  /** Cancels entering the hall. Called when the login is no longer valid. */
   abstract stop(): void;
 }
 

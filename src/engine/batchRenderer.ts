@@ -75,8 +75,7 @@ export class BatchRenderer {
 
   /**
    * Throws an error if WebGL is not available, which may be temporary. `onLost` is called when the browser
-   * has discarded the graphics context with all textures. The renderer is useless then and has to be
-   * replaced.
+   * has discarded the graphics context with all textures. The renderer then has to be replaced.
    */
   constructor(onLost: () => void) {
     const options: WebGLContextAttributes = { alpha: false, antialias: true, stencil: true };

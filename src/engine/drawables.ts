@@ -47,7 +47,7 @@ export abstract class Drawable extends Component {
   abstract naturalSize(): Size | undefined;
 }
 
-/** The part of an image between `start` and `start + range`, in fractions. `range` may be negative. */
+/** The part of an image between the fractions `start` and `start + range`. `range` may be negative. */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;

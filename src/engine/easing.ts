@@ -34,7 +34,7 @@ const curves = new Map<string, Ease>([
   ['fade', t => t * t * t * (t * (6 * t - 15) + 10)],
   ['constant', t => (t < 1 ? 0 : 1)],
 ]);
-/** Runs two curves one after the other, each at half its size. */
+/** Joins two curves: each takes half of the time and covers half of the distance. */
 const join = (first: Ease, second: Ease) => (t: number) =>
   t < 0.5 ? first(2 * t) / 2 : 0.5 + second(2 * t - 1) / 2;
 const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);

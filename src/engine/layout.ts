@@ -21,7 +21,7 @@ export type Side = keyof Edges;
 /** Height of the shortest screens. Taller ones have additional space between the upper and the lower edge. */
 const SHORTEST = 1920;
 
-/** The sign of the direction from each edge of the parent towards the inside. */
+/** For each edge of the parent: 1 if the coordinates increase towards the inside, or -1 if they decrease. */
 const inward = { left: 1, right: -1, bottom: 1, top: -1 };
 
 function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {

@@ -5,7 +5,6 @@ import { drawing } from './painter';
 /** Key of state that only the engine changes. As a symbol, it cannot clash with field names of the game. */
 export const internal = Symbol('internal');
 
-/** Lifecycle state of a component. */
 export class ComponentState {
   /** The component's own setting, which does not depend on its node. */
   enabled = true;
@@ -16,7 +15,6 @@ export class ComponentState {
   alive = true;
 }
 
-/** State of a node in the tree. */
 export class NodeState {
   parent?: SceneNode;
   /** Replaced on every change, so that a loop over the list may add and remove children. */

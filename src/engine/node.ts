@@ -184,7 +184,6 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** The position in world coordinates. */
   get worldPosition(): Point {
     return this.parent ? this.parent.toWorld(this._position) : this.position;
   }

@@ -140,7 +140,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Runs a step later, because a real host never calls the game back during a call from the game. */
+  /** Queues a step, because a real host never calls the game back during a call from the game. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();

@@ -1,4 +1,5 @@
-// Unused: suggests plays that contain the selected cards. The table only clears the previous suggestions.
+// Unused: suggests plays that contain the selected cards. The table only calls the function that clears the
+// previous suggestions.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
