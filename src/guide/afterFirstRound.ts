@@ -6,7 +6,7 @@ import { reportFinishGuide, reportShowGuide } from './reports';
 
 /** Highlights one button and darkens the rest of the screen. The first touch anywhere removes the overlay. */
 abstract class TapOverlay extends Component {
-  /** Contains the highlight and the dark area around it. This node is moved to the position of the button. */
+  /** Contains the highlight and the dark area around it. `highlight` moves this node over the button. */
   maskPanel!: SceneNode;
   /** The children of this node receive the touches outside the button. */
   noForceTouchNodes!: SceneNode;

@@ -5,7 +5,7 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** Delay in seconds. It lets the button that was touched in the previous step handle the click first. */
+/** Minimal delay in seconds, so that a button touched in the previous step handles its click first. */
 const NEXT_TICK = 0.001;
 
 /** Implements the commands of guide steps. Each method is named after its command. */
@@ -56,7 +56,7 @@ export class GuideCommand {
         done();
       });
     });
-    // If the target disappears, the player must not be trapped behind the mask.
+    // End the step if no target is visible. Otherwise the mask would block all touches.
     const watch = runner.every(0, () => {
       if (targets.some(node => node.shown)) return;
       console.warn('引导节点未显示:', args);

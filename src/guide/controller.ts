@@ -15,7 +15,7 @@ import { guideConfig5 } from './withdrawalPage';
 
 /** The player's progress through the guides. Survives scene changes, but not a reload of the page. */
 const progress = {
-  /** If `false`, no guides are shown. */
+  /** Whether guides are shown at all. */
   isOpenGuide: true,
   /** Whether the first round is over. If so, the guides for the first round are no longer shown. */
   isInRunConfig2: false,
@@ -36,7 +36,7 @@ function play(guide: GuideSteps): void {
   godGuideCom.run();
 }
 
-/** Maps guides that take place in a window to the type of this window. Other open windows end the guide. */
+/** The windows in which guides take place. If any other window is open, the guide ends. */
 const windowOfGuide = new Map<GuideSteps | undefined, PopupType>([
   [guideConfig1, GuideRedPacketPopUp],
   [guideConfig5, ExtractViewPopUp],
@@ -158,13 +158,13 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The guide bids for the player only in the first round, while the blocker exists.
+    // The blocker exists only during the first round. In later rounds, the guide must not bid for the player.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);
   }
 
-  /** Ends the guide after the server has lost the table and the player has returned to the hall. */
+  /** Ends the guide if the first round was aborted and the player is back on the home panel. */
   private giveUpRound(): void {
     this.blocker?.destroy();
     GuideCommand.forceCompletionTouchCB();

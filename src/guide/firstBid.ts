@@ -13,7 +13,7 @@ const TWO_POINTS = 2;
 export const bidButton =
   'GameCanvas_used/View/Game/Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View/MasterOperation-002';
 
-/** Guides the player through the first bid, and turns the reward windows back on. */
+/** Guides the player through the first bid, and allows the reward pop-up to open again. */
 export const guideConfig4: GuideSteps = {
   steps: [
     start('', () => {
@@ -32,7 +32,7 @@ export function bidForPlayer(): void {
   log('调用invoke');
 }
 
-/** Blocks the buttons that leave the table during the first round. Touching a blocked button shows a hint. */
+/** During the first round, blocks the buttons that leave the table. Touching one of them shows a hint. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

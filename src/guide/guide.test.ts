@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
-import '../../tests/world'; // compiles the modules now, outside the timeout of the first test
+import '../../tests/world'; // compiles the modules before the timeout of the first test starts
 import { proto } from '../protocol';
 
 const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';
@@ -13,7 +13,7 @@ const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
 const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';
 
-/** Opens the game in a fresh module registry and takes a new player on Android to the hall. */
+/** Opens the game with newly loaded modules, and logs in a new player on Android. */
 async function enter() {
   vi.resetModules();
   const world = await import('../../tests/world');
@@ -133,7 +133,7 @@ test('a player can close an open window even if a guide is due', async () => {
   const closeHistory = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
   const openHistory = () =>
     server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide until the client repeats this request
+  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide, because the client has to repeat its request
   await follow(claim);
   await pass(2);
   openHistory();
@@ -149,7 +149,7 @@ test('a player can close an open window even if a guide is due', async () => {
   await page.playOn();
 });
 
-test('the guide ends if the server loses the table of the first round', async () => {
+test('the guide ends if the server aborts the first round', async () => {
   const { server, follow, until, pass, ...page } = await enter();
   await follow(claim);
   await follow(startButton);
@@ -161,7 +161,7 @@ test('the guide ends if the server loses the table of the first round', async ()
   page.expectNoGuide();
   await page.start();
   await until(buttons.call2);
-  await pass(3); // in the first round, the guide would have bid by now
+  await pass(3); // the time limit for the bid in the aborted round has passed
   expect(page.asked(proto.ReqCallScore)).toEqual([]);
   await page.playOn();
 });

@@ -13,8 +13,8 @@ export abstract class IGuideCtrl {
   /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
   /**
-   * Applies the guide flags from the server: starts the guide to the first red packet, or makes the guide to
-   * the start button due. Called each time the server has sent the player information.
+   * Applies the guide flags from the server. They start the guide to the first red packet, or schedule the
+   * guide to the start button. Called whenever the server has sent the player information.
    */
   abstract runConfig1(data: ReceiveGuideConfig): void;
   /**
@@ -26,9 +26,9 @@ export abstract class IGuideCtrl {
 
 /** Settings that the guide passes to the reward features. */
 export abstract class IGuideModel extends IModel {
-  /** Whether rewards open a window. */
+  /** Whether the reward pop-up opens when the player receives a reward. */
   abstract isShowGainView: boolean;
-  /** Identifies the red packet for new players when the player claims it. */
+  /** Identifies the red packet for new players. The claim must contain this value. */
   abstract ad_type: string;
   /** Amount shown on the red packet for new players, in yuan. */
   abstract max_cash: number;

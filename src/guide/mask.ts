@@ -89,7 +89,7 @@ export class HollowOut extends Component {
   private _targetNode?: SceneNode;
   private placing?: Timer;
 
-  /** Opens the hole over `node` after `delateTime` seconds. The node may still move during this time. */
+  /** Opens the hole over `node` after `delateTime` seconds, because the node may still be moving. */
   focusToNode(node: SceneNode, wh: Size | undefined, delateTime: number): void {
     if (!wh) return;
     this.size = wh;

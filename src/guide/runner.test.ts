@@ -43,8 +43,8 @@ beforeEach(async () => {
 });
 
 /**
- * Runs a guide. `waits` contains the steps that wait for a touch. This function adds a first step that shows
- * the guide and a last step that hides the guide.
+ * Runs a guide with the steps in `waits`, each of which waits for a touch. Adds a first step that shows the
+ * guide and a last step that hides it.
  */
 async function play(waits: Partial<GuideMainCommand>[], help: Partial<GuideStep> = {}): Promise<void> {
   const wait = {
@@ -88,7 +88,7 @@ test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unk
   ['a missing target is reported', [{ args: [left, 'Room/none'] }], [], [0, 1], true, ['Room/none']],
   ['a step with a hidden target is skipped', [{ args: [hidden] }], [], [0, 1, 2], false],
   [
-    'a touch on an optional target starts the following step',
+    'a touch on an optional target starts the next step',
     [{ ...optional, toStep: 3 }, { args: [right] }],
     [left],
     [0, 1, 2],
@@ -109,7 +109,7 @@ test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unk
     true,
   ],
   [
-    'the following step starts if `toStep` does not exist',
+    'the next step starts if the step in `toStep` does not exist',
     [{ ...optional, toStep: 9 }],
     [right],
     [0, 1, 2],

@@ -41,7 +41,7 @@ export interface GuideMainCommand {
 /** An additional hint, shown until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** Either the text to show, or the path of a node, optionally followed by the path of an image to show. */
+  /** For `TEXT`, the text to show. Otherwise the path of a node and, for `SHOW_SPRITE`, of an image. */
   args: readonly string[];
   /** Offset of the hint from the node. */
   offsetPosition?: Point;

@@ -1,4 +1,4 @@
-// Unused: a guide to the second round and a guide to the withdrawal page.
+// Unused: guides that lead the player to the second round and to the withdrawal page.
 
 import { objectMgr } from '../../framework';
 import { homePanel, startGameGuide } from '../firstRound';

@@ -27,7 +27,7 @@ test.each([
   expect(node && Locator.getNodeFullPath(node)).toBe(path);
 });
 
-test('waits until the node is active or the timeout has passed', () => {
+test('a search waits until the node is active or the timeout has passed', () => {
   expect(() => Locator.parse('')).toThrow('locator string is null');
   const found = vi.fn();
   const node = Locator.locateNode(root, 'c', found);

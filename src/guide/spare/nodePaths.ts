@@ -5,7 +5,7 @@ import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
 interface Segment {
-  /** The separator before the name. It defines where to search, starting from the previous node. */
+  /** The separator before the name: "/" for a child, ">" for any descendant, "." for the parent. */
   symbol: string;
   name: string;
 }

@@ -17,7 +17,7 @@ export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
 // cooldowns
 
-/** Cooldown of a gift. `id` is the number of the gift's button, such as 1 for the daily gift. */
+/** Cooldown of a gift. `id` identifies the gift, such as 1 for the daily gift. */
 export interface IcdModel extends IModel, IId {
   id: number;
   /** Remaining cooldown in seconds. */
@@ -68,7 +68,7 @@ export interface ICardRecorder extends IModel {
 
 export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
   abstract adType?: PlatformText;
-  /** Opens the window with an offer from the settlement. */
+  /** Opens the window for an offer that the server has sent with the settlement. */
   abstract openCardRecord(data: CardRecorderOffer): void;
 }
 
@@ -85,7 +85,7 @@ export interface IDaily extends IModel {
 
 export abstract class IDailyViewBus extends IProcesser<IDaily> {
   abstract adType?: PlatformText;
-  /** Opens the window with an offer from the settlement. */
+  /** Opens the window for an offer that the server has sent with the settlement. */
   abstract openDaily(data: DailyOffer): void;
   abstract setViewData(
     array: DailyOffer['list'],

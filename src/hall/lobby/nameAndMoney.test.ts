@@ -33,7 +33,7 @@ test.each([
   ['', '打牌赢红包', undefined],
   [',第二行', '', '第二行'],
   ['第一行,', '第一行', ''],
-])('the home panel formats the withdrawal tip "%s"', (cashDesc, first, second) => {
+])('the home panel splits the text "%s" into lines', (cashDesc, first, second) => {
   const bus = objectMgr.Single(ILobbyMoneyBus);
   bus.Process({ cashDesc: '甲,乙', cashCanGet: 1, goldDesc: '', goldCanGet: 0 });
   bus.Process({ cashDesc, cashCanGet: 1, goldDesc: '', goldCanGet: 0 });
@@ -42,7 +42,7 @@ test.each([
   expect(shown(line) ? text(`${line}/myCountLab2`) : undefined).toBe(second);
 });
 
-test('showing the home panel requests the withdrawal tip', () => {
+test('showing the home panel requests the progress towards the next withdrawal', () => {
   find(home).active = false;
   expect(Send).not.toHaveBeenCalled();
   find(home).active = true;

@@ -69,7 +69,7 @@ export class LobbyView extends Component implements ILobbyView {
 /** Shows the progress towards the next withdrawal. Requests new data whenever the home panel is shown. */
 export class LobbyMoneyView extends Component implements ILobbyMoneyView {
   cashDescTxt!: Label;
-  /** Contains the second line of the withdrawal tip. */
+  /** Contains the second line of `cashDesc`. */
   cashDescNode2?: SceneNode;
   goldDescTxt?: Label;
   /** Pulses while gold ingots can be withdrawn. */

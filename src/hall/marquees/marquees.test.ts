@@ -24,7 +24,7 @@ function setBarrage(on: boolean): void {
 
 beforeAll(() => enterHall());
 
-test('marquees show the newest message first and never run out of messages', async () => {
+test('marquees show the newest message first and request more messages in time', async () => {
   const marquees = objectMgr.Single(IMarquessProcesser);
   marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
   await until(() => messages(rising).includes('丙'), 1.4);
@@ -41,7 +41,7 @@ test('marquees show the newest message first and never run out of messages', asy
   expect(find(rising).children.length + find(rows).children.length).toBeLessThan(8);
 });
 
-test('marquees stay hidden after the player has turned them off and the hall is reloaded', async () => {
+test('marquees that the player has turned off stay hidden after the hall is reloaded', async () => {
   setBarrage(false);
   expect([...messages(rows), ...messages(rising)]).toEqual([]);
   stage.load('main');

@@ -17,7 +17,7 @@ export enum ErrorPoint {
 /** A request that has no reply yet. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
-  /** The value of `clock.now()` at which the reply is late. */
+  /** Deadline for the reply, as a value of `clock.now()`. */
   endTime: number;
 }
 

@@ -16,7 +16,7 @@ beforeEach(() => {
   vi.spyOn(console, 'error').mockReturnValue();
 });
 
-test('a round without late replies sends no reports', async () => {
+test('no reports are sent for a round without late replies', async () => {
   await start();
   await playOn();
   await leave();
@@ -27,7 +27,7 @@ test('a round without late replies sends no reports', async () => {
 test('repeating an unanswered request does not extend its deadline', async () => {
   server.answer(proto.AckEnterRoom, 'drop', 2);
   await start();
-  vi.setSystemTime(Date.now() + 3_600_000); // the player corrects the clock of the phone
+  vi.setSystemTime(Date.now() + 3_600_000); // the player sets the phone's clock forward
   await pass(4);
   expect(reported()).toEqual([]);
   NetMgr.GetNet()!.Send(IEnterRoomReq);

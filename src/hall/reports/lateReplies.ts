@@ -17,7 +17,7 @@ import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from './interfaces';
 
-/** Suffix of the reports about late replies. */
+/** Version at the end of each report about a late reply. */
 const VERSION = 'v2';
 
 /** The timeout of each request, and the messages that are reported for a late and for an empty reply. */

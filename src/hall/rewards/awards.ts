@@ -48,7 +48,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
     return items;
   }
 
-  /** Adds the bonus gold from the reply to the award's gold. If the award has no gold, adds a new item. */
+  /** Adds the bonus gold from the reply to the award's gold, or as a new item if the award has no gold. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;

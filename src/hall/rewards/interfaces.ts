@@ -38,7 +38,7 @@ export abstract class AAdFinish extends Component {
   onAdFinish(_isReward: boolean): void {}
 }
 
-/** A button for a rewarded video. While the video icon is hidden, the button grants the reward for free. */
+/** A button for a rewarded video. While the video icon is hidden, the button grants the reward without a video. */
 export interface IAdButtonView extends IViewModel {
   set isIconShow(v: boolean);
 }
@@ -187,7 +187,7 @@ export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
   abstract ProcessAndShow(items: GainItemData[]): void;
 }
 
-/** Opens or closes the reward pop-up, unless the guide suppresses rewards. */
+/** Opens or closes the reward pop-up, unless the guide suppresses it. */
 export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }
@@ -211,7 +211,7 @@ export abstract class IGainView extends IViewModel {
 
 /** Makes coins fly to the player's balance. */
 export abstract class IGoldAnimUse {
-  /** `startWorld` is in world coordinates. */
+  /** The coins start at `startWorld`, in world coordinates. */
   abstract playAnimtion(startWorld: Point): void;
 }
 

@@ -39,7 +39,7 @@ export class GuideRedPacketView extends Component {
     this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
-  /** Allows one claim each time the window opens. The timer of an earlier claim must not close the window. */
+  /** Allows one claim each time the window opens. Stops the timer that an earlier claim has started. */
   private arm(): void {
     this.closing?.stop();
     this.disarm?.();

@@ -3,7 +3,7 @@ import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
-/** Defines the name of the node's video button for analytics. */
+/** The name under which analytics events report the node's video button. */
 export class AdEventKey extends Component {
   key = '';
 

@@ -80,7 +80,7 @@ test.each([
   expect([shown(view), won()]).toEqual([true, places]);
 });
 
-test('closing a reward also closes the window that offered it', async () => {
+test('closing the reward pop-up also closes the window that offered the reward', async () => {
   popUps.SetActive(FinishPopupView, true);
   popUps.SetActive(TaskPopView, true);
   await pass(0.5);

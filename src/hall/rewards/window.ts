@@ -26,7 +26,7 @@ import {
 
 interface PopInfo {
   type: PopupType;
-  /** Whether the pop-up was closed before the reward arrived. If so, the next pop-up is already open. */
+  /** Whether the pop-up was closed before the reward arrived. If so, it must not be closed again. */
   isClosed: boolean;
   /** Seconds between closing this pop-up and opening the next pop-up in the queue. */
   delay?: number;
@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // If the guide suppresses the reward window, a handler for its closing would run after the next reward.
+    // If the guide suppresses the reward pop-up, a handler added now would only run after the next reward.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;

@@ -17,7 +17,7 @@ const streak = objectMgr.Single(IWinRepeatedlyModel);
 new FinishDialogBusBinder().Bind();
 
 test.each([
-  // the order of the offers in the message does not matter
+  // the windows open in a fixed order, not in the order of the offers
   [{ table_info: {}, daily: { list: [] }, card: { reward_num: 1 } }, ['card', 'daily', 'wheel'], false],
   [{ game: {} }, [], true],
   [{ game: 0, card: null }, [], true],

@@ -172,7 +172,7 @@ test('the server can make the close button of the settlement play the video', as
   expect(asked(claim)).toEqual([]);
 });
 
-test('the settlement closes after the video even if the guide suppresses the reward window', async () => {
+test('the settlement closes after the video even if the guide suppresses the reward pop-up', async () => {
   await play('win');
   objectMgr.Single(IGuideModel).isShowGainView = false;
   tap(video.win);

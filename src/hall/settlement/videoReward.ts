@@ -22,7 +22,7 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
-    // Disable all video buttons, because `node` may be hidden if the close button has played the video.
+    // Disable all video buttons. If the close button played the video, `node` may not be the visible one.
     for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
       objectMgr.Single(IPendingClaims).add(node);
     if (reward) send(IAdRewardReq, { type: reward.type });
@@ -53,10 +53,10 @@ export class FinishAdReward implements IAdRewardBus {
     const window = popUps.GetPopup(FinishPopupView)?.activable;
     const isOpen = window?.active;
     if (isOpen) this.changeTip(cash);
-    else send(IUserInfoProto); // the previous balance request did not include this reward
+    else send(IUserInfoProto); // the displayed balance does not include this reward yet
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
-      // The settlement is only hidden, so the pop-up queue waits until the player has taken the reward.
+      // Hide the settlement instead of closing it, so that the pop-up queue waits for the reward pop-up.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }

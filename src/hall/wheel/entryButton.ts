@@ -56,10 +56,10 @@ export class TurnTableEntryBtn extends Component {
 }
 
 export const TurntableOpenHandler = {
-  /** Opens the wheel, or queues the window behind other pop-ups. Requests the prizes each time. */
+  /** Requests the prizes, and opens the wheel or adds it to the pop-up queue. */
   open(): void {
     if (!openOnce(TurnTablePop)) return;
-    objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject an earlier prize
+    objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject a claim for an earlier prize
     send(ITurnTableProto);
   },
 };

@@ -3,13 +3,13 @@ import { objectMgr, send } from '../../framework';
 import { IOwnUserBus, IUserView } from '../../table/seats/interfaces';
 import { IExtractPageBus, IExtractReq } from './interfaces';
 
-/** Delay in seconds before the player's data is updated. */
+/** Seconds between a click and the update of the displayed player data. */
 const UPDATE_DELAY = 1;
 
 /** Requests the withdrawal page, which opens when the server replies. */
 export class OpenExtractBtnComp extends Component {
   openBtn!: Button;
-  /** 1 selects the first visible tier. Other values select the first tier in the server's list. */
+  /** 1 selects the first available tier. Other values select the server's first tier, if it is available. */
   extractBtnId = 0;
 
   start(): void {

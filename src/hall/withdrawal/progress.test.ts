@@ -18,7 +18,7 @@ test.each([
   [100, 29999, true, '33%', '199.99元', '300元'],
   [100, 0, false, '100%', '0.00元', '0元'],
 ])(
-  'the withdrawal progress for a balance of %d yuan and a target of %d hundredths of a yuan',
+  'the withdrawal progress is correct for a balance of %d yuan and a target of %d hundredths of a yuan',
   (money, target, shows, share, missing, goal) => {
     objectMgr.Single(IOwnUserModel).userInfo.money = money;
     objectMgr.Single(IWithdrawProcessBus).UpdateTarget(target);

@@ -1,9 +1,9 @@
-// Unused: an alternative to allMarquees.ts for the messages of rowBarrage.ts.
+// Unused: a variant of allMarquees.ts that only controls the messages of rowBarrage.ts.
 
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** Stops the messages when the player turns the marquees off, instead of only hiding the parent node. */
+/** Stops the messages when the player turns the marquees off, instead of only hiding them. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();
