@@ -11,8 +11,8 @@ const MAX_SIZE = 2048;
 const OVERSAMPLING = 2;
 
 /**
- * Renders SVG images and packs the images into one atlas. The result has two formats: AVIF is half as large
- * as WebP, but Chrome on Android only supports AVIF from version 89 on.
+ * Renders SVG images into one atlas, and encodes the atlas as AVIF and as WebP. AVIF is half as large, but
+ * Chrome on Android only supports it from version 89 on.
  */
 export async function renderAtlas(images, fontFiles, quality = 55) {
   const sprites = await Promise.all(
@@ -39,8 +39,8 @@ export async function renderAtlas(images, fontFiles, quality = 55) {
 
 /** Converts the text in an SVG to paths, so that browsers need no font to show the SVG. */
 export function textToPaths(svg, fontFiles) {
-  // The renderer removes the ids of gradients, but defines the gradients in the order of use. Counting
-  // therefore gives each definition and its use the same new id.
+  // The renderer removes the ids of gradients, but defines the gradients in the order of their use. The first
+  // definition and the first use therefore get the same new id, and so on.
   const next = { id: 0, use: 0 };
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles } })
     .toString()

@@ -98,7 +98,7 @@ const lines = [
   ['斗地主', 147, 232],
 ].map(([text, y, size, style]) => ({ y, ...wordArt(text, size, style) }));
 
-/** The game's name. index.html shows this image in the same position as `sunrise` does. */
+/** The game's name. index.html and `sunrise` have to show it at the same position. */
 export const logo = image(
   lines[1].width,
   lines[1].y + lines[1].height,
@@ -141,7 +141,7 @@ export const welcome = icon => ({
 
 export const felt = () => image(width, height, cloth, { scale: 0.5 });
 
-/** The background of the first screens. Only tall phones show more than the middle 1920 of the 2600 units. */
+/** The background of the first screens. It is 2600 units high, but most phones only show the middle 1920. */
 export function sunrise(icon) {
   const parts = cards(icon);
   const rim = (y, fill) => `<ellipse cx="540" cy="${y}" rx="980" ry="900" fill="${fill}"/>`;

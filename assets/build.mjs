@@ -62,8 +62,8 @@ const buildFiles = (name, inputs, generate) =>
 const drawingFonts = ['.title.ttf', '.heavy.ttf'].map(file => join(outDir, file));
 
 /**
- * Builds an atlas from the images that `draw` returns. Rendering is slow, so a changed script only causes a
- * new rendering if the SVG of the images has changed, too.
+ * Builds an atlas from the images that `draw` returns. Rendering is slow, so the atlas is only rendered again
+ * if its images have changed.
  */
 const buildAtlas = (name, inputs, draw, quality) =>
   ifChanged(name, [scripts, inputs], () => {
@@ -80,7 +80,7 @@ const buildAtlas = (name, inputs, draw, quality) =>
 
 const icon = iconLoader();
 
-/** Images with a fixed atlas. All other images are in the atlas of the first screen that uses the image. */
+/** Images that have a fixed atlas. Any other image is in the atlas of the first screen that shows it. */
 const placed = new Set(['ui/start', 'ui/table', ...Object.keys(buttons), ...Object.keys(windows)]);
 const { start, home, table, hall } = Object.fromEntries(
   Object.entries(imageNames).map(([screen, names]) => [screen, names.filter(name => !placed.has(name))]),
@@ -103,7 +103,7 @@ const gameFonts = {
 };
 
 mkdirSync(outDir, { recursive: true });
-// The names of word art images contain the captions, so the drawing fonts need all characters in these names.
+// The name of a word art image contains its caption, so the names list all characters that the fonts need.
 const captions = Object.values(imageNames).join();
 await buildFiles('drawingFonts', captions, async () => ({
   '.title.ttf': await subset('title', scripts + captions, 'sfnt'),

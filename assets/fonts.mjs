@@ -9,8 +9,8 @@ const files = {
 };
 
 /**
- * Returns a font reduced to the given characters. The title font loses its Latin letters and digits, which
- * are too thin for amounts; the heavy font stands in for them.
+ * Returns a font that contains only the given characters. The title font never contains Latin letters and
+ * digits, because they are too thin for amounts. The heavy font replaces them.
  */
 export function subset(face, characters, targetFormat = 'woff2') {
   const workerData = {

@@ -103,7 +103,7 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': startButton,
-  /** Transparent at the upper edge, almost opaque at the lower edge. */
+  /** A dark gradient, transparent at the top and almost opaque at the bottom. */
   'ui/shade': image(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
     border: [4, 84, 4, 4],
   }),

@@ -7,7 +7,7 @@ const styles = {
     rim: '#fff3dc',
     deep: '#6b1405',
   },
-  /** For the logo. */
+  /** The style of the first line of the logo. */
   green: { fill: down('#eaffb8', '#5fc24a'), edge: '#a3260d', rim: '#fff3dc', deep: '#6b1405' },
   quiet: { fill: down('#ffffff', '#c9d9e6'), edge: '#3f5a75', rim: '#e9f1f7', deep: '#22364a' },
 };

@@ -27,7 +27,7 @@ export enum Guide {
 export class Account implements Player {
   /** Identifies the player at login and in the hall. */
   readonly user_id: number;
-  /** Identifies the player in messages about the table. Never equals `user_id`, so that a mix-up fails. */
+  /** Identifies the player at a table. Never equals `user_id`, so that confusing the two causes an error. */
   readonly uid: number;
   readonly token = randomBytes(16).toString('hex');
   readonly created = new Date();

@@ -55,7 +55,7 @@ const almostDone = { ...opponent, cards: 5 };
 const lastCard = { ...opponent, cards: 1 };
 const partner = { ...opponent, partner: true };
 
-// Title, hand, play to beat, player who made this play, next player, expected cards.
+// Columns: title, hand, play to beat, player who made this play, next player, expected cards.
 test.each([
   [
     'a single is beaten with the lowest card that is not part of a run',
@@ -107,7 +107,7 @@ test.each([
   expect(play && faces(follow(hand, play, by, next, by === next))).toBe(expected);
 });
 
-// Title, hand, next player, previous player, expected cards.
+// Columns: title, hand, next player, previous player, expected cards.
 test.each([
   ['the whole hand if it is a valid play', '3335', opponent, opponent, '3335'],
   ['the lowest triple together with a single card', '4449QQK2', opponent, opponent, '4449'],
@@ -128,7 +128,7 @@ test.each([
   expect(faces(lead(hand, next, previous, unseen))).toBe(expected);
 });
 
-// Title, hand, cards of both opponents (four cards each), expected cards.
+// Columns: title, hand, cards of both opponents (four cards each), expected cards.
 test.each([
   ['an unbeatable pair if only one other play can be beaten', '3KKA', '4566QQKA', 'KK'],
   ['a run that is longer than the hand of each opponent', '356789', 'TJQKA222', '56789'],

@@ -133,7 +133,7 @@ export function lead(
 /** Returns the strength of a combination or play, which is the strength of its first card. */
 const level = (cards: readonly number[]) => strength(cards[0]!);
 
-/** Compares two plays. Sorts the lower play first or, if both are equally strong, the longer play. */
+/** Sorts plays from low to high. If two plays are equally strong, the longer one comes first. */
 const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - a.length;
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
@@ -150,7 +150,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Hints contain the first suits of a rank. Runs take the last suits, so that a hint rarely breaks up a run.
+  // Hints use the first suits of a rank, so runs use the last suits. A hint then rarely breaks up a run.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();

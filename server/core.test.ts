@@ -310,7 +310,7 @@ test.each([
   'after a lost connection, the result is sent again unless its reward has been claimed (%s)',
   (hasClaimed, results) => {
     const core = createCore();
-    core.set({ seed: 1 }); // with some other seeds, a heartbeat after the result would confirm its arrival
+    core.set({ seed: 1 }); // with this seed, no heartbeat confirms the lost result
     core.answer(proto.NotSettlement, 'drop');
     const before = new ProtocolPlayer(core);
     const login = before.login();

@@ -76,7 +76,7 @@ test('an invalid range request does not crash the server', async () => {
   expect((await fetch(address)).status).toBe(200);
 });
 
-test('a page escapes the parameters of its address', async () => {
+test('the download page escapes the parameters in its URL', async () => {
   const link = `${address}/newest?package_name=${encodeURIComponent('<script>')}&channel_name=${encodeURIComponent('"&')}`;
   const page = await (await fetch(link)).text();
   expect(page).toContain('&lt;script&gt;');

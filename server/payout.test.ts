@@ -6,8 +6,8 @@ import { Round } from './round';
 
 const rocket = 'sb3|55|67';
 
-// Title, bids, hands, plays, balance of seat 1 in yuan, expected gains. Seat 0 bids first, and the landlord
-// leads. An empty play is a pass.
+// Columns: title, bids, hands, plays, balance of seat 1 in yuan, expected gains. Seat 0 bids first, and the
+// landlord leads. An empty play is a pass.
 test.each([
   ['one point is bid', [1, 0, 0], '39K|4T|67', ['3', '4', '6', '9', 'T'], 100, [-2, 1, 1]],
   ['two points are bid', [0, 2], '35|49|78', ['4', '7', '', '9'], 100, [-2, 4, -2]],

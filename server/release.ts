@@ -5,8 +5,8 @@ import { channels, version } from '../release.json';
 import { createKey, createUpdates } from './updates';
 
 /**
- * Writes signed update manifests into the folder of a built game, so that any static web host can offer it as
- * an update. Returns the public key, which phones need in their settings to accept the update.
+ * Writes signed update manifests into the folder of a built game. Any static web host can then offer the game
+ * as an update. Returns the public key, which phones need in their settings to accept the update.
  */
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
   if (!/^\d+(\.\d+){3,}$/.test(newest))

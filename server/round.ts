@@ -12,7 +12,7 @@ export const nextSeat = (seat: number) => (seat + 1) % 3;
 export class Round {
   readonly hands: number[][];
   readonly bottom: number[];
-  /** The play that is visible at each seat, until the next turn of the seat. Empty after a pass. */
+  /** The latest play of each seat. It stays visible until the seat's next turn. Empty after a pass. */
   readonly shown: number[][] = [[], [], []];
   /** The seat whose turn it is; -1 between the phases and at the end. */
   turn: number;

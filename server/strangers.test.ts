@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { randomFrom } from './random';
 import { twoStrangers } from './strangers';
 
-test('strangers at a table have different avatars, which they keep at the next table', () => {
+test('computer players never change, and two at the same table have different avatars', () => {
   const random = randomFrom(1);
   const met = new Map<string, object>();
   for (let i = 0; i < 500; i++) {
@@ -11,7 +11,7 @@ test('strangers at a table have different avatars, which they keep at the next t
     for (const stranger of [left!, right!]) {
       expect(stranger).toEqual(met.get(stranger.nickname) ?? stranger);
       met.set(stranger.nickname, { ...stranger });
-      stranger.cash = 0; // must not affect the stranger at the next table
+      stranger.cash = 0; // must not affect this computer player at later tables
     }
   }
   expect(met.size).toBeGreaterThan(50);

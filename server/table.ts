@@ -125,7 +125,10 @@ export class Table {
     if (this.isSettlementSent) this.leave();
   }
 
-  /** Has to be called when the player claims the reward of the latest round. This also proves the delivery. */
+  /**
+   * Has to be called when the player claims the reward of the latest round. The claim proves that the
+   * settlement has arrived, so the player leaves the table.
+   */
   rewardClaimed() {
     if (this.phase === GamePhase.Finished) this.leave();
   }

@@ -210,7 +210,7 @@ export class FailureInjector {
     },
     'phone asleep': () => {
       const { app, phoneClock } = this.page;
-      // A browser does not notify its pages when a laptop is closed.
+      // Some devices fall asleep without hiding the page first, for example a laptop that is closed.
       const isHidden = this.run.chance(0.5);
       if (isHidden) app.hide();
       phoneClock.sleep();
@@ -232,7 +232,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const { server } = this.page;
-      // Only phones offer another way to log in.
+      // In a browser, the player would have no other way to log in.
       if (this.page.host)
         server.answer(proto.AckAutoLogin, { json: `{"code":${this.run.pick([12003, 12101])}}` });
       server.cut();

@@ -28,7 +28,7 @@ async function enterHall({ page, errors }: Awaited<ReturnType<typeof openPage>>)
   expect(errors).toEqual([]);
 }
 
-/** Checks that the page's own security policy blocks injected scripts. Few web hosts send a policy. */
+/** Checks that the page itself blocks injected scripts, because few web hosts send a security policy. */
 const expectNoForeignScripts = ({ page }: { page: Page }) =>
   expect(page.addScriptTag({ content: 'foreign()' })).rejects.toThrow();
 

@@ -22,7 +22,7 @@ const modules = [
 /** The modules that the server may import. */
 const shared = ['rules', 'protocol'];
 
-/** Imports that may break the rules, each with the reason. */
+/** Imports that are allowed to break the rules, each with the reason. */
 const exceptions = {
   'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts':
     'registers the login steps at every start',

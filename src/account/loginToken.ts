@@ -26,7 +26,8 @@ class LoginToken {
 
   /**
    * Loads the key and decrypts the stored token. If the browser is slow, the game starts before this has
-   * finished. The player may then have logged in again, or the server may have rejected the login.
+   * finished. If the player logs in again in the meantime, or the server rejects the login, the stored
+   * token is ignored.
    */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
     this.key = await browserKey();

@@ -51,8 +51,8 @@ interface Navigation {
   task?: { task_count?: PlatformNumber } | null;
 }
 
-// If the reply is lost, repeat the request, because the hall needs it to show the player and their balance.
-// If the reply to a claim is lost, the server may have paid the reward, so the balance may have changed.
+// Requests the player's data again if one of these replies is lost. The hall cannot show the player without
+// the data. After a claim, the balance may have changed, because the server may have paid the reward.
 for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
   onLostReply(request, () => send(IUserInfoProto));
 

@@ -132,10 +132,10 @@ export abstract class INorvikHeaderSeter {
   abstract Set(request: { header?: proto.NorvikHeader }): void;
 }
 
-/** A string in the platform's JSON. The platform sends some strings as numbers, and unknown ones as null. */
+/** A string in the platform's JSON. It may also arrive as a number, or as null if the value is unknown. */
 export type PlatformText = string | number | null;
 
-/** A number in the platform's JSON. The platform sends some numbers as strings, and unknown ones as null. */
+/** A number in the platform's JSON. It may also arrive as a string, or as null if the value is unknown. */
 export type PlatformNumber = string | number | null;
 
 export abstract class IJson {

@@ -67,7 +67,7 @@ export class RewardVideoAd implements IRewardAd {
   readonly onClose = new Action1<boolean>();
   /** False during the cooldown. */
   private _isPlay = true;
-  /** Runs while a video is loading. Further requests are ignored, because a second video earns nothing. */
+  /** Runs while a video is loading. Further requests are ignored: a second video would earn no reward. */
   private loading?: Timer;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -136,7 +136,7 @@ export class RewardVideoAd implements IRewardAd {
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
-  /** Whether a result waits for the login. Until then no video starts, because it would earn nothing. */
+  /** True while a result waits for the login. No other video can start, because it would earn no reward. */
   private hasResult = false;
 
   get onClose(): Action1<boolean> {

@@ -52,7 +52,7 @@ export const GameCanvas = prefab({
         },
         use(UI, {
           at: {
-            // On the home panel, this banner covers the marquee.
+            // While the home panel is visible, this banner appears at the position of the marquee.
             'WithdrawBarrageView/View': {
               with: [part(SnapTo, { place: ref('View/Home/View/barragePanel') })],
             },

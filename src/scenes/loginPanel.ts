@@ -42,7 +42,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The checkbox bounces, because the thumb that has just tapped the login button may still cover it. */
+/** The checkbox bounces, so that players notice it even if their thumb is still on the login button. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [

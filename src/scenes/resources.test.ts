@@ -19,7 +19,7 @@ import { resources } from './resources';
 const card = (num: number, color = 0) => ({ num, color });
 const hand = (values: number[]) => ({ id: 0, cards: values.map((num, i) => card(num, i % 4)) });
 
-/** One play for each type of play that has a voice. The numbers are card values. */
+/** One example of each type of play that a voice announces. The numbers are card values. */
 const plays = [
   [0, 0, 0, 0],
   [0, 0, 0, 0, 1, 2],

@@ -161,9 +161,9 @@ test('a drag scrolls the innermost scroll area', async () => {
   expect((await readPixels(page))(540, 900)).toBe(felt);
 });
 
-test('an image that fails to load is reported once and requested again', async () => {
+test('if an image fails to load, the game reports one error and keeps trying', async () => {
   let requests = 0;
-  // The first load and the painter's first load both fail after three attempts.
+  // The first six requests fail: three by `assets.load`, then three by the painter.
   await page.route('**/late.png', route =>
     ++requests > 6 ? route.fulfill({ path: `${import.meta.dirname}/四色.png` }) : route.abort(),
   );
