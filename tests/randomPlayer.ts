@@ -88,7 +88,6 @@ class RandomPlayer {
       const reason = error instanceof Error ? error.stack : error;
       throw new Error(`seed ${run.seed}: ${reason}\n${this.state()}\n${run.events.slice(-50).join('\n')}`);
     } finally {
-      if (process.env.LOG) console.log(run.events.join('\n'));
       for (const spy of spies) spy.mockRestore();
     }
   }
