@@ -10,6 +10,8 @@ const CLOSE_TIMEOUT = 60_000;
  */
 class Network {
   private delayed?: (() => void)[];
+  /** Messages on their way to the page. */
+  private readonly sent: (() => void)[] = [];
   /** Time at which the latest message from the server arrives. */
   private latestArrival = 0;
 
@@ -38,7 +40,9 @@ class Network {
   toPage(deliver: () => void): void {
     const now = performance.now();
     this.latestArrival = Math.max(this.latestArrival, now + this.latency);
-    setTimeout(() => this.transmit(deliver), this.latestArrival - now);
+    this.sent.push(deliver);
+    // Timers are rounded to milliseconds, so they may not run in order.
+    setTimeout(() => this.transmit(this.sent.shift()!), this.latestArrival - now);
   }
 
   private transmit(deliver: () => void): void {
