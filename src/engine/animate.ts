@@ -10,12 +10,12 @@ type Value = number | Point;
 /** The final values of an animation. Only properties that are numbers or points can be animated. */
 export type Values<T> = { [K in keyof T as T[K] extends Value ? K : never]?: T[K] };
 
-/** Sets the target to its state at the given progress of a step, from 0 to 1. */
+/** Updates the target. `progress` is the progress of the current step, from 0 to 1. */
 type Update = (progress: number) => void;
 
 interface Step {
   seconds: number;
-  /** Called when the step begins. Reads the current values of the target. */
+  /** Called when the step begins. Returns the function to call in each frame of the step. */
   begin(): Update | undefined;
 }
 

@@ -24,10 +24,10 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** False in unit tests, which download nothing. Images and sounds then have a default size or length. */
+/** False in unit tests. They download nothing, so images and sounds have a default size or length. */
 const browser = typeof document !== 'undefined';
 
-/** An image of the game, or one from any URL. A region of an atlas knows its size before it has loaded. */
+/** An image file or a region of an atlas. The size of a region is known before the atlas has loaded. */
 export class Picture {
   private file?: ImageBitmap;
 
@@ -72,7 +72,7 @@ export class Picture {
       this.file ??= await loadOnce(address, () => fetchImage(address), !this.remote);
       if (this.region) atlases.set(file, this.file);
     } catch (error) {
-      if (!missing.has(file)) console.error(`Picture "${file}":`, error);
+      if (!missing.has(file)) console.error(`Image "${file}" failed to load:`, error);
       missing.add(file);
       throw error;
     }
@@ -80,10 +80,10 @@ export class Picture {
   }
 }
 
-/** The loaded atlases. All images in these atlases can be drawn without loading anything. */
+/** The loaded atlases, by URL. */
 const atlases = new Map<string, ImageBitmap>();
 
-/** Image files that failed to load. The painter keeps requesting them, but each is reported only once. */
+/** Image files that failed to load. Each failure is logged only once, although the painter keeps retrying. */
 const missing = new Set<string>();
 
 export class Sound {
@@ -128,7 +128,7 @@ function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
 
 const loads = new Map<string, Promise<unknown>>();
 
-/** Shares one load between simultaneous callers. With `keep`, later callers also get the result. */
+/** Shares one download between simultaneous callers. With `keep`, later callers also get the result. */
 function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;
@@ -151,7 +151,7 @@ async function fetchSound(address: string): Promise<AudioBuffer> {
   return decoder.decodeAudioData(await (await fetchFile(address)).arrayBuffer());
 }
 
-/** Registers a font, named after the last part of its path, and triggers a new layout of all text. */
+/** Loads a font and lays out all text again. The last part of the path is the name of the font. */
 async function fetchFont(path: string, address: string): Promise<FontFace> {
   const content = await (await fetchFile(address)).arrayBuffer();
   const face = new FontFace(path.slice(path.lastIndexOf('/') + 1), content);
@@ -171,7 +171,7 @@ async function load(path: string): Promise<unknown> {
   if (prefab) return prefab;
   const source = sources[path];
   if (!source) return picture(path).load();
-  // A region can be used even if its atlas fails to load, because the painter requests the atlas again.
+  // If the atlas fails to load, the image is returned anyway. The painter then requests the atlas again.
   if (typeof source === 'object')
     return picture(path)
       .load()
@@ -217,7 +217,7 @@ export const assets = {
     return Promise.all(assets.list(path).map(each => assets.load<T>(each)));
   },
 
-  /** Loads an image from any URL, whatever its extension. */
+  /** Loads an image from any URL, even without a file extension. */
   loadRemotePicture(url: string): Promise<Picture> {
     return new Picture(url, true).load();
   },

@@ -3,7 +3,7 @@ import type { Matrix } from './matrix';
 /** Quads. Each corner has four numbers: x and y in node coordinates, and x and y in the texture (0 to 1). */
 export type Shape = Float32Array;
 
-/** An image on the graphics card. Its memory is freed when nothing references the texture any more. */
+/** An image in graphics memory. Garbage collection frees the memory. */
 export type Texture = WebGLTexture;
 
 export interface Surface {
@@ -15,7 +15,7 @@ export interface Surface {
 }
 
 const MAX_QUADS = 1024;
-/** Textures per draw call. Simple graphics cards read all of them for each pixel, so the limit is low. */
+/** Textures per draw call. The limit is low, because some devices read every texture for each pixel. */
 const MAX_SLOTS = 8;
 /** Position (2), texture coordinates (2), tint (1), texture slot (1). */
 const FLOATS_PER_CORNER = 6;

@@ -72,7 +72,7 @@ test('clips animate nodes, and pause while the nodes are hidden', async () => {
   await run(0.8);
   expect([done, lid.angle]).toEqual([['open', 'idle', 'idle'], 0]);
 
-  // A replaced clip does not call `onComplete`. An unknown clip does, so that waiting code continues.
+  // `onComplete` is not called for a replaced clip, but it is called for an unknown clip.
   clip.set('idle', false);
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
   clip.set('none', false);

@@ -20,7 +20,7 @@ export interface Clip {
   readonly tracks?: readonly Track[];
 }
 
-/** The active clip players. All others are paused. */
+/** The active clip players. Clips of inactive players do not advance. */
 const players = new Set<ClipPlayer>();
 
 /** Plays named clips, one at a time. A clip can animate the component's own node and all nodes below. */
@@ -31,7 +31,7 @@ export class ClipPlayer extends Component {
   /** Whether `play` and `autoplay` repeat the clip. */
   loop = false;
   paused = false;
-  /** Called whenever a clip ends, and after each repetition of a looping clip. May start another clip. */
+  /** Called when a clip ends, and after each repetition of a looping clip. Can start another clip. */
   onComplete?: () => void;
 
   private clip?: Clip;
@@ -46,14 +46,14 @@ export class ClipPlayer extends Component {
     this.clip = this.clips[name];
     if (!this.clip) {
       console.warn(`${this.node.path} has no clip "${name}"`);
-      // The empty clip still calls `onComplete`, so that code that waits for the end continues.
+      // An empty clip replaces the missing one, so that `onComplete` is still called.
       this.clip = { length: 1 };
     }
     this.tracks = [];
     for (const track of this.clip.tracks ?? []) {
       const node = track.node === '.' ? this.node : this.node.find(track.node);
       if (node) this.tracks.push({ node, track });
-      else console.warn(`Clip "${name}" of ${this.node.path} finds no node "${track.node}"`);
+      else console.warn(`Clip "${name}" of ${this.node.path} refers to a missing node "${track.node}"`);
     }
     this.repeats = loop;
     this.time = 0;

@@ -13,7 +13,7 @@ export abstract class Control extends Component {
 
   /** Called with true when a finger presses the control, and with false when the press ends. */
   onPress?(pressed: boolean): void;
-  /** Called when the control was pressed and released, after all `up` listeners. */
+  /** Called when the player has tapped the control, after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
    * Called when a finger that went down at `from` has moved to `to`, both in world coordinates. The innermost

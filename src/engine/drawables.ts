@@ -11,7 +11,7 @@ export interface Color {
   readonly a: number;
 }
 
-/** Parses "#rrggbb"; opaque by default. */
+/** Parses "#rrggbb". The colour is opaque by default. */
 export function hex(code: string, a = 255): Color {
   const value = Number.parseInt(code.slice(1), 16);
   return { r: value >> 16, g: (value >> 8) & 255, b: value & 255, a };
@@ -47,7 +47,7 @@ export abstract class Drawable extends Component {
   abstract naturalSize(): Size | undefined;
 }
 
-/** The part of an image between the fractions `start` and `start + range`. `range` may be negative. */
+/** The visible part of an image: from the fraction `start` to `start + range`. `range` may be negative. */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;
@@ -114,7 +114,7 @@ export abstract class TextDrawable extends Drawable {
     this._cache = undefined;
   }
 
-  /** Valid until a field or the fonts change. */
+  /** Rebuilt after a field or the fonts have changed. */
   private get cache() {
     if (this._cache?.fonts !== fonts.version) this._cache = { fonts: fonts.version, key: this.describe() };
     return this._cache;
@@ -137,7 +137,7 @@ export abstract class TextDrawable extends Drawable {
 
 export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
-  /** CSS colours of a vertical gradient, from top to bottom. It replaces `color`. */
+  /** CSS colours of a vertical gradient, from top to bottom. Used instead of `color`. */
   @drawn gradient?: readonly string[];
 
   protected override describe(): string {

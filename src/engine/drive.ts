@@ -12,7 +12,7 @@ import { pointer, targetsAt } from './touch';
 /** A node, or its path from the root of the scene. */
 type Target = string | SceneNode;
 
-/** Captured here, before tests can replace it with a fake timer. */
+/** The real timer function, saved before tests can replace it with a fake one. */
 const { setImmediate: defer = setTimeout } = globalThis;
 const nextTask = () => new Promise<void>(resolve => defer(resolve));
 
@@ -44,7 +44,7 @@ export function frame(dt = 1 / 60): void {
   check();
 }
 
-/** Runs frames of 1/60 s. `advance` moves fake timers on by the given number of milliseconds. */
+/** Runs frames of 1/60 s. Before each frame, `advance` can move fake timers forward by `ms` milliseconds. */
 export async function run(seconds: number, advance?: (ms: number) => unknown): Promise<void> {
   for (let left = Math.round(seconds * 60); left > 0; left--) {
     await advance?.(1000 / 60);

@@ -4,7 +4,7 @@ const MAX_ATTEMPTS = 3;
 /** An attempt fails when no data has arrived for this many seconds. */
 const MAX_SILENCE = 10;
 
-/** Aborts the requests that use `signal` when `renew` has not been called for the given time. */
+/** Aborts the requests that use `signal` if `renew` is not called for the given number of seconds. */
 export class IdleTimeout {
   private readonly controller = new AbortController();
   private timer?: Timer;
@@ -29,7 +29,7 @@ export class IdleTimeout {
   }
 }
 
-/** Returns a copy of a response. Calls `onPiece` with the size of each chunk that arrives, in bytes. */
+/** Returns a copy of a response. When a chunk of data arrives, `onPiece` receives its size in bytes. */
 export function watchBody({ body, headers }: Response, onPiece: (bytes: number) => void): Response {
   const pieces = new TransformStream<Uint8Array, Uint8Array>({
     transform(piece, sink) {

@@ -111,7 +111,7 @@ export class GlPainter implements Painter {
     for (const node of this.views.keys()) if (node.get(TextDrawable)) node.invalidate();
   }
 
-  /** Replaces a full atlas with an empty one, unless more than half of its text is still shown. */
+  /** Replaces the full text atlas with an empty one, unless more than half of its labels are still in use. */
   private compactTexts(): void {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
@@ -170,7 +170,7 @@ export class GlPainter implements Painter {
     view.surface = { shape: round ? ellipse(shape) : shape, texture: this.textureOf(image), grey };
   }
 
-  /** Called when an image fails to load. After a delay, all nodes without their image request it again. */
+  /** Called when an image fails to load. Requests all missing images again after a delay. */
   private readonly retryLater = () => {
     this.retry ??= clock.after(PICTURE_RETRY_DELAY, () => {
       this.retry = undefined;

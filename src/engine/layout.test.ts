@@ -86,7 +86,7 @@ test.each<
     [110, 0],
   ],
   [
-    'a hanging column',
+    'a column from the top',
     { axis: 'y', gap: 5 },
     [0.5, 1],
     [

@@ -18,7 +18,7 @@ interface Edges {
 
 export type Side = keyof Edges;
 
-/** Height of the shortest screens. Taller ones have additional space between the upper and the lower edge. */
+/** Height of the visible area on the shortest screens, in design units. */
 const SHORTEST = 1920;
 
 /** For each edge of the parent: 1 if the coordinates increase towards the inside, or -1 if they decrease. */
@@ -61,7 +61,7 @@ export class Pin extends Component {
 
   /**
    * Pins only these edges, at their current distances from the parent's edges. On tall screens, a node that
-   * is pinned to the lower edge also moves up: `rise` is its share of the additional height, from 0 to 1.
+   * is pinned to the lower edge also moves up, by `rise` (0 to 1) times the additional height.
    */
   pin(sides: Iterable<Side>, rise = 0): void {
     this.sides = new Set(sides);
@@ -150,8 +150,7 @@ const stacks = new Set<Stack>();
 
 /**
  * Arranges the active children of its node from left to right (axis x) or from top to bottom (axis y). The
- * anchor of the node aligns the children: 0.5 centres them, and with y = 1 they hang down from the node's
- * position.
+ * node's anchor aligns the children: 0.5 centres them on the node's position, and y = 1 places them below it.
  */
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
@@ -159,7 +158,7 @@ export class Stack extends Component {
   /** Number of children per line. If 0, there is one line, and the children do not move on the other axis. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
-  /** Makes the node as large as the area of its children. */
+  /** Resizes the node to fit its children. */
   @drawn hug = false;
 
   onEnable(): void {

@@ -104,7 +104,7 @@ test('callbacks run in tree order, once for each change of state', () => {
   expect([root.active, root.children.length, root.get(Logged)!.node, takeLog()]).toEqual([true, 3, root, '']);
 });
 
-test('a component that is being destroyed cannot save itself by moving to another parent', () => {
+test('a node that is being destroyed cannot survive by moving to another parent', () => {
   class MovesAway extends Logged {
     onDisable(): void {
       super.onDisable();
@@ -130,7 +130,7 @@ test('a component that is being destroyed cannot save itself by moving to anothe
   ]);
 });
 
-test('an error in one callback is reported and does not prevent the others', async () => {
+test('an error in one callback is reported and does not stop the other callbacks', async () => {
   class Broken extends Component {
     onLoad(): void {
       throw new Error('no picture');

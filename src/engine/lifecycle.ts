@@ -2,7 +2,7 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
-/** Key of state that only the engine changes. As a symbol, it cannot clash with field names of the game. */
+/** Key of the state that only the engine changes. A symbol cannot clash with field names of the game. */
 export const internal = Symbol('internal');
 
 export class ComponentState {
@@ -161,7 +161,7 @@ export function detachTree(tree: SceneNode): void {
   if (tree.inScene) for (const component of removeFromScene(tree, false)) enableOrDisable(component);
 }
 
-/** Destroys trees. The caller removes their roots from the lists of siblings. */
+/** Destroys all nodes of the trees. The caller has to remove the trees from their parents. */
 export function destroyTrees(trees: readonly SceneNode[]): void {
   endComponents(trees.flatMap(tree => removeFromScene(tree, true)));
 }

@@ -22,16 +22,16 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // `resize` reads the padding to measure the safe area. Elements in the layer ignore the padding.
+  // `resize` reads this padding to measure the safe area. The padding does not move the elements inside.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   element.style.position = 'absolute';
   layer.element = overlay;
 
   const resize = () => {
-    // While the player types, the on-screen keyboard shrinks the page; the game keeps its size.
+    // The on-screen keyboard shrinks the page, but the game keeps its size while the player types.
     if (overlay.querySelector('input')) return;
-    // After a change of the size, the finger is over a different part of the game.
+    // After resizing, the finger is over a different part of the game.
     pointer.cancel();
     const padding = getComputedStyle(overlay);
     const insets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));

@@ -45,7 +45,7 @@ const framePrefab = prefab({
 /** Contains the frame as a nested prefab. The windows of the game are built the same way. */
 const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
-test('overrides change one copy of a nested prefab and leave other copies alone', async () => {
+test('overrides change only one copy of a nested prefab', async () => {
   const shop = use(popUp, {
     name: 'Shop',
     pos: [500, 500],

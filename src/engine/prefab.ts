@@ -19,7 +19,7 @@ export interface Edge {
   readonly rise: number;
 }
 
-/** The type of a field in scene data. Nodes, components and handlers are replaced with `ref` and `call`. */
+/** The type of a field in scene data. `ref` and `call` represent nodes, components and handlers. */
 export type Saved<V> = V extends SceneNode | Component
   ? Ref<V>
   : V extends Prefab | string | number | boolean | null | undefined
@@ -114,7 +114,7 @@ export function top(distance: number): Edge {
   return { edge: 'top', distance, rise: 0 };
 }
 
-/** On tall screens, the node also moves up: `rise` is its share of the additional height, from 0 to 1. */
+/** On tall screens, the node also moves up, by `rise` (0 to 1) times the additional height. */
 export function bottom(distance: number, rise = 0): Edge {
   return { edge: 'bottom', distance, rise };
 }
@@ -131,7 +131,7 @@ function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   return component;
 }
 
-/** Fields that are set when the whole tree exists, because they may refer to any node in the tree. */
+/** Fields that are set once the whole tree exists, because they may refer to any node in the tree. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;

@@ -11,7 +11,7 @@ function browserStorage(): Storage | undefined {
   }
 }
 
-/** Stores strings that survive a reload. A string that the browser refuses is kept until the page closes. */
+/** Stores strings that survive a reload. Strings that the browser cannot store are only kept in memory. */
 export const store = {
   /** Whether strings survive a reload. Android applications have to enable this storage explicitly. */
   get isPersistent(): boolean {

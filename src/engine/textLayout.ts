@@ -8,7 +8,7 @@ export interface Run {
   readonly link?: string;
 }
 
-/** A run that wraps consists of several parts, one on each line. */
+/** The part of a run that is on one line. */
 export interface LinePart {
   readonly run: Run;
   text: string;

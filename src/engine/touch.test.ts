@@ -26,7 +26,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('an overlay that is destroyed by a touch can still pass the touch on', async () => {
+test('a touch that destroys an overlay can still click the button behind the overlay', async () => {
   await show(
     button('button', { pos: [500, 500] }),
     {

@@ -12,7 +12,7 @@ export type NodeEvent = TouchKind | 'click' | 'toggle';
 export interface TouchInfo {
   /** Position of the finger in world coordinates. */
   world: Point;
-  /** Lets the nodes behind this one receive the touch too. Call `pass` in a `down` listener. */
+  /** Lets the nodes behind this one receive the touch too. Only works in `down` listeners. */
   pass(): void;
 }
 
@@ -32,9 +32,10 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 }
 
 /**
- * Visits the nodes under a point, front to back, until `found` returns true. `found` receives the node that
- * would take the touch: the visited node or its nearest ancestor that takes touches. The search starts at
- * `node`, with `point` in coordinates of the parent, and `target` as the nearest ancestor that takes touches.
+ * Searches a tree for nodes under a point, front to back, until `found` returns true. `found` receives the
+ * node that would take the touch: the node under the point, or its nearest ancestor that takes touches.
+ * `node` is the root of the tree. `point` is in the coordinates of its parent, and `target` is its nearest
+ * ancestor that takes touches.
  */
 function hitTest(
   node: SceneNode,
@@ -138,7 +139,7 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
   for (const node of cancelled) node.emit('cancel', touchAt(at));
 }
 
-/** Entry point for touches. The game follows one finger at a time and ignores others until it is lifted. */
+/** Entry point for touches. The game follows one finger at a time and ignores all others. */
 export const pointer = {
   down(world: Point, id = 0): void {
     // If the first tap of a double tap has hidden a node, the second tap must not hit the node behind it.
@@ -227,7 +228,7 @@ export const pointer = {
   },
 };
 
-/** Offers the movement to the controls under the finger. Returns whether a control takes it as a drag. */
+/** Calls `onDrag` on the touched controls. Returns whether one of these controls has taken over the touch. */
 function drag(touch: Finger): boolean {
   const { from, at } = touch;
   if (touch.dragging) {

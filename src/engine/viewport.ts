@@ -47,7 +47,7 @@ export class Viewport {
         console.error(error);
         this.onOutage(true);
       }
-      // Attempts in the background don't count, because browsers may refuse new contexts there.
+      // Attempts in the background do not count, because browsers may refuse new contexts there.
       this.startLater(app.hidden ? attempt : attempt + 1);
     }
   }
@@ -61,7 +61,7 @@ export class Viewport {
   }
 
   private startLater(attempt: number): void {
-    // Browsers show a broken image in place of a canvas that has lost its context.
+    // Removes the canvas, because browsers show a broken image when a canvas has lost its context.
     this.element.replaceChildren();
     clock.after(RETRY_DELAY, () => this.start(attempt));
   }

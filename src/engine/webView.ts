@@ -15,11 +15,11 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  /** The outer frame, which contains the page. `open` explains why it exists. */
+  /** The outer frame, which contains the page. See `open` for its purpose. */
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
-  /** Events that the next `update` reports. Until then, other components can set the callbacks in `start`. */
+  /** Events for the next `update`. By then, other components have set the callbacks in their `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {
@@ -143,8 +143,8 @@ function webAddress(address: string, base?: string): URL | undefined {
 }
 
 /**
- * Blocks pages from all other origins in the frames of a document. `onBlocked` receives the address of the
- * page. The address is undefined if it would open another app, such as a messenger.
+ * Lets the frames of a document load only pages from the given origins. `onBlocked` receives the address of
+ * a blocked page, or undefined if the address would open another app, such as a messenger.
  */
 function blockOthers(outer: Document, origins: readonly string[], onBlocked: (url?: URL) => void): void {
   const policy = outer.createElement('meta');

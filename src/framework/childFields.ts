@@ -9,7 +9,7 @@ export interface propertyinfo {
   cmpType?: Class<unknown>;
 }
 
-/** The decorated fields of one class. The fields stay unassigned in instances of a subclass. */
+/** The decorated fields of one class. Subclasses do not inherit the decoration. */
 export interface info {
   proto: object;
   propertyinfo: propertyinfo[];
@@ -57,7 +57,7 @@ export abstract class PropertyComponent extends Component {
   }
 }
 
-/** Finds a descendant by name. Direct children take precedence, followed by the last subtree with a match. */
+/** Finds a descendant by name. Prefers direct children, then the last subtree that contains a match. */
 function getChild(node: SceneNode, name: string): SceneNode | undefined {
   let found: SceneNode | undefined;
   for (const child of node.children) {

@@ -67,7 +67,7 @@ test('an animation step starts from the beginning each time it is played', async
   }
 });
 
-test('a moved node returns to its position in the layout', async () => {
+test('a node moved by an animation can return to its position in the layout', async () => {
   const at = (x: number, y: number) => ({ x: expect.closeTo(x), y: expect.closeTo(y) });
   const hold = child(root, 'Hold', { x: 300, y: 0 });
   const target = child(hold, 'Target', { x: 0, y: 100 });
@@ -134,7 +134,7 @@ test('playing a delayed step again restarts the delay', async () => {
   expect(body.alive).toBe(false);
 });
 
-test('a group controls all animation steps below its node', async () => {
+test('a group controls all animation steps in a subtree', async () => {
   body.add(Sprite);
   const anim = body.add(AlphaAnimView);
   const inner = child(steps, 'Inner');

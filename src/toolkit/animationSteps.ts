@@ -117,7 +117,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   time = 0.2;
   private _swing = 0;
 
-  /** Current deflection. It is added to the node's angle, so that several steps can swing the same node. */
+  /** Current angle of the swing. Added to the node's angle, so that several steps can swing the same node. */
   get swing(): number {
     return this._swing;
   }

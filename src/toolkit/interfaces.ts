@@ -58,7 +58,7 @@ export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
   /**
    * Opens the pop-up, or queues it if another pop-up is open. Closing a pop-up opens the next one in the
-   * queue. `delay` is in seconds: it postpones this pop-up when opening, and the next one when closing.
+   * queue. In both cases, `delay` is the number of seconds before the pop-up opens.
    */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
   /** Opens or closes the pop-up at once, without affecting the queue. */

@@ -61,8 +61,8 @@ export class QueuedPopBus extends PopupBus {
 
   constructor() {
     super();
-    // Pop-ups are only destroyed together with their scene. Nobody can close a destroyed pop-up, so the queue
-    // must not wait for one.
+    // Pop-ups are only destroyed when the scene changes. The queue must not wait for a destroyed pop-up to
+    // close.
     stage.onDestroyed(component => {
       if (!(component instanceof APopupView)) return;
       this.queue = [];

@@ -2,7 +2,7 @@ import { type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IStateModel, type IStateView, IStateViewBus } from './interfaces';
 
-/** Shows the nodes that belong to the current state and hides all others. State -1 hides all nodes. */
+/** Shows the nodes that belong to the current state and hides all others. */
 export abstract class AStateView extends Component implements IStateView {
   set state(_state: number) {
     throw new Error('Method not implemented.');

@@ -186,7 +186,7 @@ test('a message code cannot have a second codec or handler', () => {
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 
-test('a connection can wrap its message handlers several times', () => {
+test('the message handlers of a connection can be wrapped several times', () => {
   const { net, socket } = connect();
   for (const name of ['inner', 'outer']) {
     net.protoDispacher.Foreach((type, dealer) =>

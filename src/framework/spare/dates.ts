@@ -1,5 +1,5 @@
-// Unused: returns the date and time of the device. `clock.now()` measures durations instead, because players
-// may change the time of the device.
+// Unused: returns the device's time as a timestamp. The game measures durations with `clock.now()` instead,
+// because players may change the device's time.
 
 export class DateHelper {
   static GetTimestampMillionSecond(): number {

@@ -40,7 +40,7 @@ export class BindMgr {
     BindMgr.array.push(item);
   }
 
-  /** Runs the collected binders. A second call does not run the same binders again. */
+  /** Runs the collected binders, each only once. */
   static Init(): void {
     const binders = BindMgr.array;
     BindMgr.array = [];

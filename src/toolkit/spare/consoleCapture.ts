@@ -114,7 +114,7 @@ export class LogcatManager {
   }
 }
 
-/** Converts any argument of a console call, except for the first one, to a string. */
+/** Formats the second and all further arguments of a console call. */
 function getPrint(value: unknown): string {
   switch (typeof value) {
     case 'string':
