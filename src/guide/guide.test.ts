@@ -56,7 +56,7 @@ async function enter() {
   };
 }
 
-test('guides a new player through the first round and the first withdrawal', async () => {
+test('the guide leads a new player through the first round and the first withdrawal', async () => {
   const { account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const calls = () => page.asked(proto.ReqCallScore);
   await follow(claim);
@@ -73,7 +73,7 @@ test('guides a new player through the first round and the first withdrawal', asy
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
   tap('GameCanvas_used/View/Felt'); // the blocker does not cover the table
   await playOn(() => page.shown(autoHints) && tap(autoHints));
-  tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // videos are available again
+  tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // the guide has enabled videos again
   await until(`${reward}/content/gainItem`);
   tap(`${reward}/gainButton`);
 
@@ -133,7 +133,7 @@ test('a player can close an open window even if a guide is due', async () => {
   const closeHistory = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
   const openHistory = () =>
     server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide, because the client has to repeat its request
+  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide until the client asks again
   await follow(claim);
   await pass(2);
   openHistory();

@@ -11,7 +11,7 @@ const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
-/** The awards that the reward pop-up has shown: the window that offered each award, and its items. */
+/** One entry for each award shown: the window that offered it, followed by its items. */
 const shows: unknown[] = [];
 vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
   shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);

@@ -38,7 +38,7 @@ export abstract class AAdFinish extends Component {
   onAdFinish(_isReward: boolean): void {}
 }
 
-/** A button for a rewarded video. While the video icon is hidden, the button grants the reward without a video. */
+/** A button for a rewarded video. While its icon is hidden, it grants the reward without a video. */
 export interface IAdButtonView extends IViewModel {
   set isIconShow(v: boolean);
 }

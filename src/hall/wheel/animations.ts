@@ -33,7 +33,7 @@ export class TurnTableRotationAni extends Component {
   }
 }
 
-/** Plays the lights on the rim of the wheel and the effects over the winning prize. */
+/** Animates the lights on the rim of the wheel and the effects over the winning prize. */
 export class TurnTableResultAni extends Component {
   selectedAni!: ClipPlayer;
   explodeAni!: ClipPlayer;

@@ -38,7 +38,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
     send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
-  /** Stores the level. Reports a new level if the old one was known. Celebrates it if the old one was above 1. */
+  /** Stores the level. Reports each later change, and celebrates it if the old level was above 1. */
   updateLevel(val: number): void {
     const old = this.level;
     if (val === old) return;

@@ -5,7 +5,7 @@ import { objectMgr } from '../../../framework';
 import { IFunToastBus } from '../interfaces';
 import { FunToastView, ProgressBaseView, WinRepProgress } from './progressToast';
 
-test('the panel shows the progress towards the next spin or win streak reward', () => {
+test('the panel shows the progress towards the next spin or the next win streak reward', () => {
   const bar = (kind: new () => ProgressBaseView, name: string) =>
     prefab({
       name,

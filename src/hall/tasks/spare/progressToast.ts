@@ -1,4 +1,4 @@
-// Unused: a small panel with the progress towards the next spin of the wheel or win streak reward.
+// Unused: a small panel with the progress towards the next spin or the next win streak reward.
 
 import { encodesWithHeader, ToStr } from '../../../connection';
 import { Component, type Label, log, type Sprite } from '../../../engine';
