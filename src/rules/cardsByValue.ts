@@ -1,7 +1,7 @@
 import { type BaseCard, CardValues } from './cards';
 import { LAST_OF_RUN, SHORTEST_RUN, TakeCardType, TakeCardTypeInfo } from './plays';
 
-// This file represents a set of card values as a bit mask: bit 0 is the 3, and bit 14 is the big joker.
+// Sets of card values are stored as bit masks: bit 0 stands for the 3, and bit 14 for the big joker.
 
 const RUN_VALUES = (2 << LAST_OF_RUN) - 1;
 
@@ -143,7 +143,7 @@ export class CardsCompositionInfo {
     return list;
   }
 
-  /** Finds the runs of values with at least `thickness` cards each. Every run is as long as possible. */
+  /** Finds the longest possible runs of values that have at least `thickness` cards each. */
   private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
     for (let values = this.atLeast(thickness) & RUN_VALUES; values; ) {

@@ -79,8 +79,9 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
 }
 
 /**
- * Adds `count` kickers to each body (a triple, a four or a plane). A kicker consists of `size` equal cards,
- * and all kickers of a body have different values. Bodies without enough kickers are left out.
+ * Adds `count` kickers to each body, which is a triple, a plane or four equal cards. A kicker consists of
+ * `size` equal cards, and all kickers of a body have different values. A body is left out if there are not
+ * enough kickers.
  */
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
@@ -95,7 +96,7 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
 
 /**
  * The fallback if there are no other hints: planes with single kickers, where several kickers may have the
- * same value. A plane is left out if its kickers would make it longer.
+ * same value. A plane is left out if its kickers would extend it by another triple.
  */
 function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];

@@ -51,8 +51,8 @@ type Find = (info: CardsCompositionInfo) => TakeCardTypeInfo | undefined;
 type Test = (info: CardsCompositionInfo) => boolean;
 
 /**
- * Creates a function that checks whether cards form a certain type of play. The function returns the play,
- * whose `cards` are only set if `isSortCard` is true.
+ * Creates a check for one type of play. The check returns the play that the cards form, if any. The `cards`
+ * of this play are only set if `isSortCard` is true.
  */
 const createCheck =
   (mainCount: number, find: Find) => (info?: CardsCompositionInfo, isSortCard?: boolean) => {

@@ -117,7 +117,8 @@ test('the table is cleared if the round ended during a disconnect', async () => 
   await playRound();
 });
 
-// At these times, the client has just logged in, begun to rejoin, prepared the table, or requested it.
+// At these times, the client has just logged in, begun to rejoin the round, prepared the table, or sent the
+// request for the table.
 test.each([0.5, 1.03, 1.15, 1.23])(
   'a table that the server closes %f s after a disconnect is not replaced by a new table',
   async seconds => {

@@ -121,7 +121,7 @@ test.each([
   ['{', '0.00元'],
   ['', '0.00元'],
   ['{"code":"0","data":{"video_cash":"1.5","cash":"?","guide_flag":"0"}}', '1.50元', 0],
-])('the round ends if the settlement data are "%s"', async (json, amount, ...guideFlag) => {
+])('the round ends even if the settlement data is "%s"', async (json, amount, ...guideFlag) => {
   const guide = vi.spyOn(objectMgr.Single(IGuideCtrl), 'runConfig2');
   server.answer(proto.NotSettlement, { json });
   await start();
@@ -161,7 +161,7 @@ test.each([
   await leave();
 });
 
-test('missing message fields leave the display unchanged', async () => {
+test('a round continues after messages with missing fields', async () => {
   server.set({ seed: 15, seat: 2, firstBidder: 2 });
   server.answer(proto.NotDealCard, { norvikStartGameData: undefined, leftCard: undefined });
   await start();

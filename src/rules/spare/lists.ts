@@ -11,8 +11,8 @@ export const RandomUtils = {
   },
 
   /**
-   * Returns a random element. `probability` contains the weight of each element, and `max` is the sum of all
-   * weights. If the sum is lower than `max`, the result may be undefined.
+   * Returns a random element. `probability` contains the weight of each element. If `max` is greater than the
+   * sum of all weights, the result may be undefined.
    */
   getByProbability<T>(array: readonly T[] | undefined, probability: readonly number[], max = 100) {
     if (!array?.length) return undefined;

@@ -1,5 +1,4 @@
-// Unused: suggests plays that contain the selected cards. The table only calls the function that clears the
-// previous suggestions.
+// Unused: suggests plays that contain the selected cards. The game only calls `clearLastIntelligentPrompt`.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -174,7 +173,7 @@ function buildFixedLenCardList(
   return best ? [getContinuousCards(selection, best.x, best.x + length - 1, thickness)] : [];
 }
 
-/** Sorts runs by the number of selected cards (`y`), then by the lowest value (`x`). */
+/** Puts runs with more selected cards (`y`) first. Ties are sorted by the lowest value (`x`). */
 const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
 /**

@@ -40,7 +40,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** Returns the tip for the seat that has just bid. The first three states of a tip show the bids 0 to 2. */
+  /** Returns the tip that shows a seat's bid. The first three states of a tip are the bids 0 to 2. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }

@@ -34,7 +34,7 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** Displays a list of cards. The nearest `TokenView` determines which place the list belongs to. */
+/** Displays a list of cards. The nearest `TokenView` determines which `Place` the list belongs to. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();

@@ -22,7 +22,7 @@ const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
   );
 
 test.each([1920, 2400])(
-  'the values of all cards that the neighbours play are readable, and no row sticks out, at height %d',
+  'at a screen height of %d, the values of all cards that the neighbours play are readable',
   async height => {
     display.visible = { ...display.visible, height };
     await openTable();

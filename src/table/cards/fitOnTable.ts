@@ -72,8 +72,8 @@ export class RowsView extends CardsView {
   }
 
   /**
-   * Splits the cards evenly. No row is longer than the row below, which therefore hides the large suits
-   * completely. If this condition allows it, cards of equal value stay in the same row.
+   * Splits the cards into rows of similar length. No row is longer than the row below it, so that each row
+   * hides the large suits of the row above. Where possible, cards of equal value stay in the same row.
    */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = [];

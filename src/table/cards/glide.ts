@@ -4,13 +4,13 @@ interface Pose extends Point {
   angle: number;
 }
 
-/** Moves the image of a card smoothly to the parent node, which itself jumps to each new position. */
+/** Makes the image of a card follow its parent node smoothly when the parent jumps to a new position. */
 export class Glide extends Component {
   /** Time constant of the exponential movement, in seconds. */
   timeConstant!: number;
   /** World position and angle in the previous frame. If undefined, the node appears at its final position. */
   last?: Pose;
-  /** Whether to remove this component when the node has arrived. */
+  /** Whether to remove this component when the node has reached its final position. */
   once = false;
 
   update(dt: number): void {

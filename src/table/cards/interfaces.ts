@@ -195,7 +195,7 @@ export abstract class IDragSelectTri {
 export abstract class ILastCardsModel extends IModel {
   /** The bottom cards. Empty while the server keeps the cards secret. */
   abstract models: ICardModel[];
-  /** Ids of the bottom cards in the player's hand. Filled only while `IMasterCardsBus` adds the cards. */
+  /** Ids of the bottom cards in the player's hand. Empty except while `IMasterCardsBus` adds these cards. */
   abstract modelIds: number[];
 }
 
@@ -231,7 +231,7 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 
 // card counter
 
-/** Selects the colour of a number in the card counter. */
+/** The state of a number in the card counter, which determines the number's colour. */
 export enum CountState {
   Some,
   AllFour,

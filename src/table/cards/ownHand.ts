@@ -83,7 +83,7 @@ interface Arc {
   readonly step: number;
   /** Angle of the highest point of the arc, where a card stands upright. */
   readonly top: number;
-  /** Number of cards in a full row. Shorter rows are centred, longer rows extend to the right. */
+  /** Number of cards in a full row. Shorter rows are centred, and longer rows extend to the right. */
   readonly full: number;
 }
 

@@ -66,7 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Changes the selection from before the touch, so that dragging back undoes the change. */
+  /** Always starts from the selection before the touch, so that dragging back undoes changes. */
   private select({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));

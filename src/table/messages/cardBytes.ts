@@ -6,7 +6,7 @@ import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from
 
 /** The server's suit for both jokers. */
 const JOKER = 5;
-/** The server's point for the small joker. */
+/** The server's value for the small joker. */
 const P_JB = 14;
 /** The `num` of both jokers in a card model. */
 const JOKER_NUM = 13;

@@ -101,7 +101,7 @@ export class IDiscardNotify extends IProto implements ICardCountRes {
   countdown!: ICountDownModel;
   outcard!: ICards;
   cardsType!: ICardsTypeModel;
-  /** The seat that has just acted. In the first turn of a round, the seat before the landlord. */
+  /** The seat that has just acted. Before the first play of a round, this is the seat before the landlord. */
   previousToken!: number;
   recorder?: IRecorder;
 }
@@ -115,7 +115,7 @@ export interface SettlementData {
   ad_type?: PlatformText;
   guide_flag?: number;
   guide_first_flag?: number;
-  /** Offers to show after the settlement, by name. */
+  /** Offers to show after the settlement, keyed by name. */
   auxiliary_Info?: object;
 }
 

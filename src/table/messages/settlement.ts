@@ -25,7 +25,7 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     return { win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
-  /** Returns undefined for invalid data, because the round must end in any case. */
+  /** Returns undefined for invalid data. An error would prevent the round from ending. */
   private getJosnData({ norvikSettleGameData }: proto.NotSettlement): SettlementData | undefined {
     const text = ToStr(norvikSettleGameData?.jsonResp) ?? '';
     log('诺维结算数据', text);

@@ -135,7 +135,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     return gamePhase - proto.GamePhase.Bidding;
   }
 
-  /** The player's entry shares the `userInfo` object of `IOwnUserModel`, so that it is always up to date. */
+  /** The player's entry uses the `userInfo` object of `IOwnUserModel`, which is always up to date. */
   private toPlayers(chairs: readonly proto.Chair[]): IPlayerModel[] {
     return chairs.map(chair => {
       const id = this.toToken(chair);

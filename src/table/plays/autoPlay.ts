@@ -17,7 +17,7 @@ export class AutoOutCard implements IAutoOutCard {
     if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
     const { type } = objectMgr.Single(IRules).getRule(hand);
-    // A server that plays for the player may have played only some of the last cards.
+    // If the server has played for the player, the remaining cards may no longer form a single play.
     if (state.isAutoOut && hand.length && !this.isOpen(type)) this.setAutoOut(false);
     else if (!state.isTrust && cards.cards.length) this.toggle(cards, type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
@@ -42,7 +42,7 @@ export class AutoOutCard implements IAutoOutCard {
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
-  /** Whether a hand of this type is played automatically. A bomb with attached cards is not. */
+  /** Whether a hand of this type is played automatically. Four equal cards with extra cards are not. */
   private isOpen(type: RuleType): boolean {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }

@@ -4,7 +4,7 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples with attached single cards or pairs. */
+/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples, each with an extra card or pair. */
 export enum RuleType {
   None,
   KingBomb,
@@ -57,7 +57,7 @@ export abstract class ICardTypeConvert {
   abstract toLocal(remote: number): RuleType;
 }
 
-/** Consecutive cards of the same value in a list. */
+/** Adjacent cards of the same value in a list. */
 export interface IRuleCard extends IModel {
   /** Index of the first card. */
   index: number;
@@ -97,7 +97,7 @@ export abstract class IOutCardCountBus implements IClearable {
   abstract getCount(token: number): number;
 }
 
-// effects
+// effects of plays
 
 /** The type of a seat's play. */
 export interface ICardsTypeModel extends IStateModel, IToken {
@@ -134,7 +134,7 @@ export abstract class IOutCardsTri {
 
 /** Plays the player's last cards automatically if at most five cards are left and form a single play. */
 export abstract class IAutoOutCard {
-  /** Must be called after every play and every pass, whichever seat it comes from. */
+  /** Must be called after every play and every pass of any seat. */
   abstract TryRun(cards: ICards): void;
 }
 

@@ -4,7 +4,7 @@ import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../
 import { ITokenViewBus } from '../seats/interfaces';
 import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView, type RuleType } from './interfaces';
 
-/** Lists the types of plays that trigger the effect on this node. */
+/** Marks the node of an effect with the types of plays that trigger the effect. */
 export class CardsTypeMark extends AStateMark {
   m_type: RuleType[] = [];
 
@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** The effects of a seat. Each play shows the effect for its type once. */
+/** Shows the effects of a seat's plays, for example of a bomb. Each effect runs once per play. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

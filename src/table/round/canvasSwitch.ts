@@ -5,10 +5,10 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Makes the state view on the same node show the state for the current canvas. */
+/** Switches the state view on the same node to the current canvas, which is the hall or the table. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node on one canvas only. Each change of canvas also switches the music and reports the visit. */
+/** Shows its node on one canvas only. Also switches the music, and reports which canvas the player visits. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

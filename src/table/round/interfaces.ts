@@ -57,7 +57,7 @@ export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }
 
-// start
+// start of a round
 
 export abstract class IStartGameTri {
   /** Starts a new round, or rejoins the current round if `isReIn` is true. */
@@ -86,8 +86,8 @@ export abstract class IMatchBus {
 // during a round
 
 /**
- * Phases of a round. Before the round begins, the number is negative. `TurnButtons` uses the same number for
- * the buttons of a phase.
+ * Phases of a round. A negative number means that the round has not begun. `TurnButtons` uses the same
+ * numbers for the buttons of each phase.
  */
 export enum GameState {
   Bidding = 0,
@@ -124,7 +124,7 @@ export abstract class IQuitGameTri {
   abstract Run(): void;
 }
 
-// end
+// end of a round
 
 /** The seat that was first to play all its cards in the last round, or -1 before the first settlement. */
 export abstract class IWinToken implements IToken {

@@ -94,7 +94,7 @@ test.each([
   { at: '', runs: true, waits: false, home: true },
   { at: '', runs: true, waits: true, home: true },
 ])(
-  'a round without a table is cleared (table "$at", running: $runs, matchmaking: $waits)',
+  'a running round is cleared if the player has no table (table "$at", running: $runs, matchmaking: $waits)',
   async ({ at, runs, waits, home }) => {
     const game = objectMgr.Single(IGameingBus);
     objectMgr.Single(ITableInfo).id = at;
@@ -133,7 +133,7 @@ test('the hall and the table have their own music and are reported as separate p
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
   await pass(0.1);
 
-  // Back to the hall. No scene has a button for this yet.
+  // Return to the hall through the contract, because no scene has a button for this yet.
   const quit = objectMgr.Single(IQuitGameTri);
   const question = popUp('QuitPopUp');
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();

@@ -50,7 +50,7 @@ export class StartGameTri implements IStartGameTri {
   }
 }
 
-// Once the round is over, the request would start another one.
+// Repeat the request only while a round is running. Otherwise, the request would start a new round.
 onLostReply(IEnterRoomReq, () => {
   if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
 });
@@ -61,7 +61,7 @@ function goToTable(info?: ITableInfo): void {
   requestTable();
 }
 
-/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` handles that error. */
+/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` handles the rejection. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {

@@ -3,10 +3,10 @@ import { clock, type Timer } from '../../engine';
 import { send } from '../../framework';
 import { IEnterTableReq } from '../messages/snapshot';
 
-/** Maximum time to wait for the next reply, in seconds. */
+/** Maximum time to wait for the next reply after a rejection, in seconds. */
 const REPLY_TIMEOUT = 10;
 
-/** Number of requests on this connection that have no reply yet. The replies arrive in order. */
+/** Number of requests on this connection that have no reply yet. */
 let pending = 0;
 let timeout: Timer | undefined;
 
@@ -15,12 +15,12 @@ export function requestTable(): void {
   send(IEnterTableReq);
 }
 
-// Not counted again, because the lost reply is still counted.
+// Does not call `requestTable`, because `pending` still includes the request whose reply was lost.
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply. If the server has rejected the request, pass `onRefused`. It is called only
- * if later requests fail as well. They may succeed, because the server may have assigned a table since then.
+ * Must be called for every reply. If the server has rejected the request, pass the callback `onRefused`. The
+ * callback is delayed while other requests are pending, because the server may still accept one of them.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

@@ -58,7 +58,7 @@ export abstract class IConfig extends IModel {
   abstract readonly lastSmallCardId: Place;
 }
 
-// users
+// player data
 
 export abstract class IUserModle extends IModel {
   name?: string;
@@ -102,7 +102,7 @@ export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   abstract Update(): void;
 }
 
-// players
+// players at the table
 
 export interface IPlayerModel extends IModel, IToken {
   id: number;
@@ -140,12 +140,12 @@ export abstract class IPlayerConvert {
 
 // cards left
 
-/** A number that belongs to a seat, such as the cards left in its hand or the plays it has made. */
+/** A count for one seat, such as the number of its remaining cards or of its plays. */
 export abstract class ICardCountModel extends IToken {
   abstract count: number;
 }
 
-/** The cards left at every seat, as last reported by the server. */
+/** The number of cards left at every seat, as last reported by the server. */
 export abstract class ICardCountsModel extends ICollection<ICardCountModel> {}
 
 export abstract class ICardCountView extends IActivableView implements ITokenView {
@@ -168,7 +168,7 @@ export abstract class ICardCountViewBus extends IProcesser1<ICardCountModel, ICa
 /** Warns that a seat has only a few cards left. */
 export abstract class ICardCountAnimViewBus extends IProcesser1<ICardCountModel, ICardCountAnimView> {}
 
-// money
+// gains and losses
 
 export abstract class IMoneyFormator {
   /** Formats an amount in yuan, for example "1.50元". */

@@ -1,7 +1,6 @@
 import { AutoBind } from '../../framework';
 import { ITokenTaker } from './interfaces';
 
-/** Finds neighbouring seats. The server's messages determine whose turn it is. */
 @AutoBind(ITokenTaker)
 export class CurrSeatTaker implements ITokenTaker {
   Next(current: number): number {

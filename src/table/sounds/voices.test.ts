@@ -33,7 +33,7 @@ test.each([
   ['33344456', ['rule/voice/Plant']],
   ['334455', ['rule/voice/SequenceTwo', 'rule/sound/SequenceTwo']],
   ['34567', ['rule/voice/SequenceOne', 'rule/sound/SequenceOne']],
-])('announcement of the play "%s"', (play, clips) => {
+])('the play "%s" is announced with the sounds %j', (play, clips) => {
   expect(heard(() => objectMgr.Single(IOutCardSound).Play({ id: 1, cards: cards(play) }))).toEqual(clips);
 });
 

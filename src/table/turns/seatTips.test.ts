@@ -24,7 +24,7 @@ test('a seat shows its latest action until its next turn', () => {
 });
 
 test.each([0, 1, 2])(
-  'at seat %d, bids of 1 and 2 appear at the same position, but never cover cards',
+  'at seat %d, bids of 1 and 2 appear at the same position and never cover cards',
   async id => {
     const tips = objectMgr.Single(IUserOperationTipBus);
     const place = (name: keyof typeof UserOperationType) => {
@@ -49,7 +49,7 @@ test.each([
   ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
   ['an ordinary play', RuleType.Two, 5, -1],
   ['a pass by a seat without a card count', RuleType.None, undefined, UserOperationType.NotOutCard],
-])('tip after %s', (_, type, count, state) => {
+])('a seat shows the right tip after %s', (_, type, count, state) => {
   const cardCounts = count === undefined ? [] : [{ id: 2, count }];
   const notice = {
     previousToken: 2,

@@ -25,7 +25,7 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
 }
 
 /**
- * Positions its node each time the node is shown: at `place` if cards are in the way, otherwise at the
+ * Keeps its node from covering cards: the node appears at `place` if there are cards, and otherwise at the
  * parent's origin.
  */
 export class BesideCards extends Component {

@@ -55,7 +55,7 @@ export class SystemOpState implements ISystemOpState {
   }
 }
 
-/** A button that takes back control from the server. The panel changes when the server has agreed. */
+/** A button that takes back control from the server. The panel changes when the server has confirmed this. */
 export class CancelTrustBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));

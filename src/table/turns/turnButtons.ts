@@ -67,8 +67,8 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
-    // Automatic play chooses the cards, so hide the buttons. The panel of automatic play covers the buttons
-    // only until the server stops playing for the player.
+    // The last cards are played automatically, so hide the buttons. The panel that covers the buttons
+    // disappears when the server stops playing for the player.
     if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 
