@@ -28,8 +28,8 @@ export function subset(face, characters, targetFormat = 'woff2') {
 const require = createRequire(import.meta.url);
 
 /**
- * The most common Chinese characters, for players' names. The font's package divides its characters into
- * groups, 0 to 119, with the most common ones last.
+ * Returns the most common Chinese characters, for players' names. The font package divides the characters
+ * into 120 groups, and the last groups contain the most common ones. `groups` is the number of groups to use.
  */
 export function commonCharacters(groups) {
   const css = readFileSync(require.resolve('@fontsource/noto-sans-sc/400.css'), 'utf8');

@@ -154,7 +154,7 @@ test('a message that is too long disconnects only the client that sent it', asyn
   short.close();
 });
 
-test('starting the server on a port in use prints one line and sets the exit code', async () => {
+test('if its port is in use, the server prints a short message and exits with an error', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   await run(['--port', `${server.port}`]);
   expect(process.exitCode).toBe(1);

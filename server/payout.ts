@@ -24,7 +24,7 @@ export function payout(
 
 /**
  * The payout if new players lose their first round. The guide tells them that they have won, so the winners
- * pay the losers. Bombs and springs do not double the stake.
+ * pay the losers. The stake is never doubled.
  */
 const consolation = (round: Round): number[] =>
   round.hands.map((_, seat) => stakes(round, seat) * (round.won(seat) ? -round.highest : round.highest));

@@ -153,7 +153,7 @@ const requests = new Map<number, RequestHandler<Session, void>>([
   }),
 ]);
 
-/** Decodes a request. If the request is invalid, returns a string for the log instead. */
+/** Decodes a request. If the request is invalid, returns an error message for the log instead. */
 export function readRequest(data: string | Uint8Array) {
   const frame = typeof data === 'string' ? undefined : unframe(data);
   if (!frame) return 'a message without a valid header';

@@ -224,7 +224,7 @@ export class Table {
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });
-    // Clients start a turn after each play, so an empty play has to start the landlord's first turn.
+    // Clients start the next turn after each play. An empty play therefore starts the landlord's first turn.
     this.notifyPlay(round, nextSeat(nextSeat(round.turn)), []);
   }
 

@@ -1,4 +1,4 @@
-// Checks the imports between the modules of `src`, and from the server.
+// Checks which modules of `src` import each other, and which modules the server imports.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 

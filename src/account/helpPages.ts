@@ -8,7 +8,7 @@ import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** Shows the help page. After a loading error, the next opening loads the page again. */
+/** Shows the help page. If the page has failed to load, opening the window again reloads it. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;

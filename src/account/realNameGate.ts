@@ -20,7 +20,7 @@ export class JumpToMainDectorater extends IJumpToMain {
     else jump();
   }
 
-  /** Also closes the form, because it would cover the login panel. */
+  /** Cancels entering the hall. Also closes the form, because it would cover the login panel. */
   stop(): void {
     this.confmeFun = undefined;
     this.needIdentity = undefined;
