@@ -134,7 +134,7 @@ function enableOrDisable(component: Component): void {
 
 // each frame
 
-/** Active components whose `start` is still to be called. */
+/** Active components whose `start` has not been called yet. */
 const starting = new Set<Component>();
 const updating = new Set<Component>();
 

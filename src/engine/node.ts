@@ -152,7 +152,7 @@ export class SceneNode {
     return findIn(this.children, path);
   }
 
-  // flags
+  // visibility
 
   get active(): boolean {
     return this._active;

@@ -3,7 +3,7 @@ import { clock } from './clock';
 import { drawing } from './painter';
 import { Prefab, Use } from './prefab';
 
-/** Seconds after the start of a scene before its remaining images begin to load. */
+/** Seconds between the start of a scene and the loading of its remaining images. */
 const LATER_PICTURES_DELAY = 0.5;
 
 /** All images that scene data refers to, including those in nested prefabs. */

@@ -47,7 +47,7 @@ export const string: FieldType<string> = {
   read: reader => new TextDecoder().decode(reader.bytes()),
 };
 
-/** The number of a field in messages.proto, and its type. The type of a repeated field is in an array. */
+/** The number and type of a field in messages.proto. For a repeated field, the type is in an array. */
 type Field = readonly [number: number, type: FieldType<unknown> | readonly [FieldType<unknown>]];
 type Fields = Readonly<Record<string, Field>>;
 
@@ -59,7 +59,7 @@ type Value<F> = F extends readonly [infer Each]
       ? T
       : never;
 
-/** A message, or a plain object that may have only some of the message's fields. */
+/** A message, or a plain object with some of the message's fields. */
 type Encodable<T> = T extends Uint8Array | string | number | boolean | undefined
   ? T
   : T extends (infer Each)[]
