@@ -32,7 +32,7 @@ export abstract class IAdRewardBus extends IProcesser<AdReward> {
 
 // other offers of a settlement
 
-/** Handles the kind of offer named by `key`. The instance from `Single` forwards offers to all others. */
+/** Handles one kind of offer. The instance that `Single` returns forwards each offer to its handler. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;
