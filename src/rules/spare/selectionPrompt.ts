@@ -18,7 +18,7 @@ interface Selection {
 
 /**
  * The types of runs, by the number of cards per value. `shortest` is the minimum number of values in a run.
- * `share` is the minimum overlap between the run and the selected cards, as a fraction.
+ * `share` is the fraction of cards that the run and the selection must have in common.
  */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },

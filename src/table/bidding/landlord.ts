@@ -75,7 +75,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** The steps that show the landlord, in this order. If the player rejoins a round, nothing is animated. */
+/** The steps that show the landlord, in order of execution. Nothing is animated when a player rejoins. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

@@ -20,7 +20,7 @@ export class RowsView extends CardsView {
   maxWidth!: number;
   /** Lowest point that the cards may reach, measured from the lower edge of the screen. */
   minY!: number;
-  /** Minimum number of rows to reserve height for. Plays with fewer rows then have the same card size. */
+  /** The cards are scaled as if they had at least this many rows, so that short plays do not look larger. */
   reservedRows = 1;
   maxRows!: number;
   /** A node that stays at the lower edge of the cards. */

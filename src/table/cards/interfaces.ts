@@ -257,9 +257,9 @@ export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
   /** Shows or hides the panel. The panel stays hidden if the player has no card counter left. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** Lets the player open the panel from now on. Does not open it. */
+  /** Allows the player to open the panel from now on. */
   abstract open(): void;
-  /** Prevents the player from opening the panel. Does not close it. */
+  /** Prevents the player from opening the panel. An open panel stays open. */
   abstract close(): void;
   abstract canOpen(): boolean;
 }

@@ -83,7 +83,7 @@ export class ITrustReq extends IProto {}
 
 @protoType(proto.ReqCallScore.code)
 export class ICallScoreReq extends IProto {
-  /** The bid: 1 or 2, or 0 for no bid. */
+  /** The bid: 1 or 2 points, or 0 for a pass. */
   score!: number;
 }
 

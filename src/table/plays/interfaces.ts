@@ -134,7 +134,7 @@ export abstract class IOutCardsTri {
 
 /** Plays the player's last cards automatically if at most five cards are left and form a single play. */
 export abstract class IAutoOutCard {
-  /** Must be called after every play and every pass of any seat. */
+  /** Must be called whenever a seat has played or passed. */
   abstract TryRun(cards: ICards): void;
 }
 

@@ -7,7 +7,7 @@ import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './inte
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
-  /** The latest play of each other seat since the player's last turn. A pass is stored as an empty play. */
+  /** The latest play of every other seat since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
   /** Checks the previous seat first, because it acted last. */

@@ -112,7 +112,7 @@ export class FinishBus implements IFinishBus {
   }
 }
 
-/** The steps that end a round, in this order. */
+/** The steps that end a round, in order of execution. */
 const finishObservers = {
   ShowFinishWindow,
   ClaerOpView() {

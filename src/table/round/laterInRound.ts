@@ -4,8 +4,8 @@ import { clock, type Timer } from '../../engine';
 const pending: Timer[] = [];
 
 /**
- * Calls `fn` after a delay, unless the table is cleared first. Without this condition, `fn` could run in the
- * next round, which may begin during the delay if the connection was lost.
+ * Calls `fn` after a delay, unless the table is cleared first. After a disconnect, the next round may begin
+ * during the delay, and `fn` must not run there.
  */
 export function laterInRound(seconds: number, fn: () => void): void {
   pending.push(clock.after(seconds, fn));

@@ -25,7 +25,7 @@ export class MatchBus implements IMatchBus {
   }
 }
 
-/** The steps that begin a round when all seats are taken, in this order. */
+/** The steps that begin a round when all seats are taken, in order of execution. */
 const matchObservers = {
   CloseMatchUI() {
     objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);

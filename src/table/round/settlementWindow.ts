@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** The labels for the reward of the video, one for a win and one for a loss. */
+  /** The labels that show the reward for the video, one for a win and one for a loss. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 

@@ -84,7 +84,7 @@ export class StartGameBus implements IStartGameBus {
     new CloseLobby().Do();
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
-      objectMgr.Single(IGameingBus).Run(); // from here on only `ITableBus` brings back the home panel
+      objectMgr.Single(IGameingBus).Run(); // from now on, only `ITableBus` brings back the home panel
       // A restarted server reuses round ids, so a new round may have the same id as the previous one.
       if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);
@@ -99,7 +99,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** The steps that prepare the table for a round, in this order. Rejoining a round keeps seats and cards. */
+/** The steps that prepare the table for a round, in order of execution. Rejoining keeps seats and cards. */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

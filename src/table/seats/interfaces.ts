@@ -91,7 +91,7 @@ export abstract class IOwnUserModel extends IModel {
   diamond?: number;
 }
 
-/** `Process` replaces the player's data with that of another model. */
+/** `Process` replaces the player's data with the data of another model. */
 export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   /** Updates name, avatar and money, and refreshes the progress towards the next withdrawal. */
   abstract UpdateUserinfo(userInfo: IUserModle): void;

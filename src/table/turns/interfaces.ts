@@ -74,7 +74,7 @@ export abstract class ISystemOpState {
 
 // tips beside the seats
 
-/** The latest action of a seat. The first three members equal the bids: 0 for a pass, 1 or 2 points. */
+/** The latest action of a seat. The first three values are the same as the bids: 0 (a pass), 1 and 2. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,

@@ -10,7 +10,10 @@ import { ICardViewSortBus } from '../interfaces';
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /** Fills a gap in the lower row from the upper row. When the upper row runs out, the lower row moves up. */
+  /**
+   * Fills a gap in the lower row with a card from the upper row. If the upper row has only one card left, all
+   * cards of the lower row move up.
+   */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;
