@@ -51,7 +51,7 @@ const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [T
 
 /**
  * Chooses the response to a play. `by` is the player who made this play, and `next` is the player who acts
- * after the response. `passed` is true if the third player has already passed on the play.
+ * after the response. `passed` is true if one player has already passed on the play.
  */
 export function follow(
   hand: readonly number[],
@@ -81,7 +81,7 @@ export function follow(
       .filter(combination => cards.some(card => combination.includes(card)))
       .reduce((sum, { length }) => sum + length, -cards.length);
 
-  /** Whether an opponent has almost finished. Bombs are not broken up before that. */
+  /** Whether an opponent has almost finished. Until then, bombs are kept whole. */
   const late = [by, next].some(other => !other.partner && other.cards <= 5);
   const kept = late ? [] : bombs.flat();
   const wasteful = (cards: number[]) =>

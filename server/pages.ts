@@ -85,7 +85,7 @@ export const help = (serviceCall: string) =>
       .join('')}<button class="button" onclick="parent.postMessage('${serviceCall}', '*')">联系客服</button>`,
   );
 
-/** The download page for the Android application. `link` contains the names of package and channel. */
+/** The download page for the Android application. `link` contains the package name and the channel name. */
 export const download = (link: URLSearchParams) => {
   const part = (name: string) => escaped(link.get(name) ?? '');
   return page(

@@ -205,7 +205,7 @@ export class BatchRenderer {
     compile(gl.VERTEX_SHADER, vertexCode);
     compile(gl.FRAGMENT_SHADER, fragmentCode(this.slotCount));
     gl.linkProgram(program);
-    // Linking also fails if the graphics context has been lost in the meantime.
+    // This also happens if the graphics context was lost during the setup. The viewport then tries again.
     if (!gl.getProgramParameter(program, gl.LINK_STATUS))
       throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);

@@ -155,7 +155,7 @@ const stacks = new Set<Stack>();
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Number of children per line. If 0, there is one line, and the children do not move on the other axis. */
+  /** Number of children per line. With 0, all are on one line and keep their position across that line. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
   /** Resizes the node to fit its children. */

@@ -14,7 +14,7 @@ export class FontLoader extends Component {
 /** Maximum time to wait for a font, in seconds. After this time, the text appears in a system font. */
 const PATIENCE = 2;
 
-/** Hides its node until the fonts of the login are loaded, so that no text appears in two different fonts. */
+/** Hides its node until the login fonts are loaded, so that its text does not visibly change font. */
 export class HideUntilFontsLoad extends Component {
   // If the fonts are already loaded, the node reappears before the next frame is drawn and does not flicker.
   onEnable(): void {

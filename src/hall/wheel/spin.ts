@@ -27,7 +27,7 @@ import {
 import { missingRounds } from './roundsToSpin';
 import { TurnTableUIView } from './window';
 
-/** Plays a video before the wheel spins, if the player has played enough rounds. */
+/** Starts the video that precedes a spin. Without enough rounds, it only tells how many are missing. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);

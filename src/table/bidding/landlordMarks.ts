@@ -19,7 +19,7 @@ export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
 
 /** A landlord figure that appears in the middle of the table and flies to the landlord's seat. */
 export class MasterAnimView extends Component implements IMasterAnimView {
-  /** The nodes that the figure can fly to, one at each seat. */
+  /** The nodes that the landlord figure can fly to, one at each seat. */
   targets: SceneNode[] = [];
   moveto!: MoveToTargetAnimView;
 

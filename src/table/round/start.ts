@@ -99,7 +99,10 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/** The steps that prepare the table for a round, in order of execution. Rejoining keeps seats and cards. */
+/**
+ * The steps that prepare the table for a round, in order of execution. If the player rejoins a running round,
+ * its seats and cards stay on the table.
+ */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

@@ -227,7 +227,7 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: contracts that show gains and losses directly after a bomb, and the value of gold ingots.
+// Contracts of two unused displays: gains and losses right after a bomb, and the value of gold ingots.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

@@ -1,4 +1,4 @@
-// Unused: button and window of the red packet for staying online.
+// Unused: the button and window for the red packet that players earn by staying online.
 
 import type { PlatformText } from '../../../connection';
 import { type Button, Component, type Label, log, type SceneNode, type Sprite } from '../../../engine';
