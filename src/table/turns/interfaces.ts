@@ -45,7 +45,7 @@ export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
 export enum WhoPlays {
   Nobody = -1,
-  /** The server plays for a player who has run out of time or asked for it. This state is called trust. */
+  /** The server plays for a player who has run out of time or is away. This state is called trust. */
   Server,
   /** The last cards are played automatically. */
   Client,
