@@ -15,8 +15,10 @@ import { SeededRun } from './seededRun';
  */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
+/** Maximum number of seconds until the hall shows the balance. The wheel spins five seconds before it pays. */
+const LONGEST_PAYMENT = 8;
 /** Minimum number of seconds between two touches. Buttons ignore a second touch that follows sooner. */
-const PAUSE = 0.3;
+const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
@@ -323,7 +325,7 @@ class RandomPlayer {
       unpaidVideos: 0,
     };
     for (let waited = 0; JSON.stringify(actual()) !== JSON.stringify(expected); waited += 0.25) {
-      if (waited > 5) expect(actual()).toEqual(expected);
+      if (waited > LONGEST_PAYMENT) expect(actual()).toEqual(expected);
       await pass(0.25);
       if (!isInHall()) return false;
     }
