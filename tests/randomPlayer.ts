@@ -110,9 +110,10 @@ class RandomPlayer {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
 
+  /** The player's account. A browser whose login reply was lost has got another account since. */
   private get account() {
-    const { accounts } = this.page.server;
-    return accounts.find(each => each.session) ?? accounts.at(-1);
+    const accounts = [...this.page.server.accounts].reverse();
+    return accounts.find(each => each.session) ?? accounts[0];
   }
 
   /** Returns the node if it can be touched now. */
@@ -324,8 +325,9 @@ class RandomPlayer {
       buttons: [],
       unpaidVideos: 0,
     };
-    for (let waited = 0; JSON.stringify(actual()) !== JSON.stringify(expected); waited += 0.25) {
-      if (waited > LONGEST_PAYMENT) expect(actual()).toEqual(expected);
+    const server = JSON.stringify(expected);
+    for (let waited = 0; JSON.stringify(actual()) !== server; waited += 0.25) {
+      if (waited > LONGEST_PAYMENT) throw new Error(`${JSON.stringify(actual())} instead of ${server}`);
       await pass(0.25);
       if (!isInHall()) return false;
     }
