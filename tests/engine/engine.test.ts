@@ -176,7 +176,7 @@ test('if an image fails to load, the game reports one error and keeps trying', a
   });
   await expect.poll(async () => (await readPixels(page))(540, 960)).toBe(red);
   await page.evaluate(() => window.engineDrive.find('Canvas/Late').destroy());
-  expect(errors.splice(0).filter(text => text.startsWith('Picture'))).toHaveLength(1);
+  expect(errors.splice(0).filter(text => text.startsWith('Image'))).toHaveLength(1);
 });
 
 test('a touch starts the sound, even after an interruption', async () => {
