@@ -110,7 +110,7 @@ class RandomPlayer {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
 
-  /** The player's account. A browser whose login reply was lost has got another account since. */
+  /** The account of the latest login. A browser gets another account if the reply to its first login is lost. */
   private get account() {
     const accounts = [...this.page.server.accounts].reverse();
     return accounts.find(each => each.session) ?? accounts[0];
