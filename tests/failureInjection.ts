@@ -71,8 +71,8 @@ export class FailureInjector {
   private waiting?: { stage: string; name: string };
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
-  /** A failure of the next message with this code: the message is lost, the connection is cut, or both. */
-  private atMessage?: { code: number; isLost: boolean; isCut: boolean };
+  /** A failure of the next message with this code. `send` sends the message, with other fields if given. */
+  private atMessage?: { code: number; fail(send: (fields?: object) => void): void };
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;
 
@@ -99,12 +99,12 @@ export class FailureInjector {
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      const failure = type.code === this.atMessage?.code ? this.atMessage : undefined;
-      if (!failure?.isLost) transmit(session, type, fields);
-      if (!failure) return;
+      const send = (others?: object) => transmit(session, type, { ...fields, ...others });
+      const { atMessage } = this;
+      if (type.code !== atMessage?.code) return send();
       this.atMessage = undefined;
-      if (failure.isCut) server.cut();
-      else this.note(performance.now() + RETRY_TIME);
+      this.note();
+      atMessage.fail(send);
     };
   }
 
@@ -180,10 +180,15 @@ export class FailureInjector {
       const name = this.run.pick(Object.keys(messages) as (keyof typeof messages)[]);
       const isLost = this.run.chance(0.5);
       this.run.log(`cut ${isLost ? 'instead of' : 'after'} the next ${name}`);
-      this.atMessage = { code: messages[name].code, isLost, isCut: true };
+      const fail = (send: () => void) => {
+        if (!isLost) send();
+        this.page.server.cut();
+      };
+      this.atMessage = { code: messages[name].code, fail };
     },
     'a lost reply': () => {
-      this.atMessage = { code: this.run.pick(replies).code, isLost: true, isCut: false };
+      const fail = () => this.note(performance.now() + RETRY_TIME);
+      this.atMessage = { code: this.run.pick(replies).code, fail };
     },
     'server offline': () => {
       const { server } = this.page;
@@ -231,11 +236,11 @@ export class FailureInjector {
       this.schedule(this.run.seconds(1), 'its server restarts', () => server.cut());
     },
     'login refused': () => {
-      const { server } = this.page;
+      const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
       // In a browser, the player would have no other way to log in.
       if (this.page.host)
-        server.answer(proto.AckAutoLogin, { json: `{"code":${this.run.pick([12003, 12101])}}` });
-      server.cut();
+        this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
+      this.page.server.cut();
     },
     'game killed': () => {
       this.isKilled = true;

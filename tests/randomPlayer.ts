@@ -56,6 +56,8 @@ class RandomPlayer {
   private page!: Page;
   /** Time of the latest successful comparison with the server. */
   private lastComparison = -1;
+  /** Whether the player may run out of time in this round, because of a failure, a video or slowness. */
+  private isSlow = true;
 
   constructor(seed: number) {
     this.run = new SeededRun(seed);
@@ -205,17 +207,22 @@ class RandomPlayer {
   private async playRound(failureCount: number): Promise<void> {
     const { run } = this;
     this.fairness.requests = 0;
+    this.isSlow = failureCount > 0;
     this.failures.start(failureCount);
     if (run.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.explore();
     await this.playOnUntil(() => this.touchable(startButton) !== undefined);
     this.page.server.set({ search: run.chance(0.2) ? run.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
-    const button = this.touchable(startButton);
-    if (button) await this.touch(button);
-    await this.page.pass(0.5);
-    await this.returnToHall();
-    if (!failureCount && !(Number(this.account?.rounds) > rounds)) throw new Error('no round was played');
+    // A video that was still loading may interrupt the first attempt.
+    for (let attempts = failureCount ? 1 : 2; attempts > 0; attempts--) {
+      const button = this.touchable(startButton);
+      if (button) await this.touch(button);
+      await this.page.pass(0.5);
+      await this.returnToHall();
+      if (Number(this.account?.rounds) > rounds) return;
+    }
+    if (!failureCount) throw new Error('no round was played');
   }
 
   private returnToHall(): Promise<void> {
@@ -232,6 +239,7 @@ class RandomPlayer {
         end += 1000;
         continue;
       }
+      this.isSlow ||= this.isAway;
       this.failures.checkStage();
       if (this.failures.isKilled) await this.openPage();
       if (this.fairness.error) throw this.fairness.error;
@@ -271,11 +279,14 @@ class RandomPlayer {
     if (this.lastComparison < this.failures.lastFailure) await this.compareTable();
     if (this.run.chance(0.02)) {
       this.run.log('runs out of time');
+      this.isSlow = true;
       await pass(22);
     }
     if (!this.isTurn()) return;
-    if (ready('endTrust')) await press('endTrust');
-    else await act(this.run.below(3));
+    if (ready('endTrust')) {
+      if (!this.isSlow) throw new Error('the server plays for a player who has not run out of time');
+      await press('endTrust');
+    } else await act(this.run.below(3));
   }
 
   /**

@@ -43,6 +43,8 @@ const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).
 export class StartGameTri implements IStartGameTri {
   Run(isReIn: boolean): void {
     if (isOver(isReIn)) return;
+    // After a lost connection, the server may have closed the last table without another settlement.
+    if (!isReIn) objectMgr.Single(ITableInfo).id = '';
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
     clock.after(REQUEST_DELAY, () => {
       if (!isOver(isReIn)) send(IEnterRoomReq);
