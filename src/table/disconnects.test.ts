@@ -250,6 +250,7 @@ test('the home panel stays hidden if the server assigns a table before the clien
   await playOn();
   await leave();
   Socket.network.latency = 0;
+  await pass(0.3); // until the delayed messages have arrived
 });
 
 test('a login just after the tap on the start button does not bring back the home panel', async () => {
