@@ -30,6 +30,10 @@ export class FairnessWatch {
   requests = 0;
   /** Watched videos that have not been rewarded yet. The times are in milliseconds. */
   private unpaidVideos: { start: number; end: number }[] = [];
+  /** Codes of the replies to successful claims that have not reached the page. */
+  private undelivered = new Set<number>();
+  /** The same codes at the latest login. These replies are lost, so the player may claim a paid reward again. */
+  private lost = new Set<number>();
 
   /** Counts the unpaid videos since the last failure. Earlier rewards may have been lost in the failure. */
   unpaidSince(lastFailure: number): number {
@@ -49,6 +53,8 @@ export class FairnessWatch {
       };
     let hasActed = false;
     Socket.onMessage = (direction, code) => {
+      if (direction === 'received') this.undelivered.delete(code);
+      if (direction === 'received' && code === proto.AckAutoLogin.code) this.lost = new Set(this.undelivered);
       if (direction === 'received') hasActed &&= !turnUpdates.includes(code);
       else if (actions.includes(code)) {
         if (hasActed) this.report('the player has acted twice in one turn');
@@ -66,12 +72,13 @@ export class FairnessWatch {
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      transmit(session, type, fields);
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
+      if (!code && claimReplies.includes(type.code)) this.undelivered.add(type.code);
+      transmit(session, type, fields);
       // A restarted server has forgotten earlier rounds, so it may refuse to pay rewards for these rounds.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
-      if (code) this.report(`a reward was refused: ${message}`);
-      else this.unpaidVideos.shift();
+      if (!code) this.unpaidVideos.pop();
+      else if (!this.lost.has(type.code)) this.report(`a reward was refused: ${message}`);
     };
   }
 

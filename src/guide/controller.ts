@@ -73,6 +73,8 @@ export class GuideFlags implements IGuideCtrl {
 
   runConfig2(guide_flag?: number): void {
     progress.isInRunConfig2 = true;
+    // The bidding guide does this too, but it runs only once, even if a second new player logs in on this page.
+    objectMgr.Single(IGuideModel).isShowGainView = true;
     if (!progress.isOpenGuide) return;
     this.closeBlokInput();
     if (guide_flag === 0) {

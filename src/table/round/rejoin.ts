@@ -132,7 +132,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.Process(table.recorder);
     if (table.recorderCount) objectMgr.Single(IRecorderButtonBus).Process(table.recorderCount);
-    if (state > GameState.Bidding) recorder.openRecorderView(true);
+    recorder.openRecorderView(state > GameState.Bidding);
     this.processMasterAndLastCard(table);
     if (table.cardLookerCount !== undefined) objectMgr.Single(ICardLookerBus).Process(table.cardLookerCount);
     objectMgr.Single(IReachTipBus).SavePlayersMoney();
