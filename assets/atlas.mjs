@@ -2,8 +2,8 @@ import { Resvg, renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
 
 /**
- * The space between images. Every image also starts at a multiple of this number, so that neighbouring images
- * do not bleed into each other even when the atlas is scaled down to an eighth.
+ * The space between images. The position of every image is a multiple of this number, so that neighbouring
+ * images do not bleed into each other even when the atlas is scaled down to an eighth.
  */
 const GAP = 8;
 const MAX_SIZE = 2048;
@@ -39,13 +39,14 @@ export async function renderAtlas(images, fontFiles, quality = 55) {
 
 /** Converts the text in an SVG to paths, so that browsers need no font to show the SVG. */
 export function textToPaths(svg, fontFiles) {
-  // The renderer removes the ids of gradients, but defines the gradients in the order of their use. The first
-  // definition and the first use therefore get the same new id, and so on.
-  const next = { id: 0, use: 0 };
+  // The renderer leaves the ids of all gradients empty. It defines the gradients in the order in which shapes
+  // use them, so numbering the definitions and the uses connects them again.
+  let definitions = 0;
+  let uses = 0;
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles } })
     .toString()
-    .replace(/id=""/g, () => `id="name${next.id++}"`)
-    .replace(/url\(#\)/g, () => `url(#name${next.use++})`)
+    .replace(/id=""/g, () => `id="name${definitions++}"`)
+    .replace(/url\(#\)/g, () => `url(#name${uses++})`)
     .replace(/>\s+</g, '><');
 }
 
@@ -63,7 +64,7 @@ function pack(frames) {
 
 const withGap = length => GAP * Math.ceil(length / GAP + 1);
 
-/** Arranges the frames in rows, starting with the tallest frame. Returns the height of all rows. */
+/** Arranges the frames in rows, starting with the tallest frame. Returns the height of the atlas. */
 function packRows(frames, width) {
   const rows = [];
   let height = 0;

@@ -103,10 +103,10 @@ const gameFonts = {
 };
 
 mkdirSync(outDir, { recursive: true });
-// The name of a word art image contains its caption, so the names list all characters that the fonts need.
-const captions = Object.values(imageNames).join();
-await buildFiles('drawingFonts', captions, async () => ({
-  '.title.ttf': await subset('title', scripts + captions, 'sfnt'),
+// An image named `ui/word/TEXT` shows this text, so the title font needs the characters of all image names.
+const allNames = Object.values(imageNames).join();
+await buildFiles('drawingFonts', allNames, async () => ({
+  '.title.ttf': await subset('title', scripts + allNames, 'sfnt'),
   '.heavy.ttf': await subset('heavy', '0123456789JQKAOER+-.%', 'sfnt'),
 }));
 await Promise.all([

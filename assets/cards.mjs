@@ -25,7 +25,7 @@ const suits = {
 const letters = (text, x, y, size, fill, more = '') =>
   `<text x="${x}" y="${y}" font-family="Noto Sans SC Thin Black" font-size="${size}" text-anchor="middle" fill="${fill}" ${more}>${text}</text>`;
 
-/** Draws a rank. All ranks are equally large, so the 10 is condensed and the Q is reduced to fit its tail. */
+/** Draws a rank, 56 x 60. The 10 is squeezed horizontally and the Q vertically, so that both fit. */
 function rank(text, ink) {
   const glyph =
     text === '10' ? letters('1', 0, 0, 75, ink) + letters('0', 38, 0, 75, ink) : letters(text, 0, 0, 75, ink);

@@ -9,8 +9,8 @@ const files = {
 };
 
 /**
- * Returns a font that contains only the given characters. The title font never contains Latin letters and
- * digits, because they are too thin for amounts. The heavy font replaces them.
+ * Returns a font that contains only the given characters. In titles, Latin letters and digits come from the
+ * heavy font. They are removed from the title font, where they are too thin.
  */
 export function subset(face, characters, targetFormat = 'woff2') {
   const workerData = {

@@ -103,7 +103,7 @@ export const prizes = icon => ({
     ),
   ),
   'ui/button/start': startButton,
-  /** A dark gradient, transparent at the top and almost opaque at the bottom. */
+  /** A white gradient, transparent at the top and opaque at the bottom. Scenes tint it with a dark colour. */
   'ui/shade': image(16, 96, rect(0, 0, 16, 96, 0, down('#ffffff00', '#ffffff@84')), {
     border: [4, 84, 4, 4],
   }),

@@ -1,4 +1,4 @@
-// Searches the source of the game for the names of images and the characters that the fonts must contain.
+// Searches the game's source code for the names of images and the characters that the fonts must contain.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -59,7 +59,7 @@ const classes = new Map(
     [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
   ),
 );
-/** Returns the source of scenes and of their components, because components set the text of some labels. */
+/** Returns the source code of scenes and their components. Both contain texts that labels show. */
 const withComponents = scenes => {
   const components = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
   return textOf(new Set([...scenes, ...components.filter(file => file)]));

@@ -43,7 +43,7 @@ const isContract = file => file.endsWith('/interfaces.ts');
 const isSpare = file => file.includes('/spare/');
 const isList = file => file.endsWith('/index.ts');
 
-/** The project files that a file imports. `runs` is true for imports that load the other file at start-up. */
+/** Lists the project files that a file imports. `runs` tells whether they load at start-up. */
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
   if (isList(file) && text.includes('import.meta.glob('))

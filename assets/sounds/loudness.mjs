@@ -15,8 +15,8 @@ export const loudnessOf = path => effects[path] ?? -20;
 
 /**
  * Normalises a sound to a loudness in decibels. The loudness is measured at the loudest moment, without the
- * low frequencies that phone speakers cannot play. Peaks are compressed, so that several sounds can play at
- * once without clipping.
+ * low frequencies that phone speakers cannot play. Peaks are compressed, so that several sounds can play
+ * together without clipping.
  */
 export function normalise(samples, decibels) {
   const heard = highPass(samples, 650);

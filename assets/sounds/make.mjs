@@ -40,17 +40,17 @@ const samplesOf = wav => {
 };
 
 /**
- * Prevents a click when a tune repeats. The recording contains the tune twice, and the game uses only the
- * second pass. The end of the second pass is cross-faded into the end of the first pass, which leads into the
- * start of the second pass without a click.
+ * Prevents a click when a tune repeats. The recording contains the tune twice, without a click between the
+ * copies. The game only uses the second copy, so this function gives it the same end as the first copy.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
-  const end = data.indexOf('data') + 8 + 8 * length; // two channels of two bytes
+  const copySize = 4 * length; // two channels, two bytes per sample
+  const end = data.indexOf('data') + 8 + 2 * copySize;
   const overlap = rate / 50;
   for (let i = 0; i < 2 * overlap; i++) {
     const at = end - 4 * overlap + 2 * i;
-    const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - 4 * length)];
+    const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - copySize)];
     data.writeInt16LE(Math.round(second + ((first - second) * i) / (2 * overlap)), at);
   }
   writeFileSync(wav, data);

@@ -129,8 +129,8 @@ export const tunes = {
 const ticks = 480;
 
 /**
- * Creates a MIDI file that plays the tune twice. The game uses only the second pass, which begins with the
- * reverb from the end of the tune. The tune therefore sounds continuous when it repeats.
+ * Creates a MIDI file that contains the tune twice. The game only uses the second copy, which begins with the
+ * reverb of the first copy. The tune therefore sounds continuous when it repeats.
  */
 export function midi({ pace, key, parts }) {
   const events = [];
