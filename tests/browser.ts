@@ -24,7 +24,7 @@ const folder = resolve('node_modules/.cache/browser');
 /** Unpacks the browser in the first test run after the npm packages were installed. */
 export function setup(): void {
   if (!isPackaged || existsSync(folder)) return;
-  // Unpacking may be interrupted, so the browser only moves to its final folder when it is complete.
+  // Unpacks to a temporary folder first, so that `folder` never contains an incomplete browser.
   const temporary = `${folder}-${process.pid}`;
   mkdirSync(temporary, { recursive: true });
   const unpack = "import browser from '@sparticuz/chromium'; await browser.executablePath()";
@@ -91,7 +91,7 @@ export async function tap(page: Page, path: string, at?: { x: number; y: number 
   await page.touchscreen.tap(x, y);
 }
 
-/** Takes a screenshot and returns a function for the colour of a pixel, such as "#ff0000". */
+/** Takes a screenshot and returns a function that reads the colour of a pixel, such as "#ff0000". */
 export async function readPixels(page: Page): Promise<(x: number, y: number) => string> {
   const { data, info } = await sharp(await page.screenshot())
     .removeAlpha()

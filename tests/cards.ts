@@ -6,7 +6,7 @@ import { FACES, parseCards, SUITS } from './cardNotation';
 
 // Converts cards between text and the models of the client's `table` module.
 
-/** The number of both jokers. The jokers differ only in colour. */
+/** Both jokers have this `num`. They differ only in `color`. */
 const JOKER = 13;
 
 export const cards = (text: string): ICardModel[] =>

@@ -5,10 +5,10 @@ import { consent, guideFinger } from './nodePaths';
 import type { Page } from './pageReload';
 import type { SeededRun } from './seededRun';
 
-/** Milliseconds after which a client has noticed that its connection is dead. */
+/** Within this time, in milliseconds, a client notices that its connection is dead. */
 const DETECTION_TIME = 61_000;
 
-/** Milliseconds after which a client has repeated a request that got no reply. */
+/** Within this time, in milliseconds, a client repeats a request that got no reply. */
 const RETRY_TIME = 20_000;
 
 /** An hour in seconds. */
@@ -57,9 +57,9 @@ const stages: Record<string, (page: Page) => unknown> = {
 };
 
 /**
- * Injects random failures into a game. `failures` contains a function for each kind of failure, and the log
- * shows its name. If a failure ends later, the function must use `schedule`, because `isCalm` waits for
- * scheduled steps.
+ * Injects random failures into a game. `failures` maps the name of each failure to the function that causes
+ * it. If a failure lasts for some time, this function must end it with `schedule`, so that `isCalm` is false
+ * until then.
  */
 export class FailureInjector {
   /** Whether the game has been killed, so that the player has to start it again. */
@@ -67,12 +67,15 @@ export class FailureInjector {
   /** Time by which the client must have noticed the latest failure. This time may be in the future. */
   lastFailure = 0;
   private page!: Page;
-  /** A failure that happens as soon as the game reaches the given stage. */
-  private waiting?: { stage: string; name: string };
+  /** The failure called `name` happens as soon as the game reaches `stage`. */
+  private atStage?: { stage: string; name: string };
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
-  /** A failure of the next message with this code. `send` sends the message, with other fields if given. */
-  private atMessage?: { code: number; fail(send: (fields?: object) => void): void };
+  /**
+   * The server's next message with this `code` is not sent. `fail` runs instead, and may call `send` to send
+   * the message after all. `changes` replace the values of some fields.
+   */
+  private atMessage?: { code: number; fail(send: (changes?: object) => void): void };
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;
 
@@ -80,7 +83,7 @@ export class FailureInjector {
     this.latency = run.pick([0, 40, 300]);
   }
 
-  /** Whether no failure is in progress or scheduled. */
+  /** Whether the last failure is over and no further failure is scheduled. */
   get isCalm(): boolean {
     return !this.pending && !this.isKilled && performance.now() > this.lastFailure;
   }
@@ -89,7 +92,7 @@ export class FailureInjector {
     return this.pending > 0;
   }
 
-  /** Logs every lost connection, and injects the failure of a single message that `atMessage` describes. */
+  /** Must be called once. From then on, lost connections are logged, and `atMessage` takes effect. */
   attach(server: Core): void {
     const cut = server.cut.bind(server);
     server.cut = () => {
@@ -99,7 +102,7 @@ export class FailureInjector {
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
-      const send = (others?: object) => transmit(session, type, { ...fields, ...others });
+      const send = (changes?: object) => transmit(session, type, { ...fields, ...changes });
       const { atMessage } = this;
       if (type.code !== atMessage?.code) return send();
       this.atMessage = undefined;
@@ -115,24 +118,24 @@ export class FailureInjector {
     this.isKilled = false;
   }
 
-  /** Must be called regularly. Injects the waiting failure if the game has reached its stage. */
+  /** Must be called regularly. Injects the failure in `atStage` if the game has reached that stage. */
   checkStage(): void {
-    const { waiting } = this;
-    if (!waiting || !stages[waiting.stage]!(this.page)) return;
-    this.waiting = undefined;
-    this.inject(`${waiting.name} at the ${waiting.stage}`, this.failures[waiting.name]!);
+    const { atStage } = this;
+    if (!atStage || !stages[atStage.stage]!(this.page)) return;
+    this.atStage = undefined;
+    this.inject(`${atStage.name} at the ${atStage.stage}`, this.failures[atStage.name]!);
   }
 
-  /** Schedules `count` random failures within the next minutes, often in quick succession. */
+  /** Schedules `count` random failures, often in quick succession. */
   start(count: number): void {
     const { run, failures } = this;
-    this.waiting = undefined;
+    this.atStage = undefined;
     this.atMessage = undefined;
     let time = 0;
     for (let i = 0; i < count; i++) {
       time = run.chance(0.5) ? time + run.seconds(4) : run.seconds(80);
       const name = run.pick(Object.keys(failures));
-      if (run.chance(0.3)) this.waiting = { name, stage: run.pick(Object.keys(stages)) };
+      if (run.chance(0.3)) this.atStage = { name, stage: run.pick(Object.keys(stages)) };
       else this.schedule(time, name, failures[name]!);
     }
   }
@@ -237,7 +240,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // In a browser, the player would have no other way to log in.
+      // In a browser, the automatic login is the only one, so a refusal would lock the player out.
       if (this.page.host)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();

@@ -2,9 +2,9 @@ import type { Core } from '../server/core';
 import { proto } from '../src/protocol';
 import type { Page } from './pageReload';
 
-/** Codes of the requests for a bid and for a play. */
+/** Codes of the requests that a player sends to bid or to play cards. */
 const actions: number[] = [proto.ReqCallScore.code, proto.ReqDiscard.code];
-/** Codes of the messages after which the player may bid or play again. */
+/** Codes of the messages that can permit the player another bid or play. */
 const turnUpdates: number[] = [
   proto.AckAutoLogin,
   proto.AckCallScore,
@@ -30,12 +30,15 @@ export class FairnessWatch {
   requests = 0;
   /** Watched videos that have not been rewarded yet. The times are in milliseconds. */
   private unpaidVideos: { start: number; end: number }[] = [];
-  /** Codes of the replies to successful claims that have not reached the page. */
-  private undelivered = new Set<number>();
-  /** The same codes at the latest login. These replies are lost, so the player may claim a paid reward again. */
-  private lost = new Set<number>();
+  /** Codes of the replies that confirm a reward but have not reached the page yet. */
+  private undeliveredReplies = new Set<number>();
+  /**
+   * Codes of the replies that confirmed a reward but were lost before the latest login. The player may claim
+   * these rewards again.
+   */
+  private lostReplies = new Set<number>();
 
-  /** Counts the unpaid videos since the last failure. Earlier rewards may have been lost in the failure. */
+  /** Counts the unrewarded videos since the last failure. The failure may have prevented earlier rewards. */
   unpaidSince(lastFailure: number): number {
     this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > lastFailure);
     return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
@@ -53,8 +56,9 @@ export class FairnessWatch {
       };
     let hasActed = false;
     Socket.onMessage = (direction, code) => {
-      if (direction === 'received') this.undelivered.delete(code);
-      if (direction === 'received' && code === proto.AckAutoLogin.code) this.lost = new Set(this.undelivered);
+      if (direction === 'received') this.undeliveredReplies.delete(code);
+      if (direction === 'received' && code === proto.AckAutoLogin.code)
+        this.lostReplies = new Set(this.undeliveredReplies);
       if (direction === 'received') hasActed &&= !turnUpdates.includes(code);
       else if (actions.includes(code)) {
         if (hasActed) this.report('the player has acted twice in one turn');
@@ -73,12 +77,12 @@ export class FairnessWatch {
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
-      if (!code && claimReplies.includes(type.code)) this.undelivered.add(type.code);
+      if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
       // A restarted server has forgotten earlier rounds, so it may refuse to pay rewards for these rounds.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (!code) this.unpaidVideos.pop();
-      else if (!this.lost.has(type.code)) this.report(`a reward was refused: ${message}`);
+      else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);
     };
   }
 

@@ -26,7 +26,7 @@ class Network {
     this.delayed ??= [];
   }
 
-  /** All delayed messages arrive at once. */
+  /** Delivers all delayed messages immediately. */
   regainSignal(): void {
     const deliveries = this.delayed ?? [];
     this.delayed = undefined;
@@ -41,7 +41,7 @@ class Network {
     const now = performance.now();
     this.latestArrival = Math.max(this.latestArrival, now + this.latency);
     this.sent.push(deliver);
-    // Timers are rounded to milliseconds, so they may not run in order.
+    // Rounding can change the order of the timers, so each timer transmits the oldest message.
     setTimeout(() => this.transmit(this.sent.shift()!), this.latestArrival - now);
   }
 

@@ -38,7 +38,7 @@ test('the built scripts only use functions and syntax that Chrome 85 supports', 
   expect(found).toEqual([]);
 });
 
-test('polyfills add the missing functions, but no keys to arrays', async () => {
+test('polyfills replace missing functions and do not appear in `for … in` loops', async () => {
   const server = await start({ port: 0, drive: true });
   const browser = await openBrowser();
   const { page, errors } = await openPage(browser, `http://127.0.0.1:${server.port}/`, 1920, async page => {

@@ -21,7 +21,7 @@ export async function enterByWechat(): Promise<void> {
   await pass(1.1); // until the hall accepts touches
 }
 
-/** Taps a button that plays a video. Waits first, because the game plays a video only every five seconds. */
+/** Waits, then taps a button that plays a video. The game plays at most one video in five seconds. */
 export async function watch(button: string, video: typeof host.script.video = 'watched'): Promise<void> {
   await pass(5);
   host.script.video = video;

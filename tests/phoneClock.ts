@@ -3,7 +3,7 @@ import { clock } from '../src/engine';
 /** Timers and events that became due while the phone was asleep, in order. */
 const overdue = new Map<unknown, () => void>();
 
-/** Puts the phone to sleep. Its timers and events wait until the phone wakes up, but the server continues. */
+/** The clock of the simulated phone. While the phone is asleep, its timers and events wait. */
 export const phoneClock = {
   isAsleep: false,
 

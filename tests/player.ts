@@ -72,7 +72,7 @@ export function look() {
 
 const names = (cards: readonly number[] = []) => cards.map(cardName).sort();
 
-/** Returns the result that `look` should have according to the server. */
+/** Returns what `look` should return, according to the server's data. */
 export function truth(table = server.accounts[0]!.table!) {
   const { seatNo: own = 0, table: known = {}, norvikStartGameData: items = {} } = table.snapshot('');
   const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard } = known;

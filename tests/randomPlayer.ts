@@ -15,14 +15,14 @@ import { SeededRun } from './seededRun';
  */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** Maximum number of seconds until the hall shows the balance. The wheel spins five seconds before it pays. */
+/** Maximum number of seconds until the hall shows a payment. The wheel spins for five seconds first. */
 const LONGEST_PAYMENT = 8;
 /** Minimum number of seconds between two touches. Buttons ignore a second touch that follows sooner. */
 const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
-/** Buttons that lead into the hall, from front to back. */
+/** The buttons that lead from the start of the game into the hall. */
 const loginButtons = [
   `${dialog}/main/buttons/sureBtnNode`,
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
@@ -56,8 +56,8 @@ class RandomPlayer {
   private page!: Page;
   /** Time of the latest successful comparison with the server. */
   private lastComparison = -1;
-  /** Whether the player may run out of time in this round, because of a failure, a video or slowness. */
-  private isSlow = true;
+  /** Whether a failure, a video or a long pause can make the player miss a turn in this round. */
+  private canMissTurn = true;
 
   constructor(seed: number) {
     this.run = new SeededRun(seed);
@@ -84,7 +84,7 @@ class RandomPlayer {
       for (let round = 1; round <= rounds; round++) {
         await this.returnToHall();
         run.log(`round ${round}`);
-        // The last round has no failures, so it has to succeed.
+        // No failures are injected into the last round, so it has to succeed.
         await this.playRound(round < rounds ? run.below(4) : 0);
       }
       if (this.fairness.error) throw this.fairness.error;
@@ -149,7 +149,7 @@ class RandomPlayer {
     return guideTargets.map(path => stage.find(path)).find(node => node?.shown);
   }
 
-  /** Sometimes returns a video button from the same window, to be pressed instead of `close`. */
+  /** Sometimes returns a video button from the window that `close` would close. */
   private videoButtonBeside(close: SceneNode): SceneNode | undefined {
     if (this.run.chance(0.6)) return undefined;
     const { Button } = this.page;
@@ -168,7 +168,7 @@ class RandomPlayer {
       .filter(node => !/delete|\/Table\//.test(node.path) && this.touchable(node));
   }
 
-  /** Touches a node. Sometimes touches the same position or another button again within 100 ms. */
+  /** Touches a node. Sometimes, a second touch follows within 100 ms, on the same node or another button. */
   private async touch(node: SceneNode): Promise<void> {
     const { run } = this;
     const { host, pass, point } = this.page;
@@ -207,7 +207,7 @@ class RandomPlayer {
   private async playRound(failureCount: number): Promise<void> {
     const { run } = this;
     this.fairness.requests = 0;
-    this.isSlow = failureCount > 0;
+    this.canMissTurn = failureCount > 0;
     this.failures.start(failureCount);
     if (run.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.explore();
@@ -239,7 +239,7 @@ class RandomPlayer {
         end += 1000;
         continue;
       }
-      this.isSlow ||= this.isAway;
+      this.canMissTurn ||= this.isAway;
       this.failures.checkStage();
       if (this.failures.isKilled) await this.openPage();
       if (this.fairness.error) throw this.fairness.error;
@@ -279,12 +279,12 @@ class RandomPlayer {
     if (this.lastComparison < this.failures.lastFailure) await this.compareTable();
     if (this.run.chance(0.02)) {
       this.run.log('runs out of time');
-      this.isSlow = true;
+      this.canMissTurn = true;
       await pass(22);
     }
     if (!this.isTurn()) return;
     if (ready('endTrust')) {
-      if (!this.isSlow) throw new Error('the server plays for a player who has not run out of time');
+      if (!this.canMissTurn) throw new Error('the server plays for a player who has not run out of time');
       await press('endTrust');
     } else await act(this.run.below(3));
   }
@@ -315,8 +315,8 @@ class RandomPlayer {
   }
 
   /**
-   * Whether the player is logged in and back in the hall, and no failure is in progress. Fails if the hall
-   * then shows a different balance than the server, or if the table still shows cards or buttons.
+   * Whether the player is back in the hall and all failures are over. If so, the function also checks that the
+   * balance is correct, that every video has earned its reward, and that the table is empty.
    */
   private async isBackInHall(): Promise<boolean> {
     const { text, pass, look } = this.page;

@@ -17,7 +17,7 @@ test('two rounds in a row can be played in a real browser', async () => {
   await playUntil(page, 'close');
   await playUntil(page, 'start');
   await playUntil(page, 'hint');
-  // On a busy machine, the player may run out of time, so that the server finishes the second round for them.
+  // The second round is still running, unless a slow machine has made the player run out of time.
   expect(server.core.accounts[0]!.rounds).toBeGreaterThanOrEqual(1);
   expect(errors).toEqual([]);
   await browser.close();

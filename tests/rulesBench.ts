@@ -1,6 +1,6 @@
 import { CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 
-/** Returns how many items `work` processes per second. The first pass only warms up the compiler. */
+/** Returns how many items per second `work` can process. The first pass only warms up the compiler. */
 function rate<T>(items: T[], work: (item: T) => void, seconds = 0.5) {
   let speed = 0;
   for (let pass = 0; pass < 2; pass++) {

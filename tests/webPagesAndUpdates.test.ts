@@ -68,7 +68,7 @@ test('the terms and the help page open over the game, and settings survive a rel
   await tap(page, `${settings}/music`);
   await tap(page, `${settings}/userCenter`);
   await waitForText(page, '怎样成为地主');
-  // A link to another app must not replace the page with an error of the security policy.
+  // A link to another app must not replace the web page with an error page.
   await embeddedPage(page)
     .locator('body')
     .evaluate(() => location.assign('mailto:help@example.com'));

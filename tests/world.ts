@@ -10,7 +10,7 @@ import { scenes } from '../src/scenes';
 // The whole game and its server in one process. Their common clock only advances in `pass` and `until`.
 
 declare global {
-  /** A test that reloads the page stores the server here, so that the new page also uses it. */
+  /** A test that reloads the page stores the server here, so that the new page uses the same server. */
   var gameServer: Core | undefined;
 }
 
@@ -73,7 +73,7 @@ export async function open(all = scenes): Promise<void> {
   await boot(all, 'hotupdate');
 }
 
-/** Opens the page and waits until a player who has accepted the terms is in the hall. */
+/** Opens the page as a player who has accepted the terms, and waits for the hall. */
 export async function enterHall(all = scenes): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open(all);
