@@ -20,7 +20,7 @@ export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 /** Cooldown of a gift. `id` identifies the gift, such as 1 for the daily gift. */
 export interface IcdModel extends IModel, IId {
   id: number;
-  /** Remaining cooldown in seconds. */
+  /** Remaining cooldown, in seconds. */
   cd: number;
   /** Number of times the gift can still be claimed. */
   times: number;
@@ -51,12 +51,12 @@ export abstract class FreeRedEnvelopePopView extends IPopUpView {}
 
 export abstract class CardRecorderPopView extends IPopUpView {}
 
-/** The server's data for a gift with a limited number of claims per day. */
+/** An offer from the server: card counters for watching a video. */
 export interface CardRecorderOffer {
   reward_num?: PlatformNumber;
   /** Claims left today. */
   surplus_times?: PlatformNumber;
-  /** The client returns this value when it claims the gift. */
+  /** Identifies the server's offer. The claim must contain this value. */
   ad_type?: PlatformText;
 }
 

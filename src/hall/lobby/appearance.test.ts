@@ -5,7 +5,7 @@ import { objectMgr } from '../../framework';
 import { ViewVaryBaseCom } from './appearance';
 import { IViewVaryModel } from './interfaces';
 
-test('a window shows the appearance selected by the server', async () => {
+test('a window switches to the appearance that the server selects', async () => {
   const model = objectMgr.Single(IViewVaryModel);
   model.is_new_pattern = 1;
   const window = prefab({

@@ -10,7 +10,7 @@ export abstract class ILobby extends IModel {
   userLv?: number;
   /** Cash balance in yuan. */
   cash?: number;
-  /** Value of the gold ingots in yuan. */
+  /** Value of the gold ingots, in yuan. */
   gold_yuan?: number;
   gold?: number;
   gender?: string;

@@ -49,19 +49,19 @@ export class NodeMove extends Component {
     if (!this.end) return;
     const { x, y } = this.node.position;
     const [dx, dy] = [this.end.x - x, this.end.y - y];
-    const left = Math.hypot(dx, dy);
+    const remaining = Math.hypot(dx, dy);
     const step = this.speed * dt;
-    // Also compares with `step`, because the node would overshoot the end in a long frame.
-    if (left < Math.max(NEAR, step)) {
+    // In a long frame, `step` can be longer than the remaining distance.
+    if (remaining < Math.max(NEAR, step)) {
       this.end = undefined;
       this.onEnd?.(this.node);
     } else {
-      this.node.position = { x: x + (dx / left) * step, y: y + (dy / left) * step };
+      this.node.position = { x: x + (dx / remaining) * step, y: y + (dy / remaining) * step };
     }
   }
 }
 
-/** A marquee whose messages rise one after the other and fade out, starting with the newest message. */
+/** A marquee whose messages rise and fade out. The newest message appears first. */
 export class IMarquessViewImplement extends Component implements IMarquessView {
   itemPfb!: Prefab;
   itemParent!: SceneNode;
@@ -74,7 +74,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   /** A message starts to fade after `after` seconds. The fade takes `time` seconds. */
   fading!: { after: number; time: number };
   private messages: MarquessData[] = [];
-  /** Nodes that have arrived and can be reused for new messages. */
+  /** Hidden nodes that can be reused for new messages. */
   private readonly cache: NodeMove[] = [];
   private timer?: Timer;
 

@@ -104,7 +104,7 @@ export class BarrageItem extends BarrageItemBase {
   }
 }
 
-/** Sends messages across the screen in several rows, starting with the newest message. */
+/** Sends messages across the screen in several rows. The newest message appears first. */
 export class BarrageManager extends Component {
   itemPrefab!: Prefab;
   viewSpaceHeight = 800;

@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Makes the pop-up queue report each opened pop-up. Without a host, events are only logged. */
+/** Turns on the reports about opened pop-ups. Without a host, all reports are only logged. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

@@ -3,10 +3,10 @@ import { log } from '../../engine';
 import { AutoBind, objectMgr } from '../../framework';
 import { IErrorReport } from './interfaces';
 
-/** Timeout for the log server in seconds. */
+/** Timeout for a request to the log server, in seconds. */
 const TIMEOUT = 10;
 
-/** Log messages for failed requests, keyed by error name. All other errors are network errors. */
+/** The text to log when a request fails, keyed by the name of the error. */
 const failures: Record<string, string> = {
   TimeoutError: 'http_post: request time out.....',
   AbortError: 'http_post: request onabort......',

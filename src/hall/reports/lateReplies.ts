@@ -17,8 +17,8 @@ import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from './interfaces';
 
-/** Version at the end of each report about a late reply. */
-const VERSION = 'v2';
+/** Each report about a late reply ends with this text. */
+const SUFFIX = 'v2';
 
 /** The timeout of each request, and the messages that are reported for a late and for an empty reply. */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
@@ -61,7 +61,7 @@ export class IntervalRunner extends Component {
 
 @AutoBind(IErrorReportHelper)
 export class ErrorReportHelper implements IErrorReportHelper {
-  /** Contains at most one deadline per error point: the deadline of the oldest pending request. */
+  /** Pending requests and their deadlines. Contains only the oldest request of each kind. */
   private pointsArray: IErrorModel[] = [];
 
   init(): void {
@@ -87,13 +87,13 @@ export class ErrorReportHelper implements IErrorReportHelper {
       if (endTime >= clock.now()) continue;
       const [, late] = points[key];
       log('report error', late);
-      objectMgr.Single(IErrorReport).reportError(late + ErrorPoint[key] + VERSION);
+      objectMgr.Single(IErrorReport).reportError(late + ErrorPoint[key] + SUFFIX);
       this.removeReport(key);
     }
   }
 }
 
-/** Starts the deadline when a request is encoded. */
+/** Sets the deadline for the reply when a request is encoded. */
 class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,
@@ -106,7 +106,7 @@ class AwardEventSerDectorater implements ISerializable_Internal {
   }
 }
 
-/** Clears the deadline when a reply arrives, and reports an empty reply. */
+/** Clears the deadline when the reply arrives. If the reply is empty, sends a report. */
 class AwardEventDelDectorater implements IProtoDealer_Internal {
   constructor(
     private readonly _dectorater: IProtoDealer_Internal,

@@ -126,7 +126,7 @@ export abstract class IRedCountDownView extends IViewModel {
   abstract set playAni(v: boolean);
 }
 
-/** The countdown on the red packet's entry button. */
+/** The countdown on the button that opens the red packet. */
 export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }> {
   abstract get isCdState(): boolean;
   abstract onUIRegister(): void;
@@ -160,7 +160,7 @@ export abstract class ILevelRewardModel extends IModel {
   how_often?: number;
 }
 
-/** The cooldown between two videos. */
+/** The cooldown after each video for a level reward. */
 export abstract class ILevelRewardState {
   abstract get isCdState(): boolean;
   abstract setLeftTime(leftSecond?: number): void;

@@ -1,4 +1,4 @@
-// Unused: claims the rewards for the player's level, with a cooldown between two videos.
+// Unused: lets players watch a video to claim the reward for their level.
 
 import { IUserInfoProto } from '../../../account/interfaces';
 import { INorvikHeader } from '../../../connection';
@@ -38,7 +38,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
     send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
-  /** Stores the level. Reports each later change, and celebrates it if the old level was above 1. */
+  /** Reports a changed level to the host. Also celebrates the new level if the old one was above 1. */
   updateLevel(val: number): void {
     const old = this.level;
     if (val === old) return;
@@ -51,7 +51,6 @@ export class LevelRewardHandler implements ILevelRewardHandler {
   }
 }
 
-/** The cooldown between two videos. */
 @AutoBind(ILevelRewardState)
 export class LevelRewardState extends StateListener implements ILevelRewardState {
   get isCdState(): boolean {

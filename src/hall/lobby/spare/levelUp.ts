@@ -4,7 +4,7 @@ import { type ClipPlayer, Component, type Label, type SceneNode } from '../../..
 import { objectMgr } from '../../../framework';
 import { ILevelRewardHandler } from '../../gifts/interfaces';
 
-/** Plays a light effect, and shows the new level one second later. */
+/** Plays an animation, and shows the new level after one second. */
 export class UpLevelView extends Component {
   upLevelAni!: ClipPlayer;
   levelGround!: SceneNode;

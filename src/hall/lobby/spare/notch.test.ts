@@ -3,7 +3,7 @@ import { display, part, prefab, ref, top } from '../../../engine';
 import { boot, find, run } from '../../../engine/drive';
 import { NotchFitComp } from './notch';
 
-test('nodes at the top of a screen move below the notch', async () => {
+test('nodes move down so that the notch does not cover them', async () => {
   display.safe = { ...display.safe, height: 1840 };
   const screen = prefab({
     name: 'Screen',

@@ -1,12 +1,11 @@
-// Unused: keeps the top of a screen clear of the phone's notch.
+// Unused: moves nodes down so that the phone's notch does not cover them.
 
 import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 
-/** Moves the nodes at the top of a screen below the notch. */
 export class NotchFitComp extends Component {
-  /** Nodes that move down together with `toastView`. */
+  /** Nodes that move down by the same distance as `toastView`. */
   offsetYNodeList: SceneNode[] = [];
-  /** A node pinned to the top edge. Its margin reduces the distance that all nodes have to move. */
+  /** The topmost node. It moves to the lower edge of the notch. */
   toastView!: SceneNode;
   bground!: SceneNode;
 

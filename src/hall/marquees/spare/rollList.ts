@@ -6,7 +6,7 @@ import { objectMgr, send } from '../../../framework';
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 
-/** A row of the marquee. In the last place of the list, the row is hidden and gets the next message. */
+/** When a row of the marquee reaches the end of the list, the row is hidden and gets the next message. */
 export class RollListItem extends Component {
   conentLabel!: Label;
   data?: RollListView;
@@ -34,9 +34,9 @@ export class RollListViewItem extends RollListItem {}
 export class RollList extends Component {
   posList: Point[] = [];
   itemNodeList: SceneNode[] = [];
-  /** Duration of a step in seconds. */
+  /** Duration of a step, in seconds. */
   moveTime = 1;
-  /** Pause before a step in seconds. */
+  /** Pause before a step, in seconds. */
   intervalTime = 1;
 
   init(): void {
