@@ -48,7 +48,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
     return items;
   }
 
-  /** Adds the bonus gold from the reply to the award's gold, or as a new item if the award has no gold. */
+  /** Adds the bonus gold to the displayed rewards. If the award itself contains gold, shows the sum. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;

@@ -56,7 +56,7 @@ test('several awards in one reply are shown in order', async () => {
   expect(balanceRequests().slice(0, 6)).toEqual([balances, balances, balances].flat());
 });
 
-test('the numbers of peek items and card counters are updated immediately', async () => {
+test('the reply to a claim updates the displayed number of each item', async () => {
   server.answer(proto.AckGetUserInfo, 'drop', 2);
   await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
   const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];

@@ -9,12 +9,12 @@ export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
 }
 
-/** The actions of a close button: the first closes the pop-up, the second plays the video. */
+/** The actions of a close button: the first closes the pop-up, the second starts the video. */
 export class ButtonActions extends Component {
   actions: Action[] = [];
 }
 
-/** Finds the pop-up's video button, so that the close button can play the video. */
+/** Lets the close button start the same video as the pop-up's video button. */
 export class AdButtonViewProvider extends Component {
   view?: AdButtonView;
 

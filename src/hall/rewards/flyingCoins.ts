@@ -28,7 +28,7 @@ export function circlePoints(r: number, pos: Point, count: number, randomScope: 
   });
 }
 
-/** Timing of the animation in seconds. */
+/** Timing of the animation, in seconds. */
 export interface FlightTimes {
   burst: number;
   /** Interval between the departures of two coins. */
@@ -101,7 +101,7 @@ export class GoldAnimUse implements IGoldAnimUse {
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
-/** Makes coins fly when the player closes the settlement of a won round. */
+/** Makes coins fly when the player closes the settlement window after a won round. */
 export class FinishCloseUseGoldAnimCom extends Component {
   closeNode!: SceneNode;
 

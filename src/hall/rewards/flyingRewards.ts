@@ -1,4 +1,4 @@
-// Unused: the scene contains this animation, but the game plays the coins of flyingCoins.ts instead.
+// Unused: the scene contains this animation, but the game plays the one in flyingCoins.ts instead.
 
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';
@@ -46,9 +46,9 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   gameCoinPos!: SceneNode;
   gameGoldPos!: SceneNode;
   startPos!: SceneNode;
-  /** Radius of the burst. */
+  /** The rewards first move to a circle with this radius. */
   r!: number;
-  /** Maximum random offset from the circle. */
+  /** Maximum random offset of each reward, so that the rewards do not form a perfect circle. */
   randomScope!: number;
   times!: FlightTimes;
   private endPosArray: Point[] = [];

@@ -51,7 +51,7 @@ export abstract class IToastModel extends IModel {
 export abstract class IBeforeAdShow {
   /** Shows a tip when the player taps a video button. */
   abstract BeforeClickShow(): void;
-  /** Shows a tip when a close button plays a video instead of closing the window. */
+  /** Shows a tip when a close button starts a video instead of closing the window. */
   abstract BeforeForceShow(): void;
 }
 
@@ -60,12 +60,12 @@ export abstract class IVideoTipsDriving {
 }
 
 export abstract class IVideoTipsPassive {
-  /** Amount of the next withdrawal in hundredths of a yuan. */
+  /** Amount of the next withdrawal, in hundredths of a yuan. */
   abstract cash_target: number;
   abstract show(): void;
 }
 
-/** Defines whether a pop-up's close button plays a video (`active`) or closes the pop-up. */
+/** Defines whether a pop-up's close button starts a video (`active`) or closes the pop-up. */
 export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
 }
@@ -118,7 +118,7 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** All awards for one claim. `gold` is a bonus that is paid in addition to the award's own gold. */
+/** All awards for one claim. `gold` is a bonus, paid in addition to any gold in the awards. */
 export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Handles one kind of award. */
@@ -126,7 +126,7 @@ export interface IAuxiliaryAward {
   readonly key: AwardKey;
   /** Whether the client has to request the player's balances again after this award. */
   readonly getUserInfo: boolean;
-  /** Provides all awards for the claim. Must be called before `dealData`. */
+  /** Stores all awards from the server's reply. Must be called before `dealData`. */
   SetOrgionData(data: Awards): void;
   /** Shows the award and updates the player's items. */
   dealData(entry: AwardEntry): void;
@@ -169,7 +169,7 @@ export interface GainItemData {
 /** The reward pop-up. */
 export abstract class GainPopView extends IPopUpView {}
 
-/** Shows rewards from another pop-up, such as the settlement or the wheel. */
+/** Shows rewards that the player has earned in another pop-up, such as the wheel. */
 export abstract class IGainBus {
   /** Shows the rewards and then calls `gainCloseCallBack`, which closes the given pop-up by default. */
   abstract ShowAfterClosePop(
@@ -182,7 +182,7 @@ export abstract class IGainBus {
   abstract getCloseWindowTypeName(): string;
 }
 
-/** Fills the reward pop-up. Removes gold ingots from the passed array. */
+/** Fills the reward pop-up. Gold ingots are not shown, and are removed from the given array. */
 export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
   abstract ProcessAndShow(items: GainItemData[]): void;
 }
@@ -215,7 +215,7 @@ export abstract class IGoldAnimUse {
   abstract playAnimtion(startWorld: Point): void;
 }
 
-/** Data of the last settlement, which determines whether coins fly when the settlement closes. */
+/** The last settlement. Its data decides whether coins fly when the settlement window closes. */
 export abstract class IFinishCloseUseGoldAnim extends IModel {
   data?: IFinishModel;
 }

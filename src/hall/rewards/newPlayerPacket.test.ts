@@ -8,7 +8,7 @@ import { proto } from '../../protocol';
 import { IPopUpBus } from '../../toolkit';
 import { GuideRedPacketPopUp } from './interfaces';
 
-test('the red packet for new players can be claimed only once each time it opens', async () => {
+test('a double tap on the red packet for new players claims it only once', async () => {
   await enterHall();
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;

@@ -2,7 +2,7 @@ import { Button, clock, Drawable, type SceneNode, type Timer } from '../../engin
 import { AutoBind } from '../../framework';
 import { IPendingClaims } from './interfaces';
 
-/** Timeout of a claim in seconds. */
+/** Timeout of a claim, in seconds. */
 const TIMEOUT = 10;
 
 export function setClickable(button: SceneNode, clickable: boolean): void {

@@ -3,7 +3,7 @@ import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
-/** The name under which analytics events report the node's video button. */
+/** The name of the node's video button in analytics events. */
 export class AdEventKey extends Component {
   key = '';
 

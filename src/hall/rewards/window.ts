@@ -190,7 +190,7 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // If another pop-up offered the reward, that pop-up closes next and lets the pop-up queue continue.
+    // The pop-up queue must wait until the pop-up that offered the reward has closed as well.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

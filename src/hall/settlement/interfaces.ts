@@ -3,7 +3,7 @@ import { IProcesser, IProto, protoRef, protoType } from '../../framework';
 import { proto } from '../../protocol';
 import type { PopupType } from '../../toolkit';
 
-// video reward after a round, which increases a gain or reduces a loss
+// the reward for watching a video after a round
 
 @protoType(proto.ReqGetAdAward.code)
 export class IAdRewardReq extends IProto {
@@ -26,11 +26,11 @@ export class IAdRewardRes extends IProto {
 
 /** Handles the reward for the video after a round. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
-  /** The `ad_type` of the last settlement, which the claim must contain. */
+  /** The `ad_type` of the last settlement. The claim must contain this value. */
   abstract type: string;
 }
 
-// other offers of a settlement
+// other offers after a round
 
 /** Handles one kind of offer. The instance that `Single` returns forwards each offer to its handler. */
 export abstract class IFinishDialogBus {

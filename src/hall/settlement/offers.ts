@@ -20,7 +20,7 @@ import { TurnTablePop } from '../wheel/interfaces';
 import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
-/** Forwards each offer to the handler with the same key. The offers' windows open after the settlement. */
+/** Forwards each offer to its handler. The offers' windows open when the settlement window has closed. */
 @AutoBind(IFinishDialogBus)
 export class FinishDialogBus implements IFinishDialogBus {
   get key(): string {
@@ -36,7 +36,7 @@ export class FinishDialogBus implements IFinishDialogBus {
     objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
   }
 
-  /** Makes the close button of an offer's window play the video if the server requires it. */
+  /** The server decides whether the close button of an offer's window starts a video. */
   ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
     const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
     const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);
@@ -62,7 +62,7 @@ export class FinishPopKeyUIBinder implements IFinishPopKeyUIBinder {
   }
 }
 
-/** Only logs the offer, because winStreak/offer.ts opens the window after the settlement has closed. */
+/** Only logs the offer, because winStreak/offer.ts opens the window for the win streak reward. */
 export class WinRepeatedlyDialogBus implements IFinishDialogBus {
   readonly key = 'game';
 

@@ -24,7 +24,7 @@ beforeEach(() => {
   Object.assign(host.script, { video: 'watched', loads: 0 });
 });
 
-/** Plays a round with the given outcome until the settlement opens. The settlement contains no offers. */
+/** Plays a round with the given outcome until the settlement window opens. The server sends no offers. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));
@@ -123,7 +123,7 @@ test('a failed video can be retried after five seconds', async () => {
   await until(startButton, 2);
 });
 
-test('the player can watch another video only after the claim has failed', async () => {
+test('the player can watch another video if claiming the reward has failed', async () => {
   await play('win');
   const videos = () => host.calls.filter(({ method }) => method === 'showRewardVideoAd').length;
   const before = videos();
@@ -148,7 +148,7 @@ test('the player can watch another video only after the claim has failed', async
   await until(startButton, 2);
 });
 
-test('the server can make the close button of the settlement play the video', async () => {
+test('the server can make the close button of the settlement window start the video', async () => {
   await play('win', { force_video: true });
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);
@@ -172,7 +172,7 @@ test('the server can make the close button of the settlement play the video', as
   expect(asked(claim)).toEqual([]);
 });
 
-test('the settlement closes after the video even if the guide suppresses the reward pop-up', async () => {
+test('the settlement window closes after the video if the guide suppresses the reward pop-up', async () => {
   await play('win');
   objectMgr.Single(IGuideModel).isShowGainView = false;
   tap(video.win);
@@ -181,7 +181,7 @@ test('the settlement closes after the video even if the guide suppresses the rew
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 
-test('a reward that arrives after the settlement has closed only updates the balance', async () => {
+test('a reward that arrives after the settlement window has closed only updates the balance', async () => {
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);

@@ -16,13 +16,13 @@ import {
 } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
-/** Claims the reward after the video, and lets the player close the settlement without another video. */
+/** Claims the reward after the video. Afterwards, the settlement window can be closed without a video. */
 export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
-    // Disable all video buttons. If the close button played the video, `node` may not be the visible one.
+    // If the close button started the video, `this.node` may be hidden. So disable all video buttons.
     for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
       objectMgr.Single(IPendingClaims).add(node);
     if (reward) send(IAdRewardReq, { type: reward.type });
@@ -30,7 +30,7 @@ export class FinishReward extends AAdFinish {
   }
 }
 
-/** Closes the settlement after a skipped video, unless the player has already closed it. */
+/** Closes the settlement window after a skipped video, unless the player has already closed it. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);
@@ -56,7 +56,7 @@ export class FinishAdReward implements IAdRewardBus {
     else send(IUserInfoProto); // the displayed balance does not include this reward yet
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
-      // Hide the settlement instead of closing it, so that the pop-up queue waits for the reward pop-up.
+      // Hide the settlement window instead of closing it: the pop-up queue must wait for the reward pop-up.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }

@@ -5,7 +5,7 @@ import { ITaskEntryButton, ITaskHandler, ITaskListView, TaskPopView } from './in
 
 /** Opens the task window. Subclasses show whether rewards can be claimed. */
 export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
-  /** Duration of the window's fade-out in seconds. The task list is cleared afterwards. */
+  /** Duration of the window's fade-out, in seconds. The task list is cleared afterwards. */
   fadeOut!: number;
   private clearing?: Timer;
 
@@ -45,7 +45,7 @@ export class TaskEntryButtonBase extends Component implements ITaskEntryButton {
   }
 }
 
-/** Entry button that is animated while a reward can be claimed. */
+/** Opens the task window. The button is animated while a reward can be claimed. */
 export class TaskGameEntryBtn extends TaskEntryButtonBase {
   aniNode!: ClipPlayer;
 

@@ -65,7 +65,7 @@ export class TaskHandler extends ITaskHandler {
   }
 }
 
-/** Moves finished tasks to the top of the list, followed by unfinished tasks and paid tasks. */
+/** Lists tasks with a reward to claim first, and tasks whose reward has been paid last. */
 @AutoBind(ITaskSorter)
 export class TaskSorter implements ITaskSorter {
   Sort(list: ITaskModel[]): void {

@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('a finished task pays a reward, and an unfinished task starts a round', async () => {
+test('finished tasks offer a reward, and the button of an unfinished task starts a round', async () => {
   const offer = `${popUp('TaskGainPopUp')}/Anim`;
   const attention = `${home}/TaskGameEntryBtn/Ani/Glow`;
   const [play, win, look] = account().tasks;

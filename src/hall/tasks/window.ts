@@ -82,7 +82,7 @@ export class TaskItemPool extends Component {
   }
 }
 
-/** Adds one row per frame, because creating a long list at once would delay the opening of the window. */
+/** Adds one row per frame. Otherwise, a long list would delay the opening of the window. */
 export class TasksListView extends ListView<ITaskView> implements ITaskListView {
   private itemDataList?: ITaskModel[];
 

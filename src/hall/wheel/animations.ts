@@ -8,7 +8,7 @@ export class TurnTableRotationAni extends Component {
   rewardLayer!: SceneNode;
   /** Number of full turns before the wheel stops. */
   turns!: number;
-  /** Delay before the spin (`wait`) and duration of the spin (`turn`) in seconds. */
+  /** Delay before the spin (`wait`) and duration of the spin (`turn`), in seconds. */
   times!: { wait: number; turn: number };
 
   reset(): void {

@@ -53,9 +53,9 @@ export abstract class ITurnTableEntryBtnView {
 }
 
 export abstract class ITurnTableBtnStateBus {
-  /** Updates every entry button. */
+  /** Updates all buttons that open the wheel. */
   abstract update(): void;
-  /** Updates a new entry button. */
+  /** Called by each new button that opens the wheel, to show the current progress. */
   abstract onUiRegister(): void;
 }
 
@@ -74,7 +74,7 @@ export interface ITurnTableItemView extends IViewModel {
 export abstract class ITurnTableUIView extends IViewModel {
   /** Parent node of the sectors. */
   abstract get itemLayer(): SceneNode;
-  /** Updates the label that shows how many spins are available, or how many rounds the next spin needs. */
+  /** Shows how many spins are available. If there are none, shows how many rounds are left to play. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
   /** Highlights the winning prize. */
@@ -102,7 +102,7 @@ export abstract class ITurntableExtractView extends IViewModel {
   abstract set extractMoney(v: string);
 }
 
-/** Shows a notice about the paid prize above all open pop-ups. */
+/** Tells the player that a prize has been paid out. The notice covers all open pop-ups. */
 export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView

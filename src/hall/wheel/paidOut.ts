@@ -16,7 +16,7 @@ export class TurntableExtractBus implements ITurntableExtractBus {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(TurntableExtractPop, true);
   }
 
-  /** Unused: a one-time handler for closing the notice. */
+  /** Unused: runs once, when the player has closed the notice about the prize. */
   readonly onClose = (): void => {
     log('转盘自动提现窗口关闭');
     objectMgr.Single(IPopUpBus).GetPopup(TurntableExtractPop)?.onClose.Remove(this.onClose);
@@ -24,7 +24,7 @@ export class TurntableExtractBus implements ITurntableExtractBus {
   };
 }
 
-/** Notice that a prize has already been paid to the player's WeChat account. */
+/** Tells the player that a prize has already been paid to their WeChat account. */
 export class TurntableExtractView extends Component implements ITurntableExtractView {
   extractLabel!: Label;
 

@@ -27,7 +27,7 @@ import {
 import { missingRounds } from './roundsToSpin';
 import { TurnTableUIView } from './window';
 
-/** Starts the video that precedes a spin. Without enough rounds, it only tells how many are missing. */
+/** Starts the video before a spin. If no spin is available, shows how many rounds are left to play. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);
@@ -86,9 +86,9 @@ export class TurnTableFinish extends AAdFinish {
   }
 }
 
-/** Seconds between the reply and the display of the prize. */
+/** Seconds between the server's reply to the claim and the display of the prize. */
 const PRIZE_DELAY = 1.5;
-/** Seconds between the reply and the closing of the wheel. */
+/** Seconds between the server's reply to the claim and the closing of the wheel. */
 const CLOSE_DELAY = 2;
 
 export class TurnTableAward extends AwardBase {

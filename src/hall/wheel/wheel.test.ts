@@ -30,7 +30,7 @@ test('the wheel opens after the required number of rounds and pays one prize', a
   await start();
   await playOn();
   expect([text(`${entry}/progressDes`), bar(), shown(wheel)]).toEqual(['立即抽奖', 1, false]);
-  server.answer(proto.AckGetUserInfo, 'drop'); // without this reply, the client's own count applies
+  server.answer(proto.AckGetUserInfo, 'drop'); // without this reply, the client counts the rounds itself
   await press('close');
   await until(spinButton);
   expect([text(`${wheel}/Node/Count/desLabel`), text(sector(3).find('desTxt')!)]).toEqual([

@@ -21,11 +21,11 @@ export interface MatchReward {
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** Identifies the server's current offer in a claim. Undefined until the offer has arrived. */
+  /** Identifies the server's offer. Sent with each claim. Undefined until the offer has arrived. */
   adType?: string;
   /** Whether the player watched the whole video. */
   abstract videoComplete: boolean;
-  /** Evaluates the offers of a settlement: `game` is the win streak reward, `table_info` is the wheel. */
+  /** Reads the server's offers after a round: `game` for the win streak, `table_info` for the wheel. */
   abstract onSettlement(stlData: { game?: unknown; table_info?: unknown }): void;
   /** Whether the reward may be offered after this round. */
   abstract readonly enablePop: boolean;
@@ -42,7 +42,7 @@ export abstract class IWinRepeatedlyHandler {
 /** Pop-up that offers the win streak reward. */
 export abstract class WinRepeatedlyPopView extends IPopUpView {}
 
-/** The amounts of the offer in yuan. */
+/** The offered amounts, in yuan. */
 export interface IWinRepeatedlyUIModel extends IModel {
   moneyReward: number;
   /** Maximum amount in the red packet. Undefined until the offer has arrived. */

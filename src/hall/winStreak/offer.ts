@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** Offers the win streak reward only if the settlement does not open the wheel. */
+  /** Offers the win streak reward only if the wheel does not open after the same round. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);
@@ -51,7 +51,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   }
 }
 
-/** Offers the reward when the settlement closes, unless the player has watched the settlement's video. */
+/** Offers the reward when the settlement window closes, unless the player has watched the video there. */
 export class WinRepeatedlyPopListener extends Component {
   private isWatch = false;
 

@@ -15,7 +15,7 @@ beforeEach(() => {
 const wheel = `${popUp('Turntable')}/Anim`;
 const streak = `${popUp('WinRepeatedly')}/Anim`;
 
-/** Plays a round whose settlement offers the win streak reward. */
+/** Plays a round after which the server offers the win streak reward. */
 async function win(more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: { game: {}, ...more } } });
   await start();
@@ -51,7 +51,7 @@ test('the red packet for a win streak can be forfeited or claimed', async () => 
   await until(startButton);
 });
 
-test('the button requests a lost offer again instead of playing a video', async () => {
+test('the video button requests the offer again if the offer has not arrived', async () => {
   await win();
   server.answer(proto.AckMatchRewardInfo, 'drop');
   await press('close');
@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('the win streak reward is not offered after the settlement video or the wheel', async () => {
+test('the win streak reward is not offered after the wheel or a video in the settlement window', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

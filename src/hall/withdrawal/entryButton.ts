@@ -9,7 +9,10 @@ const UPDATE_DELAY = 1;
 /** Requests the withdrawal page, which opens when the server replies. */
 export class OpenExtractBtnComp extends Component {
   openBtn!: Button;
-  /** 1 selects the first available tier. Other values select the server's first tier, if it is available. */
+  /**
+   * Defines which tier is selected when the page opens. 1: the first tier that is not used up.
+   * Any other value: the first tier in the server's list, or none if that tier is used up.
+   */
   extractBtnId = 0;
 
   start(): void {

@@ -88,9 +88,9 @@ export interface IExtractItem extends IModel, IId {
   count: number;
   amount: number;
   title: string;
-  /** The condition for the withdrawal. */
+  /** What the player has to do before the withdrawal. */
   head_desc: string;
-  /** Progress towards the condition, as a fraction from 0 to 1. */
+  /** Progress towards the withdrawal, as a fraction from 0 to 1. */
   progress: number;
   /** Maximum number of withdrawals, or 0 for no limit. */
   limit_count: number;
@@ -125,7 +125,7 @@ export abstract class IExtractView
   abstract Add(item: IExtractItemView): void;
 }
 
-/** Fills the list view with the same id as the collection. */
+/** Shows a collection of tiers in the list view whose id is that of the collection. */
 export abstract class IExtractBus extends IListBus<IExtractItem> {
   abstract override Process(collection: IExtractCollection): void;
 }
@@ -140,7 +140,7 @@ export abstract class IExtractItemTri {
   abstract Do(id?: number): void;
 }
 
-/** Shows the condition of the selected tier. */
+/** Shows what the player has to do before they can withdraw the selected tier. */
 export abstract class IExtractInfoView extends IViewModel {
   abstract set title(v: string);
   abstract set desc(v: string);
@@ -168,7 +168,7 @@ export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
   /** Removes and returns the tier that the current reply refers to. */
   abstract next(): IExtractItem | undefined;
-  /** Removes all tiers after a reconnection, because the server will not reply to the old requests. */
+  /** Removes all tiers. Called when the server will no longer reply to the pending requests. */
   abstract Clear(): void;
 }
 
@@ -292,12 +292,12 @@ export abstract class IWithdrawProcessView extends IViewModel {
   abstract get process(): IProcessView | undefined;
   abstract set lastMoney(v: string);
   abstract set targetMoney(v: string);
-  /** Whether the target has been reached. */
+  /** Whether the balance has reached the target amount. */
   abstract set tipActive(v: boolean);
 }
 
 export abstract class IWithdrawProcessBus {
-  /** Requests the target from the server. */
+  /** Requests the target amount of the next withdrawal. */
   abstract Update(): void;
   /** `cashTarget` is in hundredths of a yuan. */
   abstract UpdateTarget(cashTarget: number): void;
@@ -323,7 +323,7 @@ export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
 
-// Unused: banners for withdrawals from marquee messages.
+// Unused: turns marquee messages about withdrawals into banners.
 
 /** Finds the first large withdrawal in a list of marquee messages. */
 export abstract class IWithdrawBarrageConvert {

@@ -7,7 +7,7 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** Returns the screen in each banner request since the last call: "1" for the hall, "2" for the table. */
+/** Lists the banner requests since the last call: "1" stands for the hall, "2" for the table. */
 function places(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;
@@ -17,7 +17,7 @@ function places(): string[] {
 beforeAll(() => enterHall());
 afterEach(() => vi.restoreAllMocks());
 
-test('the hall and each round request one banner', async () => {
+test('one banner is requested in the hall, and one in each round', async () => {
   expect(places()).toEqual(['1']);
   const banners = objectMgr.Single(IExtractBarrageCtrl);
   banners.init();
@@ -42,7 +42,8 @@ test('the hall and each round request one banner', async () => {
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {
   const timer = objectMgr.Single(IWithdrawBarrageTri);
   timer.stop();
-  find('GameCanvas_used/View/Home/View').active = false; // the visible marquees would send the same request
+  // Hide the home panel, because its marquees send the same request.
+  find('GameCanvas_used/View/Home/View').active = false;
   await pass(10);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   server.frames.length = 0;

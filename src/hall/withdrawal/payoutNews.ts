@@ -26,7 +26,7 @@ import {
   type WithdrawalNews,
 } from './interfaces';
 
-/** The player's current screen, as sent in a banner request. */
+/** The screen for which the client requests a banner about a withdrawal. */
 enum Place {
   Hall = '1',
   Table = '2',

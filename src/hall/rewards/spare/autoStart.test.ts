@@ -6,7 +6,7 @@ import { IPopUpBus } from '../../../toolkit';
 import { GainPopView } from '../interfaces';
 import { IAutoStartGame } from './interfaces';
 
-test('the next round starts automatically after the player has closed the settlement', async () => {
+test('the next round starts automatically after the player has closed the settlement window', async () => {
   await openHall();
   const popUps = objectMgr.Single(IPopUpBus);
   const start = vi.spyOn(objectMgr.Single(IStartGameTri), 'Run').mockReturnValue();

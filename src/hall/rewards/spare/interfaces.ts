@@ -22,7 +22,7 @@ export abstract class IGuideRedPacketProcesser extends IProcesser1<
 
 /** Starts the next round automatically after the player has closed all windows of the previous one. */
 export abstract class IAutoStartGame {
-  /** Turns the automatic start on. */
+  /** Makes rounds start automatically from now on. */
   abstract addEvent(): void;
 }
 
@@ -58,7 +58,7 @@ export abstract class IItemsView extends ICollectionView<IItemView> implements I
   abstract readonly id: number;
 }
 
-/** Shows a list of rewards in the view with the same id. */
+/** Shows a list of rewards in the view whose id is that of the list. */
 export abstract class IItemsBus extends IProcesser<IItemsModel> {}
 
 export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

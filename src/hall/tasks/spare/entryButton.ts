@@ -1,4 +1,4 @@
-// Unused: an entry button that shows the number of rewards, and a button that claims a reward.
+// Unused: a button that opens the task window and shows the number of rewards, and one that claims a reward.
 
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';

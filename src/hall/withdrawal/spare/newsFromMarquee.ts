@@ -1,4 +1,4 @@
-// Unused: creates banners for large withdrawals from marquee messages.
+// Unused: turns marquee messages about large withdrawals into banners.
 
 import { AutoBind } from '../../../framework';
 import type { MarquessData } from '../../marquees/interfaces';
