@@ -47,7 +47,7 @@ export class Account implements Player {
   /** Number of peek items. Each one reveals the bottom cards of one deal during the bidding. */
   lookers = 0;
 
-  /** The level before the first round. */
+  /** The player's level before their first round. */
   readonly firstLevel: number;
   rounds = 0;
   wins = 0;
@@ -55,15 +55,15 @@ export class Account implements Player {
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** Reward for watching a video after the last round, in yuan; undefined once the player has claimed it. */
+  /** Reward for watching a video after the latest round, in yuan; undefined once it has been claimed. */
   videoReward?: {
     ad_type: string;
-    /** The amount that the client displays. After a win, it includes the gain that is already credited. */
+    /** The amount that the client displays. After a win, it is the sum of the gain and `paid`. */
     cash: number;
-    /** The amount that is credited when the player claims the reward. */
+    /** The amount that the player receives for watching the video. */
     paid: number;
   };
-  /** The bonus for winning several rounds in a row, if the last round earned one. */
+  /** The bonus for several wins in a row, if the latest round earned one. */
   match?: { ad_type: string; cash: number; max_cash: number };
   withdrawals: Withdrawal[] = [];
 

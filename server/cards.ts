@@ -13,7 +13,7 @@ import {
 const JOKER_SUIT = 5;
 
 /**
- * All cards, in the encoding of messages: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds), points
+ * All cards, encoded as in messages: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds). Points go
  * from 1 (ace) to 13 (king).
  */
 export const deck = [1, 2, 3, 4]
@@ -44,7 +44,7 @@ export const strength = (card: number) => rulesCard(card).id;
 
 export const compose = (cards: readonly number[]) => new CardsCompositionInfo(cards.map(rulesCard));
 
-/** Converts cards of the `rules` module to the encoding of messages. */
+/** Converts cards of the `rules` module to the numbers that messages contain. */
 export const encodeCards = (cards: readonly BaseCard[]) => cards.map(card => toMessage.get(card.index) ?? 0);
 
 /** Classifies a play. Returns undefined if the play is invalid or does not beat `last`. */

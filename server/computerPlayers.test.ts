@@ -100,7 +100,7 @@ test.each([
   ["a farmer does not beat the partner's high card", '6K99', 'J', partner, opponent, ''],
   ["a farmer beats the partner's low card before the landlord's turn", '6T99', '7', partner, opponent, 'T'],
   ['the highest card is played if the next opponent has one card left', '6T99A', '7', partner, lastCard, 'A'],
-  ['a farmer beats the partner with the last cards', '99', '88', partner, partner, '99'],
+  ["a farmer beats the partner's play to finish the round", '99', '88', partner, partner, '99'],
 ])('%s', (_, own, played, by, next, expected) => {
   const [hand, last] = deal(own, played);
   const play = judge(last);
@@ -112,7 +112,7 @@ test.each([
   ['the whole hand if it is a valid play', '3335', opponent, opponent, '3335'],
   ['the lowest triple together with a single card', '4449QQK2', opponent, opponent, '4449'],
   ['a whole run', '345678JJA', opponent, opponent, '345678'],
-  ['a bomb if there is only one other play', '39999', opponent, opponent, '9999'],
+  ['a bomb if all other cards form one play', '39999', opponent, opponent, '9999'],
   ['a pair if the next opponent has one card left', '366K', lastCard, opponent, '66'],
   ['the highest card if an opponent has one card left and there is no pair', '36K', opponent, lastCard, 'K'],
   [
@@ -130,9 +130,9 @@ test.each([
 
 // Columns: title, hand, cards of both opponents (four cards each), expected cards.
 test.each([
-  ['an unbeatable pair if only one other play can be beaten', '3KKA', '4566QQKA', 'KK'],
+  ['an unbeatable pair before the only card that the opponents can beat', '3KKA', '4566QQKA', 'KK'],
   ['a run that is longer than the hand of each opponent', '356789', 'TJQKA222', '56789'],
-  ['the lowest card if two plays can be beaten', '3QQK', '4566KKAA', '3'],
+  ['the lowest card if the opponents can also beat the other cards', '3QQK', '4566KKAA', '3'],
   ['the lowest card if an opponent may have a bomb', '3KKA', '555547QQ', '3'],
 ])('towards the end, leads %s', (_, own, others, expected) => {
   const [hand, unseen] = deal(own, others);

@@ -3,7 +3,7 @@ import { compose, encodeCards, judge, strength } from './cards';
 import type { Random } from './random';
 import { nextSeat, type Round } from './round';
 
-/** Milliseconds before a computer player acts. The landlord waits longer before the first lead. */
+/** Pause before a computer player acts, in milliseconds. It is longer before the first lead of a round. */
 export const thinkingTime = ({ hands, turn }: Round, random: Random) =>
   hands[turn]!.length === 20 ? 2500 : 800 + random(1201);
 
@@ -113,15 +113,15 @@ export function lead(
 ): number[] {
   if (judge(hand)) return [...hand];
   const { combinations, bombs } = split(hand);
-  const plays = addWings(combinations).sort(weakest);
+  const plays = addKickers(combinations).sort(weakest);
 
   const others = compose(unseen);
   const most = Math.max(next.cards, previous.cards);
-  const isSure = (cards: number[]) =>
+  const isUnbeatable = (cards: number[]) =>
     !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
-  const sure = [...plays, ...bombs].filter(isSure);
-  // The opponents can beat at most one of the plays. The player wins by keeping this play for last.
-  if (sure.length && sure.length >= plays.length + bombs.length - 1) return sure[0]!;
+  const unbeatable = [...plays, ...bombs].filter(isUnbeatable);
+  // If at most one play of the hand can be beaten, leading the unbeatable plays first wins the round.
+  if (unbeatable.length && unbeatable.length >= plays.length + bombs.length - 1) return unbeatable[0]!;
 
   const [bomb] = bombs;
   if (bomb && plays.length < 2) return bomb;
@@ -150,7 +150,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Hints use the first suits of a rank, so runs use the last suits. A hint then rarely breaks up a run.
+  // Hints use the first suits of each rank. Runs get the last suits, so that hints rarely break up a run.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();
@@ -161,7 +161,7 @@ function split(hand: readonly number[]) {
   return { combinations: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-/** Takes out runs of singles (1), pairs (2) and triples (3) in the given order. Groups the rest by rank. */
+/** Forms runs of singles (1), pairs (2) and triples (3) in the given order. Groups other cards by rank. */
 function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];
@@ -177,19 +177,19 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   return [...runs, ...groups.filter(group => group.length)];
 }
 
-/** Adds the lowest single cards to triples or, if there are not enough single cards, the lowest pairs. */
-function addWings(combinations: number[][]): number[][] {
+/** Adds the lowest single cards to triples. If there are not enough single cards, adds the lowest pairs. */
+function addKickers(combinations: number[][]): number[][] {
   let plays = combinations;
   for (const triples of combinations.filter(([a, , c]) => a && c && strength(a) === strength(c))) {
     const count = triples.length / 3;
-    const wings = [1, 2]
+    const kickers = [1, 2]
       .map(size => plays.filter(play => play.length === size && level(play) < TWO).sort(weakest))
       .find(lone => lone.length >= count)
       ?.slice(0, count);
-    if (wings)
+    if (kickers)
       plays = [
-        ...plays.filter(play => play !== triples && !wings.includes(play)),
-        [triples, ...wings].flat(),
+        ...plays.filter(play => play !== triples && !kickers.includes(play)),
+        [triples, ...kickers].flat(),
       ];
   }
   return plays;

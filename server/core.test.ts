@@ -105,7 +105,7 @@ const play =
     player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
 const bid = (callScore: number) => (player: ProtocolPlayer) => player.bid(callScore);
 
-/** A type of reply whose `result` is not 0 if the server refuses the request. */
+/** A type of reply. Its `result` is not 0 if the server refuses the request. */
 interface Refusal {
   code: number;
   decode(body: Uint8Array): { result: number };
@@ -113,26 +113,30 @@ interface Refusal {
 
 test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?: Refusal]>([
   ['a text message', 'leading', raw('hello')],
-  ['an incomplete header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4))],
-  ['a wrong length in the header', 'leading', raw(frame(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17))],
-  ['an invalid body', 'leading', raw(frame(proto.ReqDiscard.code, bytes(10, 200)))],
-  ['an unknown message code', 'leading', raw(frame(0x0500ff, bytes()))],
+  ['a message with an incomplete header', 'leading', raw(bytes(0, 0, 0, 0, 0, 4))],
+  [
+    'a message with a wrong length in the header',
+    'leading',
+    raw(frame(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17)),
+  ],
+  ['a message with an invalid body', 'leading', raw(frame(proto.ReqDiscard.code, bytes(10, 200)))],
+  ['a message with an unknown code', 'leading', raw(frame(0x0500ff, bytes()))],
   ['a play during the bidding', 'bidding', play(Single, [three]), proto.AckDiscard],
   ['a bid of three', 'bidding', bid(3), proto.AckCallScore],
   ['a negative bid', 'bidding', bid(-1), proto.AckCallScore],
   ['a bid after the bidding', 'leading', bid(2), proto.AckCallScore],
   ['a play at another table', 'leading', play(Single, [three], { tableId: utf8('T1') }), proto.AckDiscard],
   ['a play from another seat', 'leading', play(Single, [three], { seatNo: 0 }), proto.AckDiscard],
-  ['a card that the player does not hold', 'leading', play(Single, [previous[0]!]), proto.AckDiscard],
-  ['a card that does not exist', 'leading', play(Single, [0]), proto.AckDiscard],
-  ['the same card twice', 'leading', play(Pair, [three, three]), proto.AckDiscard],
-  ['cards that do not form a play', 'leading', play(Single, own.slice(3, 6)), proto.AckDiscard],
+  ["a play with another player's card", 'leading', play(Single, [previous[0]!]), proto.AckDiscard],
+  ['a play with a card that does not exist', 'leading', play(Single, [0]), proto.AckDiscard],
+  ['a play that contains the same card twice', 'leading', play(Pair, [three, three]), proto.AckDiscard],
+  ['an invalid combination of cards', 'leading', play(Single, own.slice(3, 6)), proto.AckDiscard],
   ['a play with the wrong card type', 'leading', play(Pair, [three]), proto.AckDiscard],
   ['a pass instead of a lead', 'leading', play(Pass, []), proto.AckDiscard],
   ['a play out of turn', 'waiting', play(Single, [three]), proto.AckDiscard],
   ['a play that is too low', 'following', play(Single, [three]), proto.AckDiscard],
   [
-    'a request to end automatic play that has not begun',
+    'a request to end autoplay before it has begun',
     'leading',
     player => player.send(proto.ReqTrust, { ...player.stamp, status: 1 }),
     proto.AckTrust,
@@ -304,25 +308,21 @@ test.each<[when: string, last: { code: number }, away: number, snapshot: object]
 });
 
 test.each([
-  [false, 1],
-  [true, 0],
-])(
-  'after a lost connection, the result is sent again unless its reward has been claimed (%s)',
-  (hasClaimed, results) => {
-    const core = createCore();
-    core.set({ seed: 1 }); // with this seed, no heartbeat confirms the lost result
-    core.answer(proto.NotSettlement, 'drop');
-    const before = new ProtocolPlayer(core);
-    const login = before.login();
-    before.enter();
-    while (!core.accounts[0]!.rounds) vi.advanceTimersByTime(1000);
+  ['a player who missed the result of a round receives it after reconnecting', false, 1],
+  ['a player who has already claimed the reward for a round does not receive the result again', true, 0],
+])('%s', (_, hasClaimed, results) => {
+  const core = createCore();
+  core.answer(proto.NotSettlement, 'drop');
+  const before = new ProtocolPlayer(core);
+  const login = before.login();
+  before.enter();
+  while (!core.accounts[0]!.rounds) vi.advanceTimersToNextTimer();
 
-    const player = new ProtocolPlayer(core);
-    player.login(login);
-    player.enter();
-    if (hasClaimed) player.ask(proto.ReqGetAdAward, { ad_type: utf8('settle-1') });
-    vi.advanceTimersByTime(60_000);
-    expect(player.all(proto.NotSettlement)).toHaveLength(results);
-    expect(core.accounts[0]!.table).toBeUndefined();
-  },
-);
+  const player = new ProtocolPlayer(core);
+  player.login(login);
+  player.enter();
+  if (hasClaimed) player.ask(proto.ReqGetAdAward, { ad_type: utf8('settle-1') });
+  vi.advanceTimersByTime(60_000);
+  expect(player.all(proto.NotSettlement)).toHaveLength(results);
+  expect(core.accounts[0]!.table).toBeUndefined();
+});

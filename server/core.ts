@@ -94,7 +94,7 @@ export class Core {
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    // The client has missed part of the round. It will reconnect, log in and get a snapshot of the table.
+    // A client that has missed part of the round has to reconnect. It then gets a snapshot of the table.
     if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
     if (typeof request === 'string') return this.log(`ignored ${request}`);
@@ -108,7 +108,7 @@ export class Core {
   }
 
   private close(session: Session) {
-    // Only a working connection reports that it was closed, so the client has received all messages.
+    // The server assumes that the client received all messages before the connection closed.
     session.account?.table?.confirmDelivery();
     session.logout();
     this.sessions.delete(session);
@@ -121,7 +121,7 @@ export class Core {
     Object.assign(this.setup, setup);
   }
 
-  /** Overrides the next `times` messages of this type that the server sends. */
+  /** Overrides the next `times` messages of one type before the server sends them. */
   answer({ code }: Coded, override: Override, times = 1) {
     const pending = this.overrides.get(code) ?? [];
     this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);
@@ -132,7 +132,7 @@ export class Core {
     for (const session of this.sessions) if (session.account) session.send(type, fields);
   }
 
-  /** Drops all connections: at once, or after the server has sent `count` messages of the type `after`. */
+  /** Drops all connections. With `after`, waits until the server has sent `count` messages of this type. */
   cut(after?: Coded, count = 1) {
     if (after) {
       this.cutAfter = { code: after.code, count };
@@ -151,7 +151,7 @@ export class Core {
     for (const { table } of this.accounts) table?.leave();
   }
 
-  /** Simulates a restart of the server: deletes all accounts and starts counting accounts and tables anew. */
+  /** Simulates a restart of the server, which loses all accounts and tables. */
   restart() {
     this.dropTable();
     this.cut();

@@ -3,7 +3,7 @@ import { choose } from './computerPlayers';
 import type { Random } from './random';
 import { HIGHEST_BID, Round } from './round';
 
-/** Maximum number of attempts to find a winnable deal. About every third deal is winnable. */
+/** Maximum number of attempts to find a deal that the landlord wins. About one deal in three is suitable. */
 const MAX_TRIES = 30;
 
 export interface Deal {

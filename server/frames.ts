@@ -11,7 +11,7 @@ export interface MessageType<M> extends Encoder {
   decode(body: Uint8Array): M;
 }
 
-/** The fields of a message before encoding, with strings instead of bytes and objects instead of JSON. */
+/** The fields of a message before encoding. Text is still a string, and JSON data is still an object. */
 export type Fields<M> = { [F in keyof M]?: F extends 'jsonResp' ? Reply | string : Plain<M[F]> };
 type Plain<T> = T extends Uint8Array
   ? string

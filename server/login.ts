@@ -6,8 +6,8 @@ import type { Session } from './session';
 import { ROOM } from './table';
 
 /**
- * Finds the account by the login that the client has stored. Browsers store no login: each connection gets a
- * new account. Phones without a stored login have to log in with WeChat.
+ * Finds the account that belongs to the login stored by the client. Browsers store no login, so each of their
+ * connections gets a new account. Phones without a stored login have to log in with WeChat.
  */
 function findAccount({ core, account }: Session, request: proto.ReqAutoLogin): Account | undefined {
   const { user_id, token } = request.header ?? new proto.NorvikHeader();

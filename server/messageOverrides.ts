@@ -6,7 +6,7 @@ export type Override =
       data?: object;
       /** Replaces the whole JSON reply, and may be invalid JSON. */
       json?: string;
-      /** Replaces the message field of the same name. */
+      /** Any other property replaces the message field of the same name. */
       [field: string]: unknown;
     };
 

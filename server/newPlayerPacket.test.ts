@@ -8,7 +8,7 @@ const { Lucky } = proto.AuxiliaryType;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('new players are paid for the red packet, and for their first round even if they lose', () => {
+test('new players receive a red packet, and gain money in their first round even if they lose', () => {
   const { core, player, account, get, claim } = logIn(true);
   const flags = () => {
     const { guide_flag, guide_first_flag } = get(proto.ReqGetUserInfo).user_info;

@@ -9,7 +9,7 @@ const escapes: Record<string, string> = {
 };
 const escaped = (value: string) => value.replace(/[&<>"']/g, char => escapes[char] ?? char);
 
-// The font size depends on the width of the page, since the game may show it on a wide screen.
+// The game may show these pages on a large screen, where they need a larger font.
 const style = `
   html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif }
   body { margin: 0; background: #fff8ea; color: #4a2c17 }

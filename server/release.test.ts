@@ -13,12 +13,12 @@ test.each([
 });
 
 test.each([
-  ['no key', 'text'],
+  ['text instead of a key', 'text'],
   [
     'a key for another purpose',
     generateKeyPairSync('ed25519').privateKey.export({ type: 'pkcs8', format: 'pem' }),
   ],
-])('a release with a file that contains %s is refused', (_, content) => {
+])('a release with a key file that contains %s is refused', (_, content) => {
   const folder = mkdtempSync(join(tmpdir(), 'release-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const keyFile = join(folder, 'release.pem');

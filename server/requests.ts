@@ -68,7 +68,7 @@ function tableOf(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-/** Extends a handler: replies with the outcome, or refuses the request if the sender is not logged in. */
+/** Extends a handler: it sends its outcome as the reply, and refuses players who are not logged in. */
 function withReply(
   code: number,
   handler: RequestHandler<Caller, Outcome>,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { deal } from '../tests/serverCards';
 import { Round } from './round';
 
-test('if nobody bids, the first bidder becomes the landlord for one point', () => {
+test('if everybody passes, the first player to pass becomes the landlord with a bid of one point', () => {
   const round = new Round({ hands: deal('3', '4', '5'), bottom: [] }, 2);
   for (const seat of [2, 0, 1]) round.bid(seat, 0);
   expect(round.allPassed).toBe(true);

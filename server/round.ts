@@ -3,7 +3,7 @@ import { cardTypeOf, isBomb, judge } from './cards';
 import type { Deal } from './deal';
 
 export const HIGHEST_BID = 2;
-/** Maximum number of deals. If everybody passes in the last one, the first bidder becomes the landlord. */
+/** Maximum number of deals. After the last one, somebody becomes the landlord even if everybody passes. */
 export const MAX_DEALS = 3;
 
 export const nextSeat = (seat: number) => (seat + 1) % 3;
@@ -52,7 +52,10 @@ export class Round {
     return true;
   }
 
-  /** Makes the highest bidder the landlord. If everybody passed, this is the first bidder, for one point. */
+  /**
+   * Makes the highest bidder the landlord. If everybody passed, the first player to pass becomes the
+   * landlord, with a bid of one point.
+   */
   confirm() {
     this.landlord = this.highestBidder < 0 ? this.firstBidder : this.highestBidder;
     this.highest ||= 1;

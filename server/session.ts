@@ -4,7 +4,7 @@ import type { Core, Socket } from './core';
 import type { Fields, MessageType } from './frames';
 import type { Reply } from './replies';
 
-/** Milliseconds of silence after which a connection counts as dead. Clients send a heartbeat every 20 s. */
+/** If a client sends nothing for this time, in milliseconds, its connection counts as dead. */
 const TIMEOUT = 60_000;
 
 /** A connection, together with the account that is logged in. */
@@ -49,8 +49,8 @@ export class Session {
   }
 
   /**
-   * Logs the account in, and logs it out on any other device. The connection of the other device stays open,
-   * because a disconnected client would log in again at once.
+   * Logs the account in, and logs it out on any other device. The other device stays connected. Otherwise, it
+   * would log in again immediately.
    */
   login(account: Account) {
     const previous = account.session;

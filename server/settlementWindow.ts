@@ -35,7 +35,7 @@ export function recordRound(account: Account, gain: number): object {
   };
 }
 
-/** Pays the reward for the video in the settlement window: it doubles a gain or refunds a loss. */
+/** Pays the reward for watching a video after a round. The reward doubles a gain or refunds a loss. */
 export function claimVideoReward(account: Account, ad_type: string): Outcome {
   const { videoReward } = account;
   if (videoReward?.ad_type !== ad_type) return CLAIMED;

@@ -29,7 +29,7 @@ const avatars = Object.fromEntries(
   }),
 );
 
-/** The origin at which the client reaches this server. A proxy in between tells the protocol in a header. */
+/** The origin at which the client reaches this server. A proxy passes the client's protocol in a header. */
 export const originOf = ({ headers }: IncomingMessage) =>
   `${/^(https|wss)\b/.test(String(headers['x-forwarded-proto'])) ? 'https' : 'http'}://${headers.host}`;
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { randomFrom } from './random';
 import { twoStrangers } from './strangers';
 
-test('computer players never change, and two at the same table have different avatars', () => {
+test('computer players keep their avatar and balance, and the two at a table have different avatars', () => {
   const random = randomFrom(1);
   const met = new Map<string, object>();
   for (let i = 0; i < 500; i++) {

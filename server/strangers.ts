@@ -12,7 +12,7 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/** Computer players use the first avatars, as many as this number. Players with an account get the others. */
+/** Number of avatars for computer players. The same number of other avatars is for people. */
 export const AVATARS = 8;
 
 /** The computer players. Their names, avatars and balances never change, so that people recognise them. */

@@ -20,7 +20,7 @@ export interface TableSetup {
   firstBidder?: number;
   /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
   deal?: Deal;
-  /** Divides the server's pauses, such as the thinking time of computer players, by this factor. */
+  /** Speed of the server. With 2, computer players act twice as fast, and other pauses are half as long. */
   speed: number;
 }
 
@@ -143,16 +143,16 @@ export class Table {
   }
 
   /**
-   * Plays cards for the player. Returns undefined if the play is invalid. Otherwise returns a function that
-   * notifies the client of the play. This function has to be called after replying to the request.
+   * Plays the cards that the player has chosen. Returns undefined if the play is invalid. Otherwise returns a
+   * function that notifies the client of the play. Call this function after replying to the request.
    */
   discard(code: number, cards: number[]): (() => void) | undefined {
     return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
   }
 
-  /** Stops the server from playing for the player. Returns the same kind of function as `discard`. */
+  /** Ends autoplay. Returns a function that notifies the client, or undefined if autoplay was off. */
   endTrust(): (() => void) | undefined {
-    return this.round && this.turns.takeOver(this.round) ? () => this.notifyTrust() : undefined;
+    return this.round && this.turns.endTrust(this.round) ? () => this.notifyTrust() : undefined;
   }
 
   /** Recommends a lead. Returns undefined unless it is the player's turn to lead. */

@@ -2,7 +2,7 @@ import { bid, choose, thinkingTime } from './computerPlayers';
 import type { Random } from './random';
 import type { Round } from './round';
 
-/** Time limits of a turn in seconds. */
+/** Time limits of a turn, in seconds. */
 export const TURN_TIME = { bid: 15, play: 20 };
 
 /** Functions to call when the server acts for a seat. */
@@ -15,9 +15,9 @@ interface TurnCallbacks {
   onTrust(): void;
 }
 
-/** Limits the time of each turn. Acts for the computer players, and for the player if their time runs out. */
+/** Limits the time of each turn. Acts for computer players, and for a player who has run out of time. */
 export class Turns {
-  /** Whether the server plays for the player, because their time ran out and they have not taken over yet. */
+  /** Whether autoplay is on: the server plays for the player, who has run out of time. */
   trust = false;
   private deadline = 0;
   private timer?: ReturnType<typeof setTimeout>;
@@ -30,7 +30,7 @@ export class Turns {
     private readonly callbacks: TurnCallbacks,
   ) {}
 
-  /** The remaining time of the turn in seconds, rounded up. */
+  /** The remaining time of the turn, in seconds. Rounded up. */
   get secondsLeft(): number {
     return Math.max(0, Math.ceil((this.deadline - performance.now()) / 1000));
   }
@@ -40,8 +40,8 @@ export class Turns {
     this.scheduleAction(round);
   }
 
-  /** Lets the player act again. Returns false if the server was not playing for them. */
-  takeOver(round: Round): boolean {
+  /** Ends autoplay. Returns false if autoplay was off. */
+  endTrust(round: Round): boolean {
     if (!this.trust) return false;
     this.trust = false;
     if (round.turn === this.seat) this.scheduleAction(round);

@@ -4,7 +4,7 @@ import { join, sep } from 'node:path';
 
 export const createKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }).privateKey;
 
-/** Creates signed manifests, which phones need to install a built game as an update. */
+/** Creates signed manifests for updates. Phones refuse an update without a signed manifest. */
 export function createUpdates(privateKey: KeyObject, folder?: string) {
   let files: object | undefined;
   const manifest = (version: string) => {

@@ -19,7 +19,7 @@ const prizes = [
   { reward_type: Prize.PaidOut, reward_num: 0.5, desc: '提现0.5元', chance: 15 },
 ];
 
-/** Contains the id of each prize once per percent of its chance. A spin picks a random element. */
+/** The prize ids to draw from. The id of a prize with a chance of 30 percent occurs 30 times. */
 const lots = prizes.flatMap(({ chance }, i) => Array<string>(chance).fill(`${i + 1}`));
 
 const ROUNDS_PER_SPIN = 3;
