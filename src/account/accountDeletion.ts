@@ -4,7 +4,7 @@ import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../fram
 import { IToastBus } from '../toolkit';
 import { IClinetLocalData, ILogoffReq, ILogoffRes } from './interfaces';
 
-/** Lets players delete their account after they have ticked a checkbox for each consequence. */
+/** Deletes the account after the player has ticked a checkbox for each consequence of the deletion. */
 export class LogoffPanel extends Component {
   toggleList: Toggle[] = [];
 

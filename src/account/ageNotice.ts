@@ -2,7 +2,7 @@ import { Component } from '../engine';
 import { objectMgr } from '../framework';
 import { IPopUpBus, IPopUpView } from '../toolkit';
 
-/** The window with the minimum age for the game and the hours when minors may play. */
+/** The window that shows the minimum age for the game, and the hours when minors may play. */
 export abstract class AgeTipPop extends IPopUpView {}
 
 export class OpenAgeTip extends Component {

@@ -39,14 +39,14 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IInitPrivacy).init();
   }
 
-  /** A browser on a computer needs no stored login, because the server creates a new account for it. */
+  /** In a desktop browser, players need no stored login, because the server can create a new account. */
   private canReLogin(): boolean {
     const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
     return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();
   }
 }
 
-/** Handles the reply to the first request: logs in with the stored login, or shows the login panel. */
+/** Logs in when the server has received the device data. If no login is stored, shows the login panel. */
 @autoJoin(INorvikUserConfigRes)
 export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserConfigRes> {
   Deal(_net: INet, reply?: INorvikUserConfigRes): void {
@@ -141,7 +141,10 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     objectMgr.Single(ILoginProcesser).setActive(true);
   }
 
-  /** Stops reconnecting and entering the hall, because both would cover or replace the login panel. */
+  /**
+   * Stops the reconnection and the loading of the hall. Otherwise, the reconnection overlay would cover the
+   * login panel, or the hall would replace the panel.
+   */
   private endLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();

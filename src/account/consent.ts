@@ -59,7 +59,7 @@ export class PrivacyView extends Component implements IPrivacyView {
   tipInit: Point = { x: 1, y: 1 };
   /** Largest scale of the tip during its animation. */
   tipMax: Point = { x: 1.2, y: 1.2 };
-  /** Seconds for growing to `tipMax` and for shrinking to `tipInit`, and seconds until the tip disappears. */
+  /** Times in seconds: for growing to `tipMax`, for shrinking to `tipInit`, and until the tip disappears. */
   tipTimes!: { grow: number; settle: number; stay: number };
 
   get selfNode(): SceneNode {

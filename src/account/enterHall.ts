@@ -38,7 +38,7 @@ export class JumpToMain extends IJumpToMain {
         Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
       bar.Process(model);
     };
-    // A player who rejoins a round sees the table at once, so all images of the scene have to be loaded.
+    // A player who rejoins a round sees the table immediately, so all images of the scene have to be loaded.
     const all = objectMgr.Single(ITableInfoBus).isInTable;
     stage.preload('main', { all, progress }).then(() => {
       if (!this.onLoaded) return;

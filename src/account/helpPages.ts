@@ -8,7 +8,7 @@ import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** Shows the help page. If the page has failed to load, opening the window again reloads it. */
+/** Shows the help page. If the page has failed to load, opening the window again reloads the page. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;
@@ -33,7 +33,7 @@ export class UserCenterPanel extends Component {
   }
 }
 
-/** Opens customer service when the player presses the button on the help page. */
+/** Opens customer service when the player presses the customer-service button on the help page. */
 export class webOpenKeFu extends Component {
   onEnable(): void {
     objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_click_help_center' });
@@ -47,7 +47,7 @@ export class webOpenKeFu extends Component {
   }
 }
 
-/** Positions the close bar below the notch and the web page below the bar. */
+/** Puts the close bar below the phone's notch, and the web page below the close bar. */
 export class userCenterAdaptation extends Component {
   closeNode!: SceneNode;
   webViewNode!: SceneNode;

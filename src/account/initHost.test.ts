@@ -6,7 +6,7 @@ import { IInitSdk } from './interfaces';
 
 beforeEach(openServices);
 
-test('initialising the host twice in a row sends the first request only once', () => {
+test('initialising the host application twice in a row sends the device data only once', () => {
   const sdk = objectMgr.Single(IInitSdk);
   sdk.init();
   sdk.init();

@@ -1,5 +1,5 @@
-// Start-up, step 7: on Android, initialise the services of the host application, then send the first request.
-// Next: autoLogin.ts, which handles the reply.
+// Start-up, step 7: on Android, initialise the services of the host application, then send the device data to
+// the server. Next: autoLogin.ts, which handles the reply.
 
 import { onLostReply } from '../connection';
 import { device, log } from '../engine';
@@ -20,7 +20,7 @@ export class InitSdk implements IInitSdk {
     EventManager.getInstance().addEventListener(sdkVideoMessage.ON_INIT_ANTI_DOWN, this.onInitAntiDown, this);
     EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
     const initAd = objectMgr.Single(IInitAd);
-    initAd.init(); // has to be first, because it creates the object `callAndroid` that the login extends
+    initAd.init(); // has to be first, because it creates `callAndroid`, which the login needs
     objectMgr.Single(ISdkLogin).init();
     objectMgr.Single(ISdkEvent).init();
     initAd.initOtherSDK();
@@ -42,7 +42,8 @@ export class InitSdk implements IInitSdk {
   }
 }
 
-// If the reply is lost, close the connection. The client then reconnects and continues with step 6.
+// If the reply to the device data is lost, close the connection. The client then reconnects and continues the
+// start-up with step 6.
 onLostReply(INorvikUserConfigReq, () => {
   objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
   send(IClose);

@@ -94,11 +94,12 @@ export abstract class IAsscesLoadingProcesser extends IProcesser<IAssetsLoadingM
 
 // consent and terms
 
-/** Each time the connection opens, asks the player to agree to the terms or starts the login. */
+/** Starts the login. Players who have not agreed to the terms are asked to agree first. */
 export abstract class IInitPrivacy {
+  /** Called each time the connection opens, and when the player agrees to the terms. */
   abstract init(): void;
   abstract reset(): void;
-  /** Call this with `true` when the player has logged in. `init` then no longer starts a login. */
+  /** `true` means that the player has logged in. `init` then no longer starts a login. */
   abstract setState(state: boolean): void;
 }
 
@@ -142,19 +143,19 @@ export class IAgreementReportRes extends IProto {
   valur?: proto.AckAgreementReport;
 }
 
-// host services and the first request
+// host services and device data
 
 export abstract class IInitSdk {
   abstract init(): void;
 }
 
 export abstract class IInitNorvikUserConfig {
-  /** Sends the first request, unless `setIsSend(false)` has disabled it. */
+  /** Sends the device data to the server, unless `setIsSend(false)` has been called. */
   abstract send(): void;
   abstract setIsSend(isSend: boolean): void;
 }
 
-/** The first request. Sends data about the device to the server. */
+/** Sends data about the device to the server. */
 @protoType(proto.ReqUserConfig.code)
 export class INorvikUserConfigReq extends IProto {}
 
@@ -192,7 +193,7 @@ export class AuthNeedIdentityRes extends IProto {
   data!: proto.AckNeedIdentity;
 }
 
-/** Asks the server whether the identity verification is enabled. */
+/** Asks the server whether identity verification is enabled. */
 @protoType(proto.ReqConfmeConfig.code)
 export class AuthConfme extends IProto {}
 
@@ -213,7 +214,7 @@ export class AuthVerifyIdentityRes extends IProto {
 }
 
 export abstract class IAuthPageView {
-  /** Shows the result of the verification. `type` is 0 for a failure and 1 for a success. */
+  /** Shows the result of the identity verification. `type` is 0 for a failure and 1 for a success. */
   abstract showToast(type: number): void;
 }
 
@@ -234,7 +235,7 @@ export abstract class IJumpToMain {
   /** Receives the reply to `AuthNeedIdentity` before the player enters the hall. */
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Cancels entering the hall. Called when the login is no longer valid. */
+  /** Stops loading the hall. Called when the login is no longer valid. */
   abstract stop(): void;
 }
 
@@ -259,7 +260,7 @@ export class ILogoffRes extends IProto {
 
 // Unused: other ways to log in.
 
-/** One step of the login, with a separate implementation for each platform. */
+/** One step of the login. Android and browsers use different implementations. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {
   abstract send(): void;
   abstract complete(net: INet, reply: Reply): void;

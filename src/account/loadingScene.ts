@@ -23,7 +23,7 @@ import {
   WechatLoginWeb,
 } from './spare/loginSteps';
 
-/** Binds the implementations for the current platform each time the login scene loads. */
+/** Each time the login scene loads, chooses the implementations for Android or for browsers. */
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
@@ -35,7 +35,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** Binds the login steps from the folder `spare`, which nothing calls at present. */
+  /** Binds the login steps from the folder `spare`. Nothing calls these steps at present. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

@@ -140,7 +140,7 @@ test('a second login while the hall is loading does not load the hall again', as
   expect([asked(proto.ReqAutoLogin).length, asked(proto.ReqGetUserInfo).length, halls()]).toEqual([2, 1, 1]);
 });
 
-test('after the last automatic retry, the player can reconnect to a server with a new address', async () => {
+test('after the last automatic retry, the player can still reconnect, even to a different server', async () => {
   const { agree, inHall, until, pass, tap, shown, server, asked, halls } = await openPage();
   const { objectMgr } = await import('../framework');
   const { INetConfig } = await import('../connection');

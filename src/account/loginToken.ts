@@ -12,7 +12,7 @@ class LoginToken {
   private value: string | null = null;
   private key?: CryptoKey;
 
-  /** Reads the stored token. The game has to wait for this before it calls `get`. */
+  /** Reads the stored token. Wait for the returned promise before calling `get`. */
   async load(): Promise<void> {
     const stored = store.get(storageKey);
     const isEncrypted = stored?.startsWith(encryptedPrefix);
@@ -25,8 +25,8 @@ class LoginToken {
   }
 
   /**
-   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before this has
-   * finished. If the player logs in again in the meantime, or the server rejects the login, the stored
+   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before the token has
+   * been decrypted. If the player logs in again in the meantime, or the server rejects the login, the stored
    * token is ignored.
    */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
@@ -75,7 +75,7 @@ async function decrypt(text: string, key: CryptoKey): Promise<string> {
   return new TextDecoder().decode(data);
 }
 
-/** Returns the key, and creates it on first use. Scripts can use the key, but cannot read it. */
+/** Returns the encryption key, and creates it on first use. Scripts can use the key, but cannot read it. */
 async function browserKey(): Promise<CryptoKey | undefined> {
   if (!globalThis.indexedDB || !globalThis.crypto?.subtle) return undefined;
   const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [

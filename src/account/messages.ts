@@ -99,7 +99,7 @@ export const WeChatLoginResDeserializabler = decodes(IWeChatLoginResProto, proto
   valur,
 }));
 
-/** Data about the device. Each pair contains the field of the request and the field of the host's data. */
+/** Fields with device data. Each pair contains a field's name in the request and in the host's data. */
 const deviceFields = [
   ['imei', 'imei'],
   ['platform_name', 'os_name'],
@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** Encodes the first request. Also fills `INorvikHeader`, which is part of all later platform requests. */
+/** Encodes the device data. Also fills `INorvikHeader`, which is part of every request to the platform. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

@@ -71,7 +71,7 @@ export class AuthToast implements IAuthPageView {
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {
   Deal(_net: INet, reply?: AuthVerifyIdentityRes): void {
     const isVerified = !!reply && readReply(reply.data)?.code === 0;
-    // The player enters the hall when the form closes.
+    // When the form closes, the player enters the hall.
     if (isVerified) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
     objectMgr.Single(IAuthPageView).showToast(isVerified ? 1 : 0);
   }
@@ -102,7 +102,7 @@ export class NameChecker implements IChecker {
     return this.isNameVailed(this.nameInput.text);
   }
 
-  /** Allows Chinese characters, and the separators in the names of ethnic minorities. */
+  /** Allows Chinese characters, and the separators in names such as 阿依古丽·买买提. */
   isNameVailed(name: string): boolean {
     return /^[\u4e00-\u9fa5·|]{1,20}$/.test(name);
   }

@@ -11,20 +11,20 @@ import { AuthPopView } from './realNameForm';
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
   private readonly _dectorater = new JumpToMain();
-  /** Enters the hall when the form closes. Undefined while the form is not open. */
-  private jump?: () => void;
+  /** Called when the identity form closes. Undefined while the form is not open. */
+  private enterHall?: () => void;
 
   async jumpMaiin(net: INet, proto: LoginReply): Promise<void> {
-    const jump = () => this._dectorater.jumpMaiin(net, proto);
-    if (await this.canRunAuth()) this.openAuthView(jump);
-    else jump();
+    const enterHall = () => this._dectorater.jumpMaiin(net, proto);
+    if (await this.canRunAuth()) this.openAuthView(enterHall);
+    else enterHall();
   }
 
-  /** Cancels entering the hall. Also closes the form, because it would cover the login panel. */
+  /** Stops loading the hall. Closes the identity form, which would otherwise cover the login panel. */
   stop(): void {
     this.confmeFun = undefined;
     this.needIdentity = undefined;
-    this.jump = undefined;
+    this.enterHall = undefined;
     this._dectorater.stop();
     const popups = objectMgr.Single(IPopUpBus);
     if (popups.GetPopup(AuthPopView)?.activable?.active) popups.SetActiveImmediately(AuthPopView, false);
@@ -32,7 +32,7 @@ export class JumpToMainDectorater extends IJumpToMain {
 
   /**
    * Returns whether the player has to verify their identity. If the player logs in again before the server
-   * has replied, the new login receives the replies, and this promise never settles.
+   * has replied, only the new login receives the replies, and the promise of the old login never settles.
    */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
@@ -46,16 +46,16 @@ export class JumpToMainDectorater extends IJumpToMain {
     return Boolean(await isOn) && Boolean(await isNeeded);
   }
 
-  private openAuthView(jump: () => void): void {
+  private openAuthView(enterHall: () => void): void {
     const popups = objectMgr.Single(IPopUpBus);
     popups.SetActiveImmediately(AuthPopView, true);
     const form = popups.GetPopup(AuthPopView);
     if (!form) {
-      jump(); // the current scene does not contain the form
+      enterHall(); // without verification, because the current scene does not contain the identity form
       return;
     }
-    this.jump = jump;
-    form.onClose.Once(() => this.jump?.());
+    this.enterHall = enterHall;
+    form.onClose.Once(() => this.enterHall?.());
   }
 }
 

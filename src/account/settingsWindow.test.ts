@@ -24,7 +24,7 @@ beforeEach(async () => {
   await pass(0.3);
 });
 
-test('changed settings take effect at once and survive a reload of the hall', async () => {
+test('changed settings take effect immediately and survive a reload of the hall', async () => {
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
   const switches = () =>
@@ -48,7 +48,7 @@ test('changed settings take effect at once and survive a reload of the hall', as
   expect(switches()).toEqual(left);
 });
 
-test('opening the terms after a loading error loads the page again', async () => {
+test('after a loading error, opening the terms again reloads the page', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);
@@ -82,7 +82,7 @@ test('the reconnection overlay stays hidden while the player reads the terms', a
   fault.mockRestore();
 });
 
-test('the help page opens customer service with the data of the player', async () => {
+test("the help page passes the player's data to customer service", async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);
@@ -107,7 +107,7 @@ test('the help page opens customer service with the data of the player', async (
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
-test('the account is deleted only after the player has ticked all consequences', async () => {
+test('the account is deleted only after the player has ticked all checkboxes', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;

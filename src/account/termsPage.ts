@@ -11,7 +11,7 @@ import {
   IJumpWebViewModel,
 } from './interfaces';
 
-/** The URLs of the terms. They come from the settings until the server sends other URLs. */
+/** The URLs of the terms. The settings contain the default URLs, and the server can send other ones. */
 @AutoBind(IJumpWebViewModel)
 export class JumpWebViewModel extends IJumpWebViewModel {
   private agreement?: string;

@@ -51,12 +51,12 @@ interface Navigation {
   task?: { task_count?: PlatformNumber } | null;
 }
 
-// Requests the player's data again if one of these replies is lost. The hall cannot show the player without
-// the data. After a claim, the balance may have changed, because the server may have paid the reward.
+// If the reply to one of these requests is lost, request the player's data. The hall cannot show the player
+// without the data. After a claim, the balance may have changed, because the server may have paid the reward.
 for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
   onLostReply(request, () => send(IUserInfoProto));
 
-/** Handles the reply with the data of the player, and passes the data to all features that show it. */
+/** Receives the player's data, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   Deal(_net: INet, reply?: IUserInfoResProto): void {
@@ -82,7 +82,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     pages.user_privacy_url = user.user_privacy_url || pages.user_privacy_url;
     this.showLevel(user);
     this.showOffers(json.data?.navigation_info ?? {});
-    objectMgr.Single(IExtractBarrageCtrl).init(); // depends on the level, so it has to follow `showLevel`
+    objectMgr.Single(IExtractBarrageCtrl).init(); // depends on the level, which `showLevel` sets
     this.updateVaryModel(user);
   }
 

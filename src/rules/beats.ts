@@ -1,7 +1,7 @@
 import type { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from './plays';
 
-/** Whether the cards are a valid play that beats the last play, if there is one. */
+/** Whether the cards are a valid play. If there is a last play, the cards also have to beat it. */
 export function checkTakeCard2(myTakeCards?: CardsCompositionInfo, lastTakeCard?: TakeCardTypeInfo) {
   if (lastTakeCard?.type === TakeCardType.TwoKing) return false;
   const play = myTakeCards && getTakeCardsType(myTakeCards);

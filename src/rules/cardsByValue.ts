@@ -19,7 +19,7 @@ export class CardsCompositionInfo {
   sourceCards!: readonly BaseCard[];
   cardAmount!: number;
   private groups!: CardAmountInfo[];
-  /** `valuesHeld[n]` is the set of values with at least n cards. */
+  /** `valuesHeld[n]` is a bit mask of the values with at least n cards. */
   private valuesHeld!: number[];
 
   constructor(cards: readonly BaseCard[] = []) {
@@ -113,7 +113,7 @@ export class CardsCompositionInfo {
     return this.groups[cardValue]?.count ?? 0;
   }
 
-  /** Returns up to `count` cards of this value, starting with the highest suits. */
+  /** Returns up to `count` cards of this value, starting with the highest suit. */
   getCardByValue(cardValue: number, count: number) {
     return this.groups[cardValue]?.cards.slice(0, Math.max(count, 0)) ?? [];
   }

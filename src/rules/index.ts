@@ -1,5 +1,5 @@
 // The game server also uses this module, so the rules must not depend on the container or the engine. The
-// table uses the rules through the contracts in `table/plays/interfaces.ts`.
+// module `table` uses the rules through the contracts in `table/plays/interfaces.ts`.
 export * as CardFactory from './cardFactory';
 export * from './cards';
 export * from './cardsByValue';

@@ -25,7 +25,7 @@ export enum TakeCardType {
 
 /** The highest value that a run can contain. */
 export const LAST_OF_RUN = CardValues.VALUE_A;
-/** The minimum number of values in a run of single cards (1), pairs (2) and triples (3). */
+/** The shortest runs: 5 single cards, 3 pairs or 2 triples. The key is the number of equal cards. */
 export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
 
 /** A play. Its strength depends on the key values, which are the values of all cards except the kickers. */
@@ -101,7 +101,7 @@ export const checkIsFourAndTwo = groupCheck(TakeCardType.FourAndTwo, 8, 4, info 
 export const checkIsOneList = runCheck(TakeCardType.OneList, 1, 1);
 export const checkIsTwoList = runCheck(TakeCardType.TwoList, 2, 2);
 export const checkIsThreeList = runCheck(TakeCardType.ThreeList, 3, 3);
-/** The kickers can be any cards: pairs, another triple, the fourth card of a value in the run, both jokers. */
+/** Any cards can be kickers, even pairs, further triples, both jokers, or the fourth card of a value. */
 export const checkThreeListAndOne = runCheck(TakeCardType.ThreeListAndOne, 4, 3);
 export const checkThreeListAndTwo = runCheck(
   TakeCardType.ThreeListAndTwo,

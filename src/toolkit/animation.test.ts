@@ -134,7 +134,7 @@ test('playing a delayed step again restarts the delay', async () => {
   expect(body.alive).toBe(false);
 });
 
-test('a group controls all animation steps in a subtree', async () => {
+test('an animation group controls all animation steps in a subtree', async () => {
   body.add(Sprite);
   const anim = body.add(AlphaAnimView);
   const inner = child(steps, 'Inner');

@@ -143,11 +143,11 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Lets animations change the opacity of the image or text on its node. Also affects the node's subtree. */
+/** Lets animations change the opacity of its node and all descendants. The node needs an image or a text. */
 export class AlphaAnimView extends Component {
   private drawable?: Drawable;
 
-  /** From 0 to 1. */
+  /** Opacity from 0 to 1. */
   get alpha(): number {
     return (this.find()?.color.a ?? 255) / 255;
   }
@@ -241,7 +241,7 @@ export class DestroyAnimView extends AnimView {
   }
 }
 
-/** Plays the first animation step on `animParentNode` after a delay. Another `Play` restarts the delay. */
+/** Plays the animation of `animParentNode` after a delay. Calling `Play` again restarts the delay. */
 export class Delay extends AnimViewGroup {
   delayTime = 0.5;
   private tween?: Sequence;

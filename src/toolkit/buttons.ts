@@ -54,7 +54,7 @@ export class ButtonAniStateComp extends Component {
 /** Repeats a button's animation, with a pause after each run. */
 export class IntervalLoopAni extends Component {
   btnAni!: ClipPlayer;
-  /** Length of the pause in seconds. */
+  /** Pause after each run of the animation, in seconds. */
   timeInterval = 0;
 
   onLoad(): void {

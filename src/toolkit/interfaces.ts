@@ -45,9 +45,9 @@ export interface IPlayEnd {
 
 export abstract class IPopUpView extends IViewModel {
   abstract get activable(): IActivableView | undefined;
-  /** Invoked after each call that opens the pop-up, even if the pop-up was already open. */
+  /** Invoked when the pop-up opens, and also when an open pop-up is opened again. */
   abstract onOpen: Action;
-  /** Invoked after each call that closes the pop-up, even if the pop-up was already closed. */
+  /** Invoked when the pop-up closes, and also when a closed pop-up is closed again. */
   abstract onClose: Action;
 }
 
@@ -57,11 +57,11 @@ export type PopupType = Class<IPopUpView>;
 export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
   /**
-   * Opens the pop-up, or queues it if another pop-up is open. Closing a pop-up opens the next one in the
-   * queue. In both cases, `delay` is the number of seconds before the pop-up opens.
+   * Opens the pop-up after `delay` seconds. If another pop-up is open, the new one waits in a queue. If
+   * `active` is false, closes the pop-up, and opens the next one in the queue after `delay` seconds.
    */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;
-  /** Opens or closes the pop-up at once, without affecting the queue. */
+  /** Opens or closes the pop-up immediately, without affecting the queue. */
   abstract SetActiveImmediately(type: PopupType, active: boolean): void;
 }
 
@@ -74,9 +74,9 @@ export interface ITipsParam {
   confirmSrc?: string;
   confirmFunc?: () => void;
   cancelFunc?: () => void;
-  /** Shows the cancel button. */
+  /** Whether the cancel button is shown. The default is `false`. */
   canCancel?: boolean;
-  /** The confirm button is shown unless this is `false`. */
+  /** Whether the confirm button is shown. The default is `true`. */
   showSureBtn?: boolean | null;
 }
 
@@ -104,7 +104,7 @@ export abstract class IToastView extends IViewModel {
 
 export interface LoadingArgs {
   msg: string;
-  /** Seconds until the overlay hides itself. By default, it stays until `hide` is called. */
+  /** Seconds until the overlay hides itself. By default, the overlay stays until `hide` is called. */
   most?: number;
 }
 
@@ -122,7 +122,7 @@ export abstract class ILoadingBus {
 // state views
 
 export abstract class IStateModel extends IModel {
-  /** Stands for no state. A view in this state hides all its nodes. */
+  /** The state in which a view hides all its nodes. */
   static readonly Invailid: IStateModel = { state: -1 };
   abstract state: number;
 }

@@ -5,7 +5,7 @@ import { FormatText } from '.';
 
 beforeEach(emptyScene);
 
-test('replaces numbered placeholders in a label', () => {
+test('a numbered placeholder in a label is replaced with a value', () => {
   const money = add(child('Money'), Label, { text: '-{0} {0}' });
   const format = money.node.add(FormatText);
   format.setString(0, '1.50元');

@@ -8,7 +8,7 @@ import { LoadingAutoRemove, LoadingProvider, LoadingView } from './spare/loading
 
 beforeEach(emptyScene);
 
-test('shows and hides all registered loading overlays', async () => {
+test('all registered loading overlays are shown and hidden together', async () => {
   const overlay = (name: string) =>
     add(child(name), LoadingViewEx, { viewNode: child('View'), tipTxt: add(child('tip'), Label) });
   const [once, stays] = [overlay('Once'), overlay('Stays')];

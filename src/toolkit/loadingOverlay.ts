@@ -3,7 +3,7 @@ import { Action, AutoBind, objectMgr, Remove } from '../framework';
 import { ILoadingBus, ILoadingView, type LoadingArgs } from './interfaces';
 import { ActivableView } from './showHide';
 
-/** Shows and hides the loading overlay. All features share one overlay, so the latest call decides. */
+/** Shows and hides the loading overlay. All features share it, so each call overrides the previous one. */
 @AutoBind(ILoadingBus)
 export class LodingBus implements ILoadingBus {
   Show(arg?: LoadingArgs): void {

@@ -1,14 +1,14 @@
 import { ClipPlayer, Component, type Timer } from '../engine';
 import { AnimView } from './animation';
 
-/** Plays the first animation step on its node each time the node is shown. */
+/** Plays the animation of its node each time the node is shown. */
 export class PlayOnEnable extends Component {
   onEnable(): void {
     this.node.get(AnimView)?.Play();
   }
 }
 
-/** Plays a clip each time the node is shown. */
+/** Plays a clip each time its node is shown. */
 export class AnimActivePlay extends Component {
   animName = '';
 
@@ -17,10 +17,10 @@ export class AnimActivePlay extends Component {
   }
 }
 
-/** Plays a clip each time the node is shown, after an optional delay. */
+/** Plays a clip each time its node is shown. The clip can start with a delay. */
 export class SpineOnEnablePlay extends Component {
   animtionName = '';
-  /** In seconds. */
+  /** Delay before the clip starts, in seconds. */
   delayTime = 0;
   private pending?: Timer;
 

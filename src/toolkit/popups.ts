@@ -50,11 +50,11 @@ export class PopupBus implements IPopUpBus {
   }
 }
 
-/** Opens pop-ups one after another. Subclasses can override `SetActiveImmediately` to observe changes. */
+/** Opens pop-ups one after another. `SetActiveImmediately` is called each time a pop-up opens or closes. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];
-  /** Whether new pop-ups have to wait for the open one. False if the open pop-up came from the queue. */
+  /** True while a pop-up that did not come from the queue is open. New pop-ups then have to wait. */
   private busy = false;
   /** Pop-ups that were opened by `SetActive` and are still open. */
   private readonly opened = new Set<PopupType>();
@@ -115,10 +115,10 @@ export class PopupAnimView extends Component {
   }
 }
 
-/** A close button that also opens the next pop-up in the queue. */
+/** A button that closes its pop-up and then opens the next one in the queue. */
 export class PopupCloseBtn extends Component {
   cloneBtn!: Button;
-  /** Seconds until the next pop-up in the queue opens. */
+  /** Pause before the next pop-up opens, in seconds. */
   delayOpenNext = 0;
   buttonAction!: ButtonAction;
 
@@ -131,7 +131,7 @@ export class PopupCloseBtn extends Component {
   }
 }
 
-/** Close buttons that do not open the next pop-up in the queue. */
+/** Buttons that close their pop-up without opening the next one in the queue. */
 export class PopupCloseImdBtn extends Component {
   cloneBtns: Button[] = [];
 

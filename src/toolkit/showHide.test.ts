@@ -7,7 +7,7 @@ import { ActivableView, ActiveWith, HideOnLoad, IActivableView, IActivableViewBu
 
 beforeEach(emptyScene);
 
-test('showing a view updates the controls around it', () => {
+test('while a view is visible, it can hide or disable buttons', () => {
   const [viewNode, extractBtn, settingBtn, uiHead] = ['View', 'Extract', 'Setting', 'Head'].map(n =>
     child(n),
   );

@@ -2,7 +2,7 @@ import { Button, type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
-/** Shows and hides a view. A view that covers the screen can also hide or disable the controls around it. */
+/** Shows and hides a view. While the view is visible, it can hide or disable buttons outside the view. */
 export class ActivableView extends Component implements IActivableView {
   viewNode!: SceneNode;
   /** Hidden while the view is visible. */
@@ -32,7 +32,7 @@ export class ActivableViewBus implements IActivableViewBus {
   }
 }
 
-/** Hides the `ActivableView` on its node when the node is loaded. */
+/** Hides the `ActivableView` on the same node when the node is loaded. */
 export class HideOnLoad extends Component {
   onLoad(): void {
     const view = this.node.get(ActivableView);
@@ -51,7 +51,7 @@ export class TimerClose extends Component {
   }
 }
 
-/** Moves its node to `place` each time the node is shown, or to the parent's origin if `place` is hidden. */
+/** Moves its node to `place` when the node is shown. If `place` is hidden, uses the parent's origin. */
 export class SnapTo extends Component {
   place!: SceneNode;
 
@@ -61,7 +61,7 @@ export class SnapTo extends Component {
   }
 }
 
-/** Shows `operateNode` while `targetNode` is active. `isInverse` reverses the condition. */
+/** Shows `operateNode` while `targetNode` is active. If `isInverse` is set, hides `operateNode` instead. */
 export class ActiveWith extends Component {
   targetNode?: SceneNode;
   operateNode?: SceneNode;

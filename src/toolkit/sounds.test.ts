@@ -27,7 +27,7 @@ beforeEach(async () => {
   bus = new InspectedSoundBus();
 });
 
-test('the same clip can play several times at once', async () => {
+test('several copies of a clip can play at the same time', async () => {
   await play({ url: 'a' }, { url: 'a', valume: 0.5 }, { url: 'b', valume: 0 });
   expect(bus.playing).toEqual(['a 1', 'a 0.5', 'b 1']);
   await run(1.1);

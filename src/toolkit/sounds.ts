@@ -2,7 +2,7 @@ import { assets, Component, log, SceneNode, type Sound, SoundSource, sound } fro
 import { AutoBind } from '../framework';
 import { ISoundBus, type ISoundModel } from './interfaces';
 
-/** Plays clips by path. The same clip can play several times at once. */
+/** Plays clips by path. Several copies of a clip can play at the same time. */
 @AutoBind(ISoundBus)
 export class SoundBus implements ISoundBus {
   /** The sound sources for each path. Sources that have finished playing are reused. */
@@ -36,7 +36,7 @@ export class SoundBus implements ISoundBus {
     return model;
   }
 
-  /** Plays a loaded clip, unless the game was muted while it was loading. */
+  /** Plays a clip that has just loaded, unless the game has been muted in the meantime. */
   protected playAsync(model: ISoundModel, clip: Sound): void {
     if (!this.isMute) this.playAsyncInternal(model, clip);
   }

@@ -20,7 +20,7 @@ export class StateView extends AStateView {
   }
 }
 
-/** Defines the states that its node is visible in. */
+/** Defines in which states its node is visible. */
 export abstract class AStateMark extends Component {
   isSupport(_state: number): boolean {
     throw new Error('not implement ');

@@ -21,9 +21,9 @@ function updateAll(): void {
   for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - above);
 }
 
-/** Fades a window and its backdrop. If several windows are open, only the topmost one is visible. */
+/** Fades a window and its backdrop. If several windows are open, only the topmost window is visible. */
 export class WindowFade extends Fade {
-  /** The backdrop: an opaque black node behind the window. */
+  /** The backdrop: a black node behind the window. */
   mask!: SceneNode;
   /** Opacity of the backdrop, from 0 to 1. Has to be the same for all windows. */
   dimming = 0;

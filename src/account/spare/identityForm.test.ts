@@ -5,7 +5,7 @@ import { IdentityFormShow } from '../../scenes/spare/identityForm';
 
 const view = 'ZendleView/view';
 
-test('the form is accepted only after the player has corrected all errors', async () => {
+test('the identity form is accepted only after the player has corrected all errors', async () => {
   await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.3);
   expect(text('ZendleView/toast/view/Text')).toBe('您的账号没有进行实名认证，\n请完成实名认证后重试');
@@ -26,7 +26,7 @@ test('the form is accepted only after the player has corrected all errors', asyn
   expect(shown('ZendleView/toast/view')).toBe(false);
 });
 
-test('the player can quit the game after closing the form', async () => {
+test('the player can quit the game after closing the identity form', async () => {
   const end = vi.spyOn(app, 'end').mockReturnValue();
   await boot({ form: prefab({ children: [IdentityFormShow] }) }, 'form');
   await run(0.6);

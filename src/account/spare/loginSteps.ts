@@ -1,5 +1,5 @@
-// Unused: login steps with a separate implementation for each platform. loadingScene.ts binds them, but
-// nothing calls them. The game logs in with initHost.ts, autoLogin.ts and wechatLogin.ts.
+// Unused: login steps, with different implementations for Android and for browsers. loadingScene.ts binds the
+// steps, but nothing calls them. The game logs in with initHost.ts, autoLogin.ts and wechatLogin.ts.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';
@@ -19,7 +19,7 @@ import {
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 
 export class AutoLoginAndroid implements IAutoLogin {
-  /** Sends the login request. Its encoder adds the stored login. */
+  /** Sends the login request. The encoder of this request adds the stored login. */
   send(): void {
     send(IAutoLoginReqProto);
   }

@@ -61,7 +61,7 @@ beforeEach(() => {
   vi.spyOn(store, 'isPersistent', 'get').mockReturnValue(true);
 });
 
-/** Installs an available update and returns the outcome. Each byte of a file takes `seconds` to arrive. */
+/** Installs an available update and returns the outcome. `seconds` is the time per byte of a file. */
 function update(replies: Replies, seconds = 0): Promise<string> {
   vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
     signal.throwIfAborted();
@@ -113,7 +113,7 @@ test('the next start uses an update only if all its files have been downloaded',
   );
   expect(await Promise.all(texts)).toEqual(Object.values(good));
   const script = cached.get(folder)?.get(`http://game/${folder}assets/牌.js`);
-  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // the server has sent text/plain
+  expect(script?.headers.get('Content-Type')).toBe('text/javascript'); // although the server sent text/plain
 });
 
 test.each([

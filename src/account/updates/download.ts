@@ -9,7 +9,7 @@ export interface Manifest {
   version: string;
   /**
    * URL of the files, relative to the update server. The game looks for the manifest of the next version at
-   * the `packageUrl` of the installed version.
+   * the `packageUrl` of the running version.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;
@@ -32,7 +32,7 @@ const MANIFEST_TIMEOUT = 10;
 /** Seconds without new data after which a download fails. */
 const IDLE_TIMEOUT = 30;
 
-/** MIME types by file extension. The types from the server may be wrong. Other files work without a type. */
+/** MIME types by file extension. Used because the server may send wrong types. Other files need no type. */
 const mimeTypes: Record<string, string> = {
   html: 'text/html',
   js: 'text/javascript',
@@ -47,7 +47,7 @@ const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') 
  */
 export class AssetsManager {
   onReport?: (report: UpdateReport) => void;
-  /** The manifest of the installed version. After an update, the manifest of the new version. */
+  /** The manifest of the running version. After a successful update, the manifest of the new version. */
   local: Manifest;
 
   private offered?: Manifest;
@@ -88,7 +88,7 @@ export class AssetsManager {
     this.report({ kind: isNewer ? 'new version' : 'up to date' });
   }
 
-  /** Downloads all missing files. If some files fail, another call downloads only these. */
+  /** Downloads all missing files. If some downloads fail, the next call repeats only these. */
   async update(): Promise<void> {
     if (!this.offered) await this.check();
     if (this.offered) await this.fetchFiles(this.offered).catch(error => this.fail(error));
@@ -156,7 +156,7 @@ async function get(
   return answer;
 }
 
-/** Fetches the manifest of the next version and its signature. */
+/** Fetches the next version's manifest, and the signature of this manifest. */
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = onServer(`${packageUrl}project.json`);
   return Promise.all([

@@ -4,7 +4,7 @@ import { storage } from './storage';
 import { compareVersions } from './version';
 
 export interface HotUpdateModel {
-  /** The manifest of the installed game. */
+  /** The manifest of the running version. */
   manifest: Manifest;
   isRetry: boolean;
   retryCount: number;

@@ -33,7 +33,7 @@ test.each([
   ['1.2.3.4', '1.2.4.4', 'error', 'login'],
   ['1.2.3.4', '1.3.3.4', 'error', '强制更新版本，不能跳过', 'end'],
 ])(
-  'installed version "%s", server version "%s", check result "%s": the game shows "%s"',
+  'installed version "%s", server version "%s", check result "%s": the outcome is "%s"',
   async (installed, offered, result, expected, second?: string) => {
     settings.updateUrl = 'https://update';
     const end = vi.spyOn(app, 'end').mockImplementation(() => {});

@@ -13,7 +13,7 @@ export const startAttempts = {
     store.set(keyOf(folder), `${Number(store.get(keyOf(folder))) + 1}`);
   },
 
-  /** Call this when the running game has reached its first scene. */
+  /** Called when the running game has reached its first scene. */
   reset(): void {
     if (storage.running) store.remove(keyOf(storage.running));
   },

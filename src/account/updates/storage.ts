@@ -1,6 +1,6 @@
 import { device, inTime, store } from '../../engine';
 
-/** Thrown if the browser's storage is full or does not respond. Another download would fail as well. */
+/** Thrown if the browser's storage is full or does not respond. Retrying the download would not help. */
 export class StorageError extends Error {
   override readonly name = 'StorageError';
 }
@@ -29,7 +29,7 @@ export class UpdateFolder {
   }
 
   /**
-   * Fails if the browser has no space for this many bytes. Call this before a download, so that players do
+   * Fails if the browser has no space for this many bytes. Called before each download, so that players do
    * not waste their mobile data.
    */
   async reserve(bytes: number): Promise<void> {
@@ -41,19 +41,19 @@ export class UpdateFolder {
 /** Stores each update in its own folder of the browser's cache. The service worker then serves the files. */
 export const storage = {
   path: 'myapp-remote-asset/',
-  /** The folder of the running update. Undefined if the installed game is running. */
+  /** The folder of the running update. Undefined if the version that came with the application is running. */
   running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
 
   get isSupported(): boolean {
     return device.native && globalThis.navigator?.serviceWorker !== undefined;
   },
 
-  /** The folders of the downloaded updates that the game can start instead of the installed version. */
+  /** The folders of the updates that can run instead of the version that came with the application. */
   get searchPaths(): string[] {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
-      return []; // if the data is invalid, the installed version starts
+      return []; // if the data is invalid, no update starts
     }
   },
   set searchPaths(paths: string[]) {

@@ -18,7 +18,8 @@ interface Selection {
 
 /**
  * The types of runs, by the number of cards per value. `shortest` is the minimum number of values in a run.
- * `share` is the fraction of cards that the run and the selection must have in common.
+ * `share` is the fraction of a run that must be selected before the run is suggested. If the selected cards
+ * already contain a run, `share` is the fraction of the selected cards that must belong to this run.
  */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },
@@ -69,7 +70,7 @@ export function clearLastIntelligentPrompt() {
   lastPrompts = [];
 }
 
-/** Sets how many of the previous suggestions are remembered, so that they are not repeated. */
+/** Sets how many suggestions are remembered. A remembered suggestion is not repeated. */
 export function initLastIntelligentPromptCapacity(value: number) {
   capacity = value;
   lastPrompts = lastPrompts.slice(0, capacity);
@@ -82,7 +83,7 @@ function addLastIntelligentPrompt(info: TakeCardTypeInfo) {
 function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseCard[][] {
   const own = getTakeCardsType(selection.selected);
   if (!last || last.type === TakeCardType.Invalid) return own ? [] : leadingPrompts(selection);
-  if (last.type === TakeCardType.TwoKing || (own && isEnough(own, last))) return [];
+  if (last.type === TakeCardType.TwoKing || (own && needsNoPrompt(own, last))) return [];
   if (selection.selected.kindAmount === 1) return oneValuePrompts(selection, last);
   switch (last.type) {
     case TakeCardType.ThreeAndOne:
@@ -99,9 +100,8 @@ function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseC
   }
 }
 
-/** Whether the selected cards are already a play that needs no suggestion. */
-function isEnough(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
-  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
+function needsNoPrompt(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
+  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue; // cannot beat the bomb
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
 }
 
@@ -213,7 +213,7 @@ function getContinuousCards(selection: Selection, low: number, high: number, thi
   return getCardByValue(selection, values);
 }
 
-/** Picks one card for each entry of `values`, in reverse order. Prefers selected cards. */
+/** Returns one card for each entry of `values`, starting with the last entry. Prefers selected cards. */
 function getCardByValue({ required, optional, hand }: Selection, values: number[]) {
   const cards = [...required, ...optional, ...hand.sourceCards];
   const taken: BaseCard[] = [];
@@ -229,7 +229,10 @@ export function findSameCount(source: Cards, target: Cards) {
   return target.filter(card => source.includes(card)).length;
 }
 
-/** Replaces cards in `targetCards` with `priorityCards` of the same value that are also in `totalCards`. */
+/**
+ * Replaces cards in `targetCards` with cards of the same value from `priorityCards`. Ignores priority cards
+ * that `totalCards` does not contain.
+ */
 export function replacePriorityCards(targetCards?: BaseCard[], totalCards?: Cards, priorityCards?: Cards) {
   if (!targetCards || !totalCards || !priorityCards) return targetCards;
   const rest = [...totalCards];

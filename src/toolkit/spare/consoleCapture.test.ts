@@ -7,7 +7,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('records console output and script errors, and uploads the log', async () => {
+test('console output and script errors are recorded, and the log is uploaded', async () => {
   const written: string[] = [];
   for (const writer of ['log', 'warn', 'error'] as const) {
     vi.spyOn(console, writer).mockImplementation(line => void written.push(`${writer} ${line}`));

@@ -1,4 +1,4 @@
-// Unused: a loading overlay with a progress bar, and helpers for the overlay in loadingOverlay.ts.
+// Unused: a loading overlay with a progress bar, and components that register and unregister other overlays.
 
 import { animate, Component, type Sprite } from '../../engine';
 import { Action, objectMgr } from '../../framework';
@@ -48,7 +48,7 @@ export class LoadingProvider extends Component {
   }
 }
 
-/** Unregisters the overlay on its node once the overlay has been shown and hidden. */
+/** Unregisters the loading overlay on the same node when the overlay is hidden. */
 export class LoadingAutoRemove extends Component {
   start(): void {
     const overlay = this.node.get(LoadingViewEx);
