@@ -69,7 +69,7 @@ export class EventManager {
     return true;
   }
 
-  /** Replaces all listeners of the event with this one. */
+  /** Removes all listeners of the event and adds a new one. */
   setEventListener<N extends string>(
     eventName: N,
     callBack: EventManagerCallFunc<N> | undefined,

@@ -36,7 +36,7 @@ const clientInfo: SdkClientData = {
 };
 const adInfo = { cpm: '12.5', isApp: 'true', isClose: 'false', source: 't', unitId: 'u1' };
 
-/** Simulates the Android application in a browser or a test. The constructor connects it with the game. */
+/** Simulates the Android application in a browser or a test. `new FakeHost()` connects it to the game. */
 export class FakeHost {
   readonly calls: { method: string; args: unknown[] }[] = [];
   readonly events: ReportData[] = [];
@@ -117,7 +117,7 @@ export class FakeHost {
     this.later(() => this.comeBack());
   }
 
-  /** Simulates the login with WeChat. The authorisation code arrives just before the player returns. */
+  /** Simulates the login with WeChat. The authorisation code arrives just before the game reappears. */
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {

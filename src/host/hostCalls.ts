@@ -19,12 +19,12 @@ declare global {
   var callAndroid: Record<string, (text: string) => void>;
 }
 
-// An Android phone without the host application is treated like an ordinary browser.
+// In an ordinary browser on an Android phone, `os` is not "android", because there is no host application.
 device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
 export class PlatHelper {
-  /** True on platforms that never have a host application. */
+  /** True on desktop computers, where there is never a host application. */
   static get isNotSupport(): boolean {
     return device.os === 'browser' || device.os === 'macos';
   }
@@ -61,12 +61,12 @@ function callStatic(method: string, args: HostValue[], returnType: HostParamType
   return globalThis.androidHost.callStatic(settings.hostClass, method, signature, ...args);
 }
 
-/** Calls a method of the host application. Does nothing on platforms other than Android. */
+/** Calls a method of the host application. Does nothing if there is no host application. */
 export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
 
-/** Calls a method of the host application and returns its result. On other platforms, returns `fallback`. */
+/** Calls a method of the host application and returns its result. Without a host, returns `fallback`. */
 export function ask(method: string, fallback: string): string;
 export function ask(method: string, fallback: number): number;
 export function ask(method: string, fallback: boolean): boolean;

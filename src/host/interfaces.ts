@@ -2,7 +2,7 @@ import type { Action1 } from '../framework';
 
 // advertisements
 
-/** Data from the host about the last advertisement. The client sends this data with each reward claim. */
+/** Data from the host about the latest advertisement. The client sends this data with each reward claim. */
 export interface IAdInfo {
   cpm: number;
   isApp: string;
@@ -104,7 +104,7 @@ export abstract class ISdkLogin {
     gender: string | undefined,
     user_id: string,
   ): void;
-  /** Returns a key from the anti-fraud service. The host creates a new key for each call. */
+  /** Returns a new key from the host's anti-fraud service. */
   abstract GetRequestTDId(): string;
   abstract GetChannelName(): string;
   abstract GetVersionName(): string;

@@ -70,14 +70,14 @@ export class SdkEvent implements ISdkEvent {
     this.reportCoreData({ eventName: 'b_leave_page', param: [{ duration, page_id }] });
   }
 
-  /** Sends an event about a level, without empty parameters. */
+  /** Sends an event about a level. Leaves out empty parameters. */
   private reportLevel(eventName: string, params: Record<string, string | undefined>): void {
     const given = Object.entries(params).filter(([, value]) => value);
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });
   }
 }
 
-/** Only logs the analytics events. Used on platforms without a host application. */
+/** Logs analytics events instead of sending them. Used on desktop computers, where there is no host. */
 export class NoneSdkEvent implements ISdkEvent {
   init(): void {}
   relive(): void {}

@@ -7,7 +7,7 @@ import { type IAdInfo, IAdManager, IRewardAd, ISdkLogin, type RewardVideoCloseIn
 
 const messages = EventMessage.sdkVideoMessage;
 
-/** Handles the calls from the host about advertisements. */
+/** Receives messages from the host about advertisements. */
 @AutoBind(IAdManager)
 export class AdManager implements IAdManager {
   private adInfo?: IAdInfo;
@@ -54,9 +54,9 @@ export class AdManager implements IAdManager {
   }
 }
 
-/** Seconds after a request during which further requests are ignored. */
+/** After a video has been requested, further requests are ignored for this many seconds. */
 const COOLDOWN = 5;
-/** Seconds after which a video that has not opened may be requested again. */
+/** If a video has not opened after this many seconds, the player can request a video again. */
 const LOAD_TIMEOUT = 20;
 
 /** Lets the host application show rewarded videos. */
@@ -65,9 +65,9 @@ export class RewardVideoAd implements IRewardAd {
   isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
-  /** False during the cooldown. */
+  /** False for `COOLDOWN` seconds after a request. */
   private _isPlay = true;
-  /** Runs while a video is loading. Further requests are ignored: a second video would earn no reward. */
+  /** Runs while a video is loading. No second video can start then, because it would earn no reward. */
   private loading?: Timer;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -177,7 +177,7 @@ export class RewardAdDecorater implements IRewardAd {
   }
 }
 
-/** Grants every reward immediately. Used on platforms without advertisements. */
+/** Grants every reward immediately, without a video. Used where there is no host application. */
 @AutoBind(IRewardAd)
 export class NoneRewardAd implements IRewardAd {
   isUseAd = false;

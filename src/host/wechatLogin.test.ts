@@ -68,7 +68,7 @@ test('calls to the host application return fallback values in a browser', () => 
   expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
 });
 
-test('unused host methods are called with the right signatures', () => {
+test('the host application can return numbers, booleans and strings', () => {
   const login = new SdkLogin();
   expect([
     login.getScreenWidth(),

@@ -15,7 +15,7 @@ export class SdkLogin extends Phone {
   private _HSDid = '';
   private _isInitSetUserInfo = true;
 
-  /** Adds callbacks to the object `callAndroid`. `IAdManager.init` must have created this object before. */
+  /** Adds callbacks to the object `callAndroid`, which `IAdManager.init` has to create first. */
   init(): void {
     Object.assign(globalThis.callAndroid, {
       onGetWechatCode: (code: string) =>

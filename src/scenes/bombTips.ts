@@ -7,13 +7,13 @@ import { ActiveAnimView, StateView } from '../toolkit';
 import { loss, moneyTip, win } from './moneyTips';
 import { image, stateView } from './shared';
 
-/** Shows the gain or loss of a seat after a bomb. */
+/** Shows what a seat has won or lost through a bomb. */
 export const PlayerBoomTipView = moneyTip('PlayerBoomTipView', BoomFinishJoin);
 
 const frame = (name: string, colour: string): NodeData =>
   image('ui/strip', { name, size: [340, 90], color: hex(colour) });
 
-/** Shows the player's gain or loss after a bomb, in large text in the middle of the screen. */
+/** Shows what the player has won or lost through a bomb, in large text in the middle of the screen. */
 export const SelfBoomTipView = prefab({
   name: 'SelfBoomTipView',
   pos: [0, bottom(760)],

@@ -23,7 +23,7 @@ const ShowLastCard = prefab({
   children: [{ name: 'Front', angleY: -90, children: face('Front/') }, image('cards/back', { name: 'Anim' })],
 });
 
-/** A small card for the strip next to the base score. */
+/** A small copy of a bottom card, shown next to the base score. */
 const SmallCard = prefab({
   name: 'SmallCard',
   size: [50, 68],
@@ -46,13 +46,10 @@ const SmallCard = prefab({
 
 const LARGE = 0.7;
 const SMALL = 0.25;
-/** Seconds that the cards take to fly to the strip. */
+/** Seconds that the bottom cards take to fly to the top of the screen. */
 const FLIGHT = 0.5;
 
-/**
- * The bottom cards. They appear in the middle of the table, then shrink and fly to a strip beside the base
- * score.
- */
+/** The bottom cards. They appear in the middle of the table, then shrink and fly to the top of the screen. */
 export const LastCards = prefab({
   name: 'LastCards',
   fill: true,

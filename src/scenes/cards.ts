@@ -22,7 +22,7 @@ export const layouts = (path: string, normal: readonly NodeData[], joker: readon
   ],
 });
 
-/** A placeholder for an image of a rank, suit or figure. The view of the card sets the image. */
+/** An empty area for an image on a card, such as the suit. The card's view sets the image. */
 export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],
@@ -31,8 +31,8 @@ export const print = (name: string, x: number, y: number, width: number, height:
 });
 
 /**
- * The front of a card. `path` is the path of the parent node, such as `Front/`. `overlays` are drawn above
- * the background of the card, but below the rank and the suit.
+ * The front of a card. `path` is the path of the parent node, such as `Front/`. `overlays` cover the
+ * background of the card, but not the rank and the suit.
  */
 export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[] => [
   image('cards/face', { name: 'bg' }),
@@ -41,7 +41,7 @@ export const face = (path: string, ...overlays: NodeData[]): readonly NodeData[]
   layouts(
     path,
     [
-      // On a J, Q or K, `CourtCardView` shows this figure instead of `big`.
+      // On a J, Q or K, `CourtCardView` shows this image instead of `big`.
       { ...print('person', 38, -74, 103, 110), active: false },
       print('suit', -64, 40, 44, 44),
       print('big', 35, -69, 100, 100),
@@ -58,7 +58,7 @@ export const faceView = (path: string) =>
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
-/** The landlord's badge on a card. The components in `badgeView` show and hide it. */
+/** The landlord's badge on a card. The components in `badgeView` show and hide the badge. */
 export const badge: NodeData = image('ui/icon/crown@64', {
   name: 'MasterView',
   active: false,

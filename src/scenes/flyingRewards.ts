@@ -1,4 +1,4 @@
-// Unused: the scene contains this animation, but the game plays the coins of flyingCoins.ts instead.
+// Unused: the scene contains this animation, but the game uses the one in flyingCoins.ts instead.
 
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';
@@ -7,10 +7,10 @@ import { image } from './shared';
 
 const piece = (name: string, path: string) => prefab(image(path, { name, with: [part(FlyGainView)] }));
 
-/** Positions of the displayed balances, which are the same in the hall and at the table. */
+/** Where the screen shows the player's cash and gold ingots, both in the hall and at the table. */
 const balance = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
 
-/** Cash and gold ingots that fly to the displayed balances. They are drawn above the windows of the hall. */
+/** Coins and gold ingots that fly to the player's balances. They are drawn over the windows of the hall. */
 export const GainFlyEffect = prefab({
   name: 'GainFlyEffect',
   fill: true,

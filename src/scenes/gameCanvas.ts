@@ -26,7 +26,7 @@ const duringRound = (path: string) => ({
   ],
 });
 
-/** The table, with the home panel, windows and the top bar above it. */
+/** The table. This canvas also contains the home panel, the top bar and several windows. */
 export const GameCanvas = prefab({
   name: 'GameCanvas_used',
   with: [part(CanvasRoot)],

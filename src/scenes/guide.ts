@@ -39,7 +39,7 @@ const tapping: Clip = {
   ],
 };
 
-/** A tapping finger. The image is centred on the node, so the fingertip is to the upper left of it. */
+/** A tapping finger. The fingertip is to the upper left of the node's position. */
 const finger = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -50,17 +50,15 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** One of the four dark rectangles around a hole in the overlay. */
+/** One of the four dark rectangles around the highlighted button. */
 const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): NodeData =>
   image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
-/** An image that rounds the corners of the hole. */
+/** An image that rounds the corners of the highlighted area between the dark rectangles. */
 const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
-/**
- * Highlights one button. The steps in `src/guide` define the size of the hole and the position of the finger.
- */
+/** Highlights one button. The steps in `src/guide` define the highlighted area and the finger's position. */
 const layer: NodeData = {
   name: 'StepGuide',
   fill: true,
@@ -173,8 +171,8 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    // Covers only the top of the screen, with the buttons that leave the table. The player can still tap an
-    // empty area of the table to deselect cards.
+    // Blocks the buttons for leaving the table, which are at the top of the screen. Taps on the table are not
+    // blocked, because they deselect cards.
     {
       name: 'topBlokInput',
       pos: [0, top(90)],
@@ -196,7 +194,7 @@ const blokInput = prefab({
   ],
 });
 
-/** The guide for new players, drawn above the hall and the table. */
+/** The guide for new players, drawn over the hall and the table. */
 export const GuideCanvas = prefab({
   name: 'GuideCanvas',
   with: [

@@ -7,6 +7,6 @@ import { GainItem } from './rewardWindow';
 
 export const scenes = { hotupdate, loadingScene, main };
 
-// The code loads these prefabs by path.
+// The hall loads these prefabs by path.
 assets.addPrefab('gain/prefab/gainItem', GainItem);
 assets.addPrefab('animPrefab/goldAnim/goldAnim', GoldAnim);

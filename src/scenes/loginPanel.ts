@@ -53,8 +53,8 @@ const arrival: Clip = {
 };
 
 /**
- * Lets players log in if they have no valid stored login. The first button shows the terms and a second
- * button, which starts the login with WeChat.
+ * Lets players log in if they have no valid stored login. The button `wxLogin` opens the node `LoginPanel2`.
+ * There, players accept the terms and start the login with WeChat.
  */
 export const LoginPanel = prefab({
   name: 'LoginPanel',

@@ -30,7 +30,7 @@ const spring: Clip = {
   ],
 };
 
-/** A large red packet with a letter. The label `Packet/Letter/Amount` shows the reward. */
+/** A large red packet with a sheet of paper in it. `Packet/Letter/Amount` shows the reward on this sheet. */
 export const luckyPacket = {
   with: [
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),

@@ -24,7 +24,7 @@ import { WinRepeatedly } from './winStreak';
 import { WithdrawalLog } from './withdrawalLog';
 import { WithdrawalPage } from './withdrawalPage';
 
-/** The hall. It is drawn above the table, so that the windows of the hall can also open at the table. */
+/** The hall. It is drawn over the table, so that the windows of the hall can also open at the table. */
 const HallCanvas = prefab({
   name: 'HallCanvas-used',
   with: [part(CanvasRoot), part(UpdateAdData)],
@@ -77,7 +77,7 @@ const buttons = { extractBtn: ref(`${bar}/MoneyView/OpenExtraBtn`), settingBtn: 
 const offers = [
   underTopBar(Turntable, avatar),
   underTopBar(TaskPopUp, { ...avatar, ...buttons }),
-  underTopBar(TaskGainPopUp), // comes after `TaskPopUp`, because it opens above the list of tasks
+  underTopBar(TaskGainPopUp), // comes after `TaskPopUp`, because it has to cover the list of tasks
   underTopBar(WinRepeatedly, avatar),
 ];
 

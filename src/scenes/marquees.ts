@@ -43,7 +43,7 @@ const rollItem = prefab({
   children: [{ name: 'text', with: [part(Label, { fontSize: 28, color: gold }), part(AlphaAnimView)] }],
 });
 
-/** A second marquee with the same messages. Here, the messages rise one after the other. */
+/** A second marquee on the home panel. Its messages move up, one after the other. */
 export const rollListPanel = prefab({
   name: 'rollListPanel',
   with: [part(ActiveWith, { operateNode: ref('Box') })],

@@ -21,7 +21,7 @@ const amount = (name: string, colour: string, rim: string, text: string): NodeDa
 export const win = (text = '') => amount('goldTxt_win', '#ffe45c', '#a3260d', text);
 export const loss = (text = '') => amount('goldTxt_loss', '#d3e6f5', '#2c4a66', text);
 
-/** An amount that appears, rises and disappears. */
+/** Shows an amount of money. The text appears, moves up and disappears. */
 export const moneyTip = (name: string, join: new () => Component) =>
   prefab({
     name,
@@ -50,15 +50,15 @@ export const moneyTip = (name: string, join: new () => Component) =>
     ],
   });
 
-/** Shows the gain or loss of a seat after a round. */
+/** Shows what a seat has won or lost in a round. */
 export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
 
 const large = part(Label, { fontSize: 100 });
 
-/** Shows the player's gain or loss in large text below the middle of the screen, where the coins appear. */
+/** Shows what the player has won or lost in a round, in large text. */
 export const SelfGoldTipView = prefab({
   name: 'SelfGoldTipView',
-  pos: [0, -340],
+  pos: [0, -340], // below the flying coins, which start in the middle of the screen
   with: [part(TokenView, { id: Place.Own })],
   children: [
     use(GoldTipView, {

@@ -23,7 +23,7 @@ import { gold, white } from './textStyles';
 
 const defaultAvatar = picture('ui/icon/farmer@147');
 
-/** An avatar in a gold frame, with a default image. `downLoadSprite` scales avatars to the same size. */
+/** A gold frame with a default avatar. Downloaded avatars are scaled to the size of the default avatar. */
 export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   name,
   ...more,
@@ -43,7 +43,7 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** The player's avatar. The frame is empty during loading. The default image appears only after an error. */
+/** The player's avatar. The frame is empty during loading. The default avatar appears only after an error. */
 export const ownAvatar = (name: string, more: NodeData = {}) =>
   use(prefab(avatar(name, more)), {
     at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined, fallback: defaultAvatar })] } },
@@ -55,7 +55,7 @@ const user = part(User, {
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
-/** Positions and sizes in the player's panel. `PlayerUserInfo` uses the same values. */
+/** Positions and sizes in the player's panel. `PlayerUserInfo` sets them again when the scene starts. */
 const measures = {
   nameY: -96.566,
   moneyY: -144.023,
@@ -99,7 +99,7 @@ const UserView = prefab({
   ],
 });
 
-/** The panel of another player. Name and balance are beside the avatar, because the cards are below. */
+/** The panel of another player. Name and balance are beside the avatar, because the cards are below it. */
 const neighbourView = (name: string, inward: number) => {
   const text = (name: string, x: number, label: Part): NodeData => ({
     name,
@@ -130,7 +130,7 @@ const neighbourView = (name: string, inward: number) => {
   });
 };
 
-/** The landlord's crown at a seat. The figure of `MasterAnim` flies to this node. */
+/** The landlord's crown at a seat. The figure in `MasterAnim` flies to this crown. */
 const Master = (inward: number) =>
   prefab({
     name: 'Master',

@@ -16,18 +16,18 @@ import { image } from './shared';
 import { moneyStyle, paleBrown } from './textStyles';
 import { FadePopUpView } from './windows';
 
-/** Turns the rays by 30 degrees. This loops seamlessly, because there are twelve rays. */
+/** Turns the twelve rays by 30 degrees, the angle between two rays, so that the clip can loop seamlessly. */
 const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
 
-/** `Holder` pops up. Then the node `content` rises by `height` units, to the position of the amount. */
-const opening = (content: string, height: number): Clip => ({
+/** The packet pops up. Then a sheet of paper rises out of the packet, behind the amount of money. */
+const opening: Clip = {
   length: 1.2,
   tracks: [
     grow('Holder', [0, 0.2, 'backOut'], [0.4, 1]),
-    move(`Holder/${content}`, [0.5, 0, 0, 'backOut'], [1.1, 0, height]),
+    move('Holder/Letter', [0.5, 0, 0, 'backOut'], [1.1, 0, 310]),
     turn('Rays', [0, -60], [1.2, 0, 'quadOut']),
   ],
-});
+};
 
 const appearance = (
   name: string,
@@ -59,14 +59,14 @@ const letter: NodeData = image('ui/panel', {
 const packet = appearance(
   'state0',
   AnimGroupEnum.One,
-  part(ClipPlayer, { clips: { hongbao_chuxian: opening('Letter', 310), hongbao_daiji: turning } }),
+  part(ClipPlayer, { clips: { hongbao_chuxian: opening, hongbao_daiji: turning } }),
   [image('ui/packet/back', { name: 'Back' }), letter, image('ui/packet/front', { name: 'Front' })],
 );
 
 const coins = appearance(
   'state1',
   AnimGroupEnum.Two,
-  part(ClipPlayer, { clips: { jinbi_chuxian: opening('Letter', 310), jinbi_daiji: turning } }),
+  part(ClipPlayer, { clips: { jinbi_chuxian: opening, jinbi_daiji: turning } }),
   [
     letter,
     image('ui/board', { name: 'Board', pos: [0, -104], size: [640, 612] }),
@@ -78,7 +78,7 @@ const coins = appearance(
   ],
 );
 
-/** A flash above the button. */
+/** A flash of light behind the button that the player has pressed. */
 const flash: Clip = {
   length: 0.8,
   tracks: [grow('.', [0, 0.5, 'quadOut'], [0.8, 4]), fade('.', [0, 255, 'quadIn'], [0.8, 0])],

@@ -81,9 +81,9 @@ const DragPlayerCard = prefab({
   ],
 });
 
-/** Gap between cards in straight rows during the deal. Negative, because the cards overlap. */
+/** Gap between the cards of a straight row during the deal. Negative, because the cards overlap. */
 const NARROW = -150;
-/** Gap between cards in straight rows after the deal. */
+/** Gap between the cards of a straight row once the deal is over. Negative, because the cards overlap. */
 export const WIDE = -112;
 
 export const fields = {
@@ -95,8 +95,8 @@ export const fields = {
 };
 
 /**
- * A hand in two rows. The lower row partly covers the upper row. The rows in `spread` become wider after the
- * deal.
+ * A hand in two rows. The lower row partly covers the upper row. The rows in `spread` become wider once the
+ * deal is over.
  */
 export const hand = (
   name: string,
@@ -126,7 +126,7 @@ export const hand = (
     ],
   });
 
-/** The rows are arcs around centres far below the screen. */
+/** The player's hand in two arcs. The centres of the arcs are far below the screen. */
 export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
   part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),

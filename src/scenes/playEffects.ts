@@ -228,13 +228,13 @@ export const CardsTypeView = view('CardsTypeView', {
 });
 
 /**
- * The effects of one seat. They appear at the lower edge of the seat's cards. The rocket starts in the middle
- * of the table instead: `pad` is the offset from the other effects to this point.
+ * The effects for the plays of one seat. They appear at the lower edge of the played cards. Only the rocket
+ * starts in the middle of the table: `pad` is the offset from the other effects to the middle.
  */
 const seat = (name: string, id: Place, pad: readonly [x: number, y: number]) =>
   use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: pad } } });
 
-/** The effects of all seats. */
+/** The effects for the plays of all seats. */
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,

@@ -24,7 +24,7 @@ const FlyingCard = prefab({
 /** Layout of the rows. The spacing keeps the rank and the suit of every card visible. */
 const spacing = { cardSpacing: 68, rowSpacing: 120, maxRows: 4, captionWidth: 320, fadeTime: 0.1 };
 
-/** Rows of cards. Whenever the cards change, the rows grow from `startScale` to their full size. */
+/** Rows of cards. Whenever the cards change, an animation scales the rows from `startScale` to 1. */
 const rows = (
   name: string,
   kind: new () => RowsView,
@@ -56,8 +56,8 @@ const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   );
 
 /**
- * The remaining cards of a seat at the end of a round. They are hidden while a window is open. They grow without
- * overshooting, because two long hands would overlap.
+ * The cards that a player still holds at the end of a round. They are hidden while a window is open. They
+ * grow to their final size, but not beyond it. Otherwise, two long hands would briefly overlap.
  */
 const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(

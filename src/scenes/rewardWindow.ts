@@ -13,7 +13,7 @@ const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
 /** The reward pops up. */
 const landing: Clip = { length: 0.35, tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])] };
 
-/** The image of a reward above its amount. */
+/** The image of a reward, with the amount below the image. */
 export const GainItem = prefab({
   name: 'gainItem',
   size: [260, 240],
@@ -55,7 +55,7 @@ const layouts = {
 
 const view = 'View/Anim/Node/GainView';
 
-/** Shows the rewards that the player has just received. This window opens above all other windows. */
+/** Shows the rewards that the player has just received. This window covers all other windows. */
 export const GainPopUp = prefab(
   use(FadePopUpView, {
     name: 'GainPopUp',
@@ -89,8 +89,8 @@ export const GainPopUp = prefab(
                 ],
               },
               image('ui/board', { name: 'bgL', pos: [0, 30], size: [760, 683] }),
-              // All rewards share one glow. Separate glows would cover the amounts of neighbouring rewards.
               image('ui/panel/inner', { name: 'Cloth', pos: [0, 10], size: [680, 580] }),
+              // All rewards share one glow. Separate glows would cover the amounts of neighbouring rewards.
               image('ui/glow', { name: 'Light', pos: [0, 30], scale: 1.6 }),
               image('ui/word/恭喜获得@130', { name: 'gain_title', pos: [0, 430] }),
               { name: 'content', pos: [0, 80] },

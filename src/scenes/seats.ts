@@ -20,7 +20,7 @@ const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
 const bidButtons = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
-/** Makes a tip appear beside the cards, at `x` and `y`, if the seat has cards on the table. */
+/** Moves a node to `x` and `y`, beside the cards of a seat, if the seat has cards on the table. */
 const besideCards = (seat: string, x: number, y: number): NodeData => ({
   with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],
 });
@@ -42,7 +42,7 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
       use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
-      // If the seat has cards on the table, tips appear at the position of the countdown.
+      // If the seat has cards on the table, its latest action is shown in place of the countdown.
       use(UserOperationTipView, {
         ...at(64, -200),
         at: { Master: besideCards(`TokenView${id}`, 186 * inward, 146), EmptyCard: at(186, 146) },
@@ -61,7 +61,7 @@ export const ownSeat: NodeData = {
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, { pos: [-480, bottom(715, 0.125)] }),
     use(CountDownView, { pos: [0, bottom(825, 0.125)] }),
-    // `EmptyCard` appears after the last card, at the position of the empty hand.
+    // When the player has played all cards, `EmptyCard` appears in place of the hand.
     use(OwnOperationTipView, {
       pos: [0, bottom(760, 0.25)],
       at: {

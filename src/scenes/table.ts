@@ -53,15 +53,15 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // Comes before `ownSeat`, which contains another money tip. Each seat uses only its first money tip.
+        // Both `SelfGoldTipView` and `ownSeat` can show what the player has won. The game uses the first one.
         SelfGoldTipView,
         SelfBoomTipView,
-        // The effects are drawn below the cards, so that the cards stay readable.
+        // The effects are drawn behind the cards, so that the cards stay readable.
         use(RuleEffect, { at: bombsShake('Table') }),
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // The bottom cards are drawn above the card counter, because they fly across it.
+        // The bottom cards are drawn over the card counter, because they fly across it.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
@@ -69,7 +69,7 @@ export const Game = prefab({
           pos: [0, bottom(1320, 0.7)],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // appears at the position of the empty hand
+        use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // appears in place of the player's hand
         RoundTxt,
         {
           name: 'FinishRedEffect',

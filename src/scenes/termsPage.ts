@@ -45,7 +45,7 @@ const page = prefab(
   }),
 );
 
-/** The user agreement and privacy policy, shown above all other windows. */
+/** The user agreement and privacy policy, drawn over all other windows. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
   with: [part(PopupOf, { type: JumpWebViewPopView })],
   node: { children: [page] },

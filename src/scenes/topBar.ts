@@ -88,8 +88,8 @@ export const UI = prefab({
 });
 
 /**
- * A window that leaves the top bar visible. `inBar` contains the controls in the bar that the open window
- * shows, hides or disables.
+ * A window that leaves the top bar visible. While the window is open, it shows, hides or disables the
+ * controls in `inBar`.
  */
 export const underTopBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
   use(window, {

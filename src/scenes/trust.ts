@@ -8,7 +8,7 @@ import { caption } from './textStyles';
 
 const system = 'View/SystemOperation';
 
-/** Shows who plays the player's cards: the server, the client (only the last cards), or the player. */
+/** Shows a notice while the server plays for the player, or while the client plays the last cards. */
 export const whoPlays: NodeData = {
   name: 'SystemOperation',
   fill: true,

@@ -48,7 +48,7 @@ const bidButton = (name: string, colour: ButtonColour, x: number, id: number) =>
   });
 
 const turn = 'View/UserOperation';
-/** Components that make a row of buttons scale up when it appears. */
+/** Components that make a row of buttons grow when the row appears. */
 const arriving = (buttons: string) => [
   part(ScaleAnimView, {
     animNode: ref(`${turn}/${buttons}`),
@@ -60,7 +60,7 @@ const arriving = (buttons: string) => [
 ];
 const bidButtons = ref(`${turn}/MasterOperations/View`);
 
-/** The buttons for the player's turn, and the notice that the server or the client plays for the player. */
+/** The buttons for the player's turn, or a notice while the server or the client plays for the player. */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,

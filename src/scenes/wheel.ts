@@ -54,7 +54,7 @@ const item = prefab({
   ],
 });
 
-/** The sectors, clockwise from the top. The content of a sector is upright when the sector is at the top. */
+/** The sectors of the wheel, clockwise from the top. Each sector is upright when it is at the top. */
 const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
   const radians = (turn * Math.PI) / 180;
   return {
@@ -100,7 +100,7 @@ const burst: Clip = {
   }),
 };
 
-/** Highlights the winning sector. The highlight is drawn below the prizes. */
+/** Highlights the winning sector. The highlight is drawn behind the prizes. */
 const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,

@@ -14,7 +14,7 @@ const line = (name: string, text: string, y: number): NodeData => ({
   with: [part(Label, { text, fontSize: 38, color: brown })],
 });
 
-/** Reports that a prize from the wheel was paid directly to the player's WeChat account. */
+/** Tells the player that a prize from the wheel was paid directly to the player's WeChat account. */
 export const TurntableExtract = fadePopUp('TurntableExtract', {
   with: [
     part(PopupOf, { type: TurntableExtractPop }),

@@ -31,7 +31,7 @@ import { everywhere } from './responsive';
 import { image } from './shared';
 import { caption } from './textStyles';
 
-/** Durations of the fades of windows, in seconds. */
+/** How long windows take to fade in and out, in seconds. */
 export const fadeTimes = { fadeIn: 0.16, fadeOut: 0.14 };
 /** Makes a node fade in and out like a window. */
 export const fadeInOut = part(Fade, fadeTimes);
@@ -71,8 +71,8 @@ const growing = [
 ];
 
 /**
- * A pop-up. Its root node is always active. Opening the pop-up shows the node `View`, and closing the pop-up
- * hides it. The content belongs in the node `Node`.
+ * A pop-up. Its root node is always active. Only the node `View` is hidden while the pop-up is closed. The
+ * content belongs in the node `Node`.
  */
 const popUpView = (opening: readonly Part[]) =>
   prefab({

@@ -215,7 +215,7 @@ const toast: NodeData = image('ui/panel', {
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
 
-/** The content of the page. Everything scrolls together, because the list of tiers can have any length. */
+/** The content of the withdrawal page. All of it scrolls, because the list of tiers can have any length. */
 const ExtractViewNew = prefab({
   name: 'ExtractViewNew',
   fill: true,
@@ -276,7 +276,7 @@ const ExtractViewNew = prefab({
   ],
 });
 
-/** Rows of ingots along the lower edge, visible on screens that are taller than the page. */
+/** A row of ingots at the lower edge of the screen. Only screens that are taller than the page show it. */
 const treasure = (row: number, count: number): NodeData[] =>
   Array.from({ length: count }, (_, i) =>
     image('ui/ingot', { pos: [230 * (i - (count - 1) / 2), bottom(70 * row)], scale: 1.6 }),

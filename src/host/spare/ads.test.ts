@@ -3,7 +3,7 @@ import { objectMgr } from '../../framework';
 import { IBannerAd, IImgAd, IInsertAd } from '..';
 import { FakeHost } from '../fakeHost';
 
-test('each type of advertisement calls the host with the right arguments', () => {
+test('the host receives the right arguments for each type of advertisement', () => {
   const host = new FakeHost();
   const banner = objectMgr.Single(IBannerAd);
   banner.PreLoad();

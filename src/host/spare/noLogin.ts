@@ -1,4 +1,4 @@
-// Unused: an implementation of `ISdkLogin` for platforms without a host application.
+// Unused: an implementation of `ISdkLogin` for browsers, where there is no host application.
 
 import { type ISdkLogin, SdkClientData } from '../interfaces';
 

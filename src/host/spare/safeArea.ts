@@ -1,4 +1,4 @@
-// Unused: moves a node that is pinned to the top edge of the screen below the status bar.
+// Unused: keeps the status bar from covering a node that is pinned to the top edge of the screen.
 
 import { Component, Pin } from '../../engine';
 import { objectMgr } from '../../framework';

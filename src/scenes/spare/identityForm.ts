@@ -117,7 +117,7 @@ export const IdentityForm = prefab({
   ],
 });
 
-/** Demonstrates the form: shows a toast with the reason, and then opens the form. */
+/** Demonstrates the form: a toast asks the player for an identity check, and then the form opens. */
 export const IdentityFormShow = prefab(
   use(IdentityForm, { with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })] }),
 );
