@@ -18,8 +18,8 @@ export class NetInitor extends Component {
     const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
     new LostReplies().watch(net, socket);
-    // Add this wrapper last, so that it is called before all other handlers. The other handlers must not
-    // process a login reply that redirects the client to another server.
+    // `LoginDecorater` is added last, so that it is called first. If a login reply redirects the client to
+    // another server, no other handler may process that reply.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);

@@ -175,7 +175,7 @@ test('after five failed attempts to reconnect, a dialog lets the player try agai
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
 });
 
-test('an address that the browser rejects counts as a failed attempt to connect', () => {
+test('an attempt to connect fails if the browser rejects the address', () => {
   const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
   FakeSocket.refused = true;
   socket().onclose?.({ code: 1006 });
@@ -186,7 +186,7 @@ test('an address that the browser rejects counts as a failed attempt to connect'
   seconds(0);
 });
 
-test('a timeout while opening the socket counts as a failed attempt to connect', () => {
+test('an attempt to connect fails if the socket does not open in time', () => {
   const before = FakeSocket.all.length;
   socket().onclose?.({ code: 1006 });
   seconds(14);
@@ -210,7 +210,7 @@ test('if the login reply contains the address of another server, the client conn
   expect(logins).toBe(before + 4);
 });
 
-test('callbacks that are queued while the game is in the background run after the next login', () => {
+test('when the game returns from the background, queued callbacks wait for the next login', () => {
   const called: string[] = [];
   const later = objectMgr.Single(IDelayRunner);
   const before = FakeSocket.all.length;

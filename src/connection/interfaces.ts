@@ -11,7 +11,7 @@ export const Room = 0x030000;
 
 export const Game = 0x040000;
 
-/** Returns the code of a message. Only needed for messages that are missing in `messages.proto`. */
+/** Returns the code of a message. Only needed for messages that `messages.proto` does not contain. */
 export const CODE = (service: number, opcode: number): number => service + opcode;
 
 // servers

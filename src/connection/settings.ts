@@ -16,12 +16,12 @@ export interface Settings {
    * the game's, the server has to allow the game's origin.
    */
   updateUrl: string;
-  /** The base URL of the terms, that is, of the user agreement and the privacy policy. */
+  /** The base URL of the user agreement and the privacy policy. */
   pageUrl: string;
   helpUrl: string;
   /** The value of `package_name` in the URL of the download page. */
   downloadPackage: string;
-  /** The value of `package_name` in the URLs of the terms. */
+  /** The value of `package_name` in the URLs of the user agreement and the privacy policy. */
   pagePackage: string;
   /** The message that the help page sends to the game to open customer service. */
   serviceCall: string;
@@ -29,7 +29,7 @@ export interface Settings {
   updateKey: string;
   /** The Java class in the Android application that contains the methods for the game. */
   hostClass: string;
-  /** The type of strings in the method signatures of the Android application. */
+  /** The name of the string type in the method signatures of the Android application. */
   textType: string;
   /** The e-mail address for account deletion requests. */
   mail: string;

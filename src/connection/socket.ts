@@ -98,7 +98,7 @@ export class Web_SocketEx extends Web_Socket {
     super(webSocketClass);
   }
 
-  /** An address that the browser rejects counts as a failed attempt to connect. */
+  /** If the browser rejects the address, `onClose` is called, as after any failed attempt to connect. */
   override Connect(ip: string, port: number): void {
     try {
       super.Connect(ip, port);

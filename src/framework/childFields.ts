@@ -5,7 +5,7 @@ export interface propertyinfo {
   propertyName: string;
   /** The name of the descendant node. */
   childName: string;
-  /** If set, the field receives this component of the node instead of the node itself. */
+  /** If set, the decorated field receives the descendant's component of this type, not the node. */
   cmpType?: Class<unknown>;
 }
 
@@ -43,8 +43,8 @@ export class PropertyHelper {
 }
 
 /**
- * Field decorator: when the component loads, the field receives the descendant node named `childName`, or the
- * node's component of type `cmpType`.
+ * Field decorator: when the component loads, the field receives the descendant node named `childName`. If
+ * `cmpType` is given, the field receives the component of that type on the descendant node.
  */
 export function refChild(childName: string, cmpType?: Class<unknown>) {
   return (proto: PropertyComponent, field: string): void =>

@@ -6,7 +6,7 @@ type Instance = any;
 
 /** Provides the singleton of each interface, and keeps lists of registered views and observers. */
 export interface IObjectMgr {
-  /** Creates another instance of the bound implementation and registers it under `type`. */
+  /** Creates a new instance of the bound implementation, and registers the instance under `type`. */
   New<T>(type: Class<T>): T;
   Single<T>(type: Class<T>): T;
   /** Returns the container's own list, not a copy: removing an item from the list unregisters the item. */
@@ -79,7 +79,7 @@ export function AutoBind<T>(interfaceType: Class<T>) {
 }
 
 export abstract class IObjectMgrEx {
-  /** Finds the first object registered under `interfaceType` whose class is `type` itself, not a subclass. */
+  /** Finds an object registered under `interfaceType`. Its class must be `type` itself, not a subclass. */
   abstract FindByType<I extends object, T extends I>(interfaceType: Class<I>, type: Class<T>): T | undefined;
 }
 

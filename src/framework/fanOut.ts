@@ -5,11 +5,11 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Writes models into registered views. The view bus defines how a model is written into a single view. */
+/** Updates registered views from models. The view bus defines how a single view is updated. */
 export abstract class IForeacher {
-  /** Writes the model into every view. */
+  /** Updates every view from the model. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
-  /** Writes the model into the first view that the filter accepts. */
+  /** Updates only the first view that the filter accepts. */
   abstract Model<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,

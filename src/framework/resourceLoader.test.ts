@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { assets, type Picture, picture, SceneNode, Sprite } from '../engine';
 import { IResLoader, objectMgr } from '.';
 
-test('a sprite shows the image requested last, even if an older download finishes later', async () => {
+test('a sprite shows the image that was requested last, even if an older download finishes later', async () => {
   const finish: Record<string, (picture: Picture) => void> = {};
   vi.spyOn(assets, 'loadRemotePicture').mockImplementation(url => new Promise(done => (finish[url] = done)));
   const loader = objectMgr.Single(IResLoader);
@@ -29,7 +29,7 @@ test('after a failed download, a sprite keeps its image, and an empty sprite sho
   expect(sprites.map(({ picture }) => picture)).toEqual([shown, fallback]);
 });
 
-test('an image in memory is available at once', () => {
+test('an image that is already in memory is available immediately', () => {
   const card = picture('card');
   vi.spyOn(Object.getPrototypeOf(card), 'image', 'get').mockReturnValue({});
   const show = vi.fn();

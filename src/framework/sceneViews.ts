@@ -1,7 +1,7 @@
 import { type Class, Component, stage } from '../engine';
 import { objectMgr } from './container';
 
-/** Registers another component of the same node under a view interface. */
+/** Registers a component of its node under a view interface. */
 export abstract class AJoinIn extends Component {
   protected abstract getInterfaceType(): Class<unknown>;
   protected abstract getImplementType(): Class<unknown>;
@@ -12,7 +12,7 @@ export abstract class AJoinIn extends Component {
   }
 }
 
-/** Creates the base class of a `...Join`, as in `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
+/** Creates a base class. Example: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
 export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<T>>) {
   return class extends AJoinIn {
     protected getInterfaceType = () => interfaceType;
@@ -20,7 +20,7 @@ export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<
   };
 }
 
-/** Base of singletons that implement a view interface by forwarding all calls to the scene component `v`. */
+/** Base of singletons that implement a view interface. They forward all calls to the scene component `v`. */
 export abstract class ComponentProxy<T> {
   v?: T;
 
@@ -32,7 +32,7 @@ export abstract class ComponentProxy<T> {
 }
 
 export class ProxyHelper {
-  /** Makes the proxy bound to `type` forward its calls to `v`. */
+  /** Sets the component to which the proxy for `type` forwards its calls. */
   static AddTo<T>(type: Class<T>, v: NoInfer<T>): void {
     const proxy: unknown = objectMgr.Single(type);
     if (proxy instanceof ComponentProxy) proxy.v = v;
@@ -45,5 +45,4 @@ export class ClearHelper {
   }
 }
 
-// Unregisters destroyed components, so that models are no longer written into them.
 stage.onDestroyed(() => objectMgr.ClearObjects(ClearHelper.ClearDestroyedComponent));

@@ -1,4 +1,4 @@
-// Unused: conversions of numeric strings, and of message fields given by their names.
+// Unused: converts numeric strings to numbers, and reads the fields of a message by name.
 
 import { ToStr } from '../conversions';
 

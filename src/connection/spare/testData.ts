@@ -2,7 +2,7 @@
 
 import { store } from '../../engine';
 
-/** Stores the message of the first call with a key. Every later call returns the stored message. */
+/** Returns the message that is stored under `key`. If there is none, stores and returns `message`. */
 export function GetTestData<T>(key: string, message: T): T {
   const stored = store.get(key);
   if (stored !== null) return JSON.parse(stored);

@@ -12,7 +12,7 @@ export interface ProtobufClass<M> {
   decode(body: Uint8Array): M;
 }
 
-/** Registers a serializer. `fill` copies the data to send into the protobuf message. */
+/** Registers a serializer. `fill` sets the fields of the protobuf message. */
 export function encodes<T extends IProto, M>(
   type: Class<T>,
   message: ProtobufClass<M>,

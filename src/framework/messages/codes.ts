@@ -34,7 +34,7 @@ export class IClose implements IProto {
   code!: number;
 }
 
-/** The message that opens the socket. */
+/** Sending this message opens the socket. The message itself never leaves the client. */
 export class Connect extends Proto<IConnect> {
   constructor(ip: string, port: number) {
     super(InternalType.connect, { ip, port });

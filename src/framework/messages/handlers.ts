@@ -2,7 +2,7 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** Base of all handlers. A handler processes, sends or decodes the messages of one code. */
+/** Base of all handlers. A handler processes, sends or decodes all messages that have a particular code. */
 export abstract class IDealer {}
 
 /** Holds one handler per message code. */
@@ -47,7 +47,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
   }
 }
 
-/** Identifies a container that all connections share: message handlers, deserializers or serializers. */
+/** The keys of the containers in `ShareProtoDispacher`. */
 export enum SharedKey {
   shareIProtoDealer = 'shareIProtoDealer',
   shareIDeserializable = 'shareIDeserializable',
@@ -73,7 +73,7 @@ export class ShareProtoDispacher {
   }
 }
 
-/** The handlers of a single connection. The shared handlers are the fallback for all other codes. */
+/** The handlers of a single connection. For a code without one, `FindDealer` returns the shared handler. */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
     super(`a connection's replacements for ${shareKey}`);

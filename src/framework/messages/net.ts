@@ -32,7 +32,7 @@ export abstract class ASocket {
   abstract Close(): void;
 }
 
-/** Processes received messages of one code. */
+/** Processes all received messages that have a particular code. */
 export abstract class IProtoDealer_Internal extends IDealer {
   /** `proto` is undefined if the message has no deserializer. */
   abstract Deal(net: INet, proto?: IProto): void;
@@ -50,14 +50,15 @@ export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Interna
   protected abstract Execute(net: INet, proto?: T): void;
 }
 
-/** Sends messages of one code. */
+/** Sends all messages that have a particular code. */
 export interface ISendDealer<T extends IProto = IProto> extends IDealer {
   Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
 
 /** Logs the name of a message, but not its content, which may include a login token. */
 function trace(direction: 'sent' | 'received', type: ProtoType): void {
-  const names = TypeCodeBinder.GetNames(type); // the request comes before its reply
+  // A request and its reply have the same code. The name of the request is the first in the list.
+  const names = TypeCodeBinder.GetNames(type);
   log(direction, names.at(direction === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
 }
 

@@ -9,7 +9,7 @@ export class NativeProto {
   ) {}
 }
 
-/** Converts the code and body of a message into a frame, and a received frame into a code and body. */
+/** Combines the code and the body of a message into a frame, and splits received frames. */
 export interface ICoding {
   Encode(nativeProto: NativeProto): Uint8Array<ArrayBuffer>;
   Decode(data: Uint8Array): NativeProto;
