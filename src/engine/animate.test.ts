@@ -33,7 +33,7 @@ test('a sequence runs its steps in order, even on a hidden node', async () => {
   expect(log.length).toBe(4);
 });
 
-test('an animated world position does not depend on movements of the parent', () => {
+test('a node whose world position is animated does not follow its parent', () => {
   const node = find('A/B');
   find('A').angle = 90;
   animate(node)
@@ -46,7 +46,7 @@ test('an animated world position does not depend on movements of the parent', ()
   expect(node.worldPosition).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
 });
 
-test('no callback runs after the target is destroyed or the sequence is stopped', () => {
+test('an animation runs no callbacks after it was stopped or its target was destroyed', () => {
   const calls: string[] = [];
   const call = (name: string) => () => void calls.push(name);
   const plain = { x: 0 };

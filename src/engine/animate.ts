@@ -30,7 +30,7 @@ interface Playhead {
 
 const running = new Set<Sequence>();
 
-/** An animation of several steps, which run one after the other. It continues while the target is hidden. */
+/** An animation of several steps, which run one after the other. Hidden targets are animated, too. */
 export class Sequence<T extends object = object> {
   private readonly steps: Step[] = [];
   private passes = 1;
@@ -122,7 +122,7 @@ export class Sequence<T extends object = object> {
       if (this.playhead !== playhead || isGone(target)) return true;
       playhead.update = undefined;
       playhead.step++;
-      // Without this check, an endless sequence whose steps take no time would never leave the loop.
+      // Ends the loop if no step takes any time. An endless sequence would otherwise block the game.
       if (playhead.step % steps.length === 0 && steps.every(step => step.seconds === 0)) return false;
     }
     return true;

@@ -24,7 +24,7 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** False in unit tests. They download nothing, so images and sounds have a default size or length. */
+/** False in unit tests, which download nothing. Images and sounds then have a default size or length. */
 const browser = typeof document !== 'undefined';
 
 /** An image file or a region of an atlas. The size of a region is known before the atlas has loaded. */
@@ -128,7 +128,7 @@ function getOrCreate<T>(all: Map<string, T>, key: string, make: () => T): T {
 
 const loads = new Map<string, Promise<unknown>>();
 
-/** Shares one download between simultaneous callers. With `keep`, later callers also get the result. */
+/** Shares one download between simultaneous callers. If `keep` is true, later callers share it, too. */
 function loadOnce<T>(address: string, load: () => Promise<T>, keep: boolean): Promise<T> {
   const running = loads.get(address) as Promise<T> | undefined;
   if (running) return running;

@@ -10,7 +10,7 @@ export interface Surface {
   readonly shape: Shape;
   readonly texture: Texture;
   readonly grey?: boolean;
-  /** Rounds the corners to whole pixels, which keeps text sharp. */
+  /** Moves the corners of the shape to whole pixels, which keeps text sharp. */
   readonly snaps?: boolean;
 }
 
@@ -35,7 +35,7 @@ const vertexCode = `
     fragmentSlot = slot;
   }`;
 
-/** Selects the texture by slot number. Adding `slots` to the number draws the same texture in grey. */
+/** Selects the texture by slot number. Adding `slots` to the number draws the texture in grey. */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;
@@ -153,7 +153,7 @@ export class BatchRenderer {
     this.filled = 0;
   }
 
-  /** Starts (1) or stops (-1) clipping to a shape. */
+  /** Starts clipping to a shape if `change` is 1, and stops if `change` is -1. */
   clip(shape: Shape, matrix: Matrix, change: 1 | -1): void {
     const { gl } = this;
     this.flush();
@@ -205,7 +205,7 @@ export class BatchRenderer {
     compile(gl.VERTEX_SHADER, vertexCode);
     compile(gl.FRAGMENT_SHADER, fragmentCode(this.slotCount));
     gl.linkProgram(program);
-    // This also happens if the graphics context was lost during the setup. The viewport then tries again.
+    // If the graphics context was lost during the setup, linking fails. The viewport then tries a new canvas.
     if (!gl.getProgramParameter(program, gl.LINK_STATUS))
       throw new Error(`WebGL: ${gl.getProgramInfoLog(program)}`);
     gl.useProgram(program);

@@ -5,10 +5,10 @@ import { guard } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** A value at a time in seconds. The easing applies between this keyframe and the next. */
+/** The value of a property at a point in time, in seconds. `ease` applies until the next keyframe. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
-/** Animates one property of a node. `node` is a path below the component's node, or "." for that node. */
+/** Animates a property of the node at the path `node`. The path "." leads to the component's own node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
   | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
@@ -23,7 +23,7 @@ export interface Clip {
 /** The active clip players. Clips of inactive players do not advance. */
 const players = new Set<ClipPlayer>();
 
-/** Plays named clips, one at a time. A clip can animate the component's own node and all nodes below. */
+/** Plays named clips, one at a time. A clip can animate the component's node and its descendants. */
 export class ClipPlayer extends Component {
   clips: Readonly<Record<string, Clip>> = {};
   /** Name of the clip that starts when the component is first enabled, unless `set` was called before. */
@@ -31,7 +31,7 @@ export class ClipPlayer extends Component {
   /** Whether `play` and `autoplay` repeat the clip. */
   loop = false;
   paused = false;
-  /** Called when a clip ends, and after each repetition of a looping clip. Can start another clip. */
+  /** Called at the end of a clip, and after each repetition. The callback may start another clip. */
   onComplete?: () => void;
 
   private clip?: Clip;

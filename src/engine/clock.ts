@@ -4,8 +4,8 @@ export interface Timer {
 }
 
 /**
- * Timers for code that outlives the scene, in seconds of real time. Components use their own `after` and
- * `every` instead, which pause while the component is inactive and stop when the component is destroyed.
+ * Timers for code that outlives the scene. Delays are in seconds of real time. Components have their own
+ * `after` and `every`, whose timers pause while the component is inactive and stop when it is destroyed.
  */
 export const clock = {
   /** Monotonic time in seconds, for measuring durations. Changing the device's clock does not affect it. */

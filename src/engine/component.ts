@@ -10,7 +10,7 @@ export abstract class Component {
 
   /** Called once, when the component first enters the scene, even if it is inactive. */
   onLoad?(): void;
-  /** Called each time the component becomes active. An active component is enabled and its node is shown. */
+  /** Called each time the component becomes active, which means that it is enabled and its node is shown. */
   onEnable?(): void;
   /** Called once, after the first `onEnable` and before the first `update`. */
   start?(): void;

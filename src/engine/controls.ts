@@ -6,7 +6,7 @@ import type { TouchInfo } from './touch';
 
 /** A component that receives touches on its node's rectangle. touch.ts calls the callbacks. */
 export abstract class Control extends Component {
-  /** Whether the control blocks touches for the nodes behind it. By default even a disabled control does. */
+  /** If true, nodes behind the control receive no touches. True by default, even for a disabled control. */
   get takesTouches(): boolean {
     return true;
   }
@@ -16,9 +16,9 @@ export abstract class Control extends Component {
   /** Called when the player has tapped the control, after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * Called when a finger that went down at `from` has moved to `to`, both in world coordinates. The innermost
-   * control is asked first. A control that returns true takes over the touch: all other nodes get `cancel`,
-   * and the control receives all further moves until `onPress(false)`.
+   * Called when the finger moves. `from` is where the finger went down, and `to` is where it is now, both in
+   * world coordinates. The innermost control is called first. A control that returns true takes over the
+   * touch: all other nodes receive `cancel`, and only this control is called for further moves.
    */
   onDrag?(from: Point, to: Point): boolean;
 }
@@ -82,7 +82,7 @@ export class Toggle extends Control {
   }
 }
 
-/** Blocks touches on its rectangle for all nodes behind it. */
+/** Takes all touches on its rectangle, so that the nodes behind it receive none. */
 export class TouchBlock extends Control {
   override get takesTouches(): boolean {
     return this.enabled;

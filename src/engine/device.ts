@@ -1,6 +1,6 @@
 export type System = 'android' | 'browser' | 'macos' | 'other';
 
-/** The platform. `os` is "browser" in a desktop browser. `native` is true inside the Android application. */
+/** The player's device. `os` is "browser" on a computer. `native` is true inside the Android application. */
 export const device: { os: System; native: boolean } = { os: systemOf(globalThis.navigator), native: false };
 
 function systemOf(navigator?: Navigator): System {

@@ -12,7 +12,7 @@ export const display: {
 
 /**
  * Fits the world into a window of the given size in pixels. Tall windows show more of the world, and wide
- * windows get bars at the sides. `insets` are the widths that notches and system bars cover at each edge,
+ * windows get bars at the sides. `insets` tells how many pixels notches and system bars cover at each edge,
  * clockwise from the top. Returns the number of pixels per design unit.
  */
 export function fitDisplay(width: number, height: number, insets: readonly number[]): number {

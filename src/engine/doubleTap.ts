@@ -2,7 +2,7 @@ import { clock } from './clock';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** Largest time (in seconds) and distance (in design units) between the two taps of a double tap. */
+/** Maximum time (in seconds) and distance (in design units) between the two taps of a double tap. */
 const MAX_GAP = { time: 0.3, distance: 60 };
 let last: { node: SceneNode; at: Point; time: number } | undefined;
 
@@ -10,7 +10,7 @@ export function rememberTap(node: SceneNode, at: Point): void {
   last = { node, at, time: clock.now() };
 }
 
-/** Whether a touch is the second tap of a double tap whose first tap has hidden the tapped node. */
+/** Whether a touch completes a double tap on a node that the first tap has hidden. */
 export function isSecondTapOnHidden({ x, y }: Point): boolean {
   if (!last?.node.alive || last.node.shown) return false;
   const { at, time } = last;

@@ -22,7 +22,7 @@ export function css({ r, g, b, a }: Color): string {
   return `rgba(${r},${g},${b},${a / 255})`;
 }
 
-/** Decorator for a field that affects the appearance. The node is redrawn when the value changes. */
+/** Decorator for fields that affect how a node looks. The node is redrawn when the value changes. */
 export function drawn(kind: Component, field: string): void {
   const slot = Symbol(field);
   Object.defineProperty(kind, field, {
@@ -39,7 +39,7 @@ export function drawn(kind: Component, field: string): void {
 }
 
 export abstract class Drawable extends Component {
-  /** The tint. Its alpha also applies to the whole subtree. */
+  /** The tint of the node. Its alpha applies to the whole subtree. */
   @drawn color: Color = { r: 255, g: 255, b: 255, a: 255 };
   @drawn grey = false;
 
@@ -58,15 +58,15 @@ export class Sprite extends Drawable {
   @drawn picture?: Picture;
   /** Shown if a remote image fails to load while `picture` is empty. */
   fallback?: Picture;
-  /** Stretches the image to the size of the node. Otherwise, the node is as large as the image. */
+  /** If true, the image is stretched to the size of the node. If false, the node is as large as the image. */
   @drawn stretch = false;
   /** Nine-slice border in design units: left, top, right, bottom. Defaults to the image's border. */
   @drawn border?: readonly [number, number, number, number];
   @drawn fill?: Fill;
-  /** Crops the image to an ellipse, as for avatars. */
+  /** Crops the image to an ellipse, for example for avatars. */
   @drawn round = false;
 
-  /** The visible fraction of the image from its left edge, as in a progress bar. */
+  /** For progress bars: the visible fraction of the image, measured from its left edge. */
   get filled(): number {
     return this.fill?.range ?? 1;
   }
@@ -164,7 +164,7 @@ export class MaskShape extends Component {
   }
 }
 
-/** While `on` is true, the node is drawn even if it is inactive. This allows a closed window to fade out. */
+/** While `on` is true, the node is drawn even if it is inactive, so that a closed window can fade out. */
 export class KeepVisible extends Component {
   @drawn on = false;
 }

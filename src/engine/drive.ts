@@ -102,7 +102,7 @@ function isAbove(upper: SceneNode, lower: SceneNode): boolean {
   return false;
 }
 
-/** Puts the finger down at the first point, moves it through the others and lifts it at the last point. */
+/** Puts the finger down at the first point, moves it through all points, and lifts it at the last one. */
 export function drag(points: readonly Point[]): void {
   const [first, ...others] = points;
   if (!first) return;

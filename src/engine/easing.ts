@@ -11,7 +11,7 @@ const bounces = [
   [10.5 / 11, 1 / 64],
 ] as const;
 
-/** The `In` curve of each family. */
+/** The curves whose names end in `In`, such as `quadIn`. */
 const families = {
   quad: power(2),
   cubic: power(3),
@@ -42,7 +42,7 @@ const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);
 for (const [name, family] of Object.entries(families)) {
   // Some curves do not start exactly at 0 or end exactly at 1.
   const easeIn: Ease = t => (t === 0 || t === 1 ? t : family(t));
-  // `backInOut` overshoots further than the other curves of its family.
+  // `backInOut` overshoots further than `backIn` and `backOut`.
   const half = name === 'back' ? back(1.70158 * 1.525) : easeIn;
   curves.set(`${name}In`, easeIn);
   curves.set(`${name}Out`, reversed(easeIn));

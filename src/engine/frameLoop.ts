@@ -1,6 +1,6 @@
 import { stage } from './stage';
 
-/** Longest time step in seconds. It prevents the game from jumping ahead after a pause. */
+/** Maximum time step, in seconds. The limit prevents the game from jumping ahead after a pause. */
 const MAX_STEP = 0.25;
 
 /** Runs the stage on every animation frame of the browser. Returns a function that stops the loop. */

@@ -55,7 +55,7 @@ export class GlPainter implements Painter {
     this.texts = new TextAtlas(this.renderer);
   }
 
-  /** Sets the size in device pixels. The full width always corresponds to 1080 design units. */
+  /** Sets the size of the canvas in device pixels. Its width always corresponds to 1080 design units. */
   resize(width: number, height: number): void {
     this.renderer.resize(width, height);
     this.density = width / 1080;
@@ -111,7 +111,7 @@ export class GlPainter implements Painter {
     for (const node of this.views.keys()) if (node.get(TextDrawable)) node.invalidate();
   }
 
-  /** Replaces the full text atlas with an empty one, unless more than half of its labels are still in use. */
+  /** Called when the text atlas is full. Empties it, unless more than half of its labels are in use. */
   private compactTexts(): void {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
@@ -252,7 +252,7 @@ function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): 
   );
 }
 
-/** The ellipse inscribed in a single quad, as a fan of quads. */
+/** Returns the largest ellipse inside a quad. The ellipse consists of several quads. */
 function ellipse(quad: Shape): Shape {
   const corners = 64;
   const [first, second, , last] = [0, 4, 8, 12].map(at => quad.subarray(at, at + 4));

@@ -50,9 +50,9 @@ export class CanvasRoot extends Component {
 }
 
 /**
- * Pins edges of its node to the parent's edges. When an edge of the parent moves, the pinned edge moves by
- * the same distance, so the node keeps any offset that code has added. The first layout moves the node from
- * the parent's anchor to the pinned edge, so positions in scene data are relative to that edge.
+ * Pins edges of its node to the parent's edges. When an edge of the parent moves, the node's edge moves by
+ * the same distance. A node that code has moved therefore keeps its offset. In scene data, the position of a
+ * pinned node is relative to the parent's edge, because the first layout adds the position of that edge.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
@@ -60,8 +60,9 @@ export class Pin extends Component {
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
   /**
-   * Pins only these edges, at their current distances from the parent's edges. On tall screens, a node that
-   * is pinned to the lower edge also moves up, by `rise` (0 to 1) times the additional height.
+   * Pins the edges in `sides` at their current distances from the parent's edges. Releases all other edges.
+   * On screens taller than 1920 design units, a pinned lower edge moves up by `rise` (0 to 1) times the
+   * difference.
    */
   pin(sides: Iterable<Side>, rise = 0): void {
     this.sides = new Set(sides);
@@ -155,7 +156,7 @@ const stacks = new Set<Stack>();
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Number of children per line. With 0, all are on one line and keep their position across that line. */
+  /** Number of children per line. If 0, there is one line, and children move only along `axis`. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
   /** Resizes the node to fit its children. */
@@ -232,8 +233,8 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
 let fontsVersion = 0;
 
 /**
- * Arranges the stacks that have changed since the last frame. Inner stacks are enabled after outer stacks, so
- * the reverse order gives inner stacks their final size before the outer stacks are arranged.
+ * Arranges the stacks that have changed since the last frame. An outer stack needs the final size of the
+ * stacks inside it. `stacks` lists outer stacks first, so the loop runs in reverse order.
  */
 export function arrangeStacks(): void {
   const haveFontsChanged = fontsVersion !== fonts.version;

@@ -5,7 +5,7 @@ import { animate, build, Component, part, prefab, stage } from '.';
 import { boot, find, frame } from './drive';
 
 let log: string[] = [];
-/** Returns the callbacks since the last call, and clears the log. */
+/** Returns the callbacks that were logged since the previous `takeLog()`, and clears the log. */
 const takeLog = () => log.splice(0).join(' ');
 
 class Logged extends Component {
@@ -37,7 +37,7 @@ class HidesChild extends Logged {
   }
 }
 
-/** Shows a sibling and adds a child when it is enabled. */
+/** When enabled, shows a sibling and adds a child. */
 class ShowsSibling extends Logged {
   onEnable(): void {
     super.onEnable();
@@ -63,7 +63,7 @@ beforeEach(async () => {
   log = [];
 });
 
-test('callbacks run in tree order, once for each change of state', () => {
+test('the callbacks of components run in tree order, once for each change of state', () => {
   const root = build(tree);
   expect(takeLog()).toBe('');
   find('A').addChild(root);
@@ -143,7 +143,7 @@ test('an error in one callback is reported and does not stop the other callbacks
   expect(takeLog()).toBe('x.load x.enable');
 });
 
-test('destroyed trees do not leak memory', () => {
+test('destroyed nodes do not leak memory', () => {
   setFlagsFromString('--expose-gc');
   const collect: () => void = runInNewContext('gc');
   const cycles = (n: number) => {

@@ -17,9 +17,9 @@ export class ComponentState {
 
 export class NodeState {
   parent?: SceneNode;
-  /** Replaced on every change, so that a loop over the list may add and remove children. */
+  /** Each change creates a new list, so that a loop over the old list may add and remove children. */
   children: readonly SceneNode[] = [];
-  /** Replaced on every change, like `children`. */
+  /** Each change creates a new list. */
   components: readonly Component[] = [];
   inScene = false;
   alive = true;
@@ -53,7 +53,7 @@ function call(component: Component, callback: Callback, dt = 0): void {
 
 // entering the scene
 
-/** Trees whose `onLoad` callbacks are running. Until all have run, no component in these trees is enabled. */
+/** Trees whose `onLoad` callbacks are running. Their components are enabled after the last `onLoad`. */
 const loading: (readonly SceneNode[])[] = [];
 
 function isLoading(node: SceneNode): boolean {
@@ -64,7 +64,7 @@ function isLoading(node: SceneNode): boolean {
   return false;
 }
 
-/** Adds several trees to the scene at once. Every `onLoad` runs before the first `onEnable`. */
+/** Adds trees to the scene. All `onLoad` callbacks run before the first `onEnable`. */
 export function attachTrees(trees: readonly SceneNode[]): void {
   for (const tree of trees) relayoutTree(tree);
   loading.push(trees);
@@ -138,7 +138,7 @@ function enableOrDisable(component: Component): void {
 const starting = new Set<Component>();
 const updating = new Set<Component>();
 
-/** Calls `start` on new components. If a `start` enables further components, these are started too. */
+/** Calls `start` on new components, including those that become active while the loop runs. */
 export function startAll(): void {
   for (const component of starting) {
     starting.delete(component);
@@ -150,7 +150,7 @@ export function startAll(): void {
 }
 
 export function updateAll(dt: number): void {
-  // The loop uses a copy, because a component that disables and enables itself would be called twice.
+  // The loop uses a copy. Otherwise, a component that disables and enables itself would be updated twice.
   for (const component of [...updating]) if (component[internal].active) call(component, 'update', dt);
 }
 
@@ -175,7 +175,7 @@ export function destroyComponent(component: Component): void {
   endComponents([component]);
 }
 
-/** Marks a tree as removed, or with `forGood` as destroyed. Returns its components, parents first. */
+/** Marks all nodes of a tree as removed and, if `forGood` is true, as destroyed. Returns their components. */
 function removeFromScene(node: SceneNode, forGood: boolean, components: Component[] = []): Component[] {
   const state = node[internal];
   if (state.inScene) drawing.painter.release(node);

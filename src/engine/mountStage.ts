@@ -8,12 +8,13 @@ import { Viewport } from './viewport';
 
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
-/** Largest width of the canvas in pixels. A wider canvas would need more memory but show no more detail. */
+/** Maximum width of the canvas, in pixels. A wider canvas needs more memory but shows no more detail. */
 const LARGEST_WIDTH = 1080;
 
 /**
- * Runs the game in an element of the page, which then fills the window. `onOutage` receives true when the
- * browser can no longer draw, and false when it can draw again. The game continues in the meantime.
+ * Runs the game in `container`, an element of the page, and makes this element fill the window. `onOutage`
+ * receives true when the browser can no longer draw, and false when the browser can draw again. The game
+ * continues during an outage.
  */
 export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void): void {
   const viewport = new Viewport(onOutage);
@@ -22,7 +23,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // `resize` reads this padding to measure the safe area. The padding does not move the elements inside.
+  // `resize` reads this padding to measure the safe area. The padding does not move any elements.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   element.style.position = 'absolute';

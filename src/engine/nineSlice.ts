@@ -19,8 +19,8 @@ interface Span {
 }
 
 /**
- * Slices one axis. The borders keep their size, and the middle is stretched. The result only covers the part
- * from `low` to `high`, which are fractions of the length.
+ * Divides one axis of an image into a border, the middle and another border. The borders keep their size, and
+ * the middle is stretched. The result covers only the part from `low` to `high`, as fractions of the length.
  */
 function spans(
   length: number,
@@ -46,7 +46,7 @@ function spans(
   });
 }
 
-/** Returns the rectangles that show an image on a node. An image with a border needs up to nine of them. */
+/** Returns the rectangles that show an image on a node. An image with borders needs up to nine rectangles. */
 export function nineSlice(
   node: Size,
   picture: Size,

@@ -58,7 +58,7 @@ export class SceneNode {
     return this[internal].parent;
   }
 
-  /** Replaced on every change, so that a loop over the list may add and remove children. */
+  /** Each change creates a new list, so that a loop over the old list may add and remove children. */
   get children(): readonly SceneNode[] {
     return this[internal].children;
   }
@@ -165,7 +165,7 @@ export class SceneNode {
     if (this.inScene) refreshActive(this);
   }
 
-  /** Whether the node is in the scene and active, along with all its ancestors. */
+  /** Whether the node is in the scene, and both the node and all its ancestors are active. */
   get shown(): boolean {
     if (!this.inScene) return false;
     for (let at: SceneNode | undefined = this; at; at = at.parent) if (!at._active) return false;
@@ -213,7 +213,7 @@ export class SceneNode {
     this.invalidate();
   }
 
-  /** Rotation about the vertical axis in degrees, which makes the node look narrower. */
+  /** Rotation about the vertical axis, in degrees. A rotated node looks narrower. */
   get angleY(): number {
     return this._angleY;
   }
@@ -301,7 +301,7 @@ export class SceneNode {
     return found;
   }
 
-  /** The nearest component of a class, on this node or an ancestor. */
+  /** The component of a class on this node or, if there is none, on the closest ancestor that has one. */
   closest<T>(kind: Class<T>): T | undefined {
     return this.get(kind) ?? this.parent?.closest(kind);
   }

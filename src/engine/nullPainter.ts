@@ -1,6 +1,6 @@
 import type { Painter } from './painter';
 
-/** Draws nothing and estimates the width of text. Used without a canvas, for example in unit tests. */
+/** Draws nothing and estimates the width of text. Used if there is no canvas, for example in unit tests. */
 export const nullPainter: Painter = {
   release() {},
   prepare() {},

@@ -42,7 +42,7 @@ const framePrefab = prefab({
   ],
 });
 
-/** Contains the frame as a nested prefab. The windows of the game are built the same way. */
+/** Contains `framePrefab` as a nested prefab, like the windows of the game. */
 const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
 test('overrides change only one copy of a nested prefab', async () => {
@@ -80,7 +80,7 @@ test('overrides change only one copy of a nested prefab', async () => {
   expect([window.closed, other.closed]).toEqual([1, 0]);
 });
 
-test('an error names the path of the missing node', () => {
+test('if scene data refers to a missing node, the error message contains the path', () => {
   const lost = (path: string) => () =>
     build(prefab({ name: 'A', with: [part(Hide, { target: ref(path) })] }));
   expect(lost('B/C')).toThrow('"A" has no node "B/C"');

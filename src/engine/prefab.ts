@@ -4,7 +4,7 @@ import type { Point } from './matrix';
 import { type Class, SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** A placeholder for a node, component or handler in scene data. It is replaced when the tree is built. */
+/** Represents a node, component or handler in scene data. `build` replaces it with the real object. */
 export class Ref<out T> {
   /** Exists only for type checking. */
   declare readonly target: T;
@@ -66,7 +66,7 @@ export interface Overrides extends NodeData {
   readonly at?: Readonly<Record<string, NodeData>>;
 }
 
-/** A prefab inside another one, with overrides. */
+/** A prefab inside another prefab, with overrides. */
 export class Use {
   constructor(
     readonly of: Prefab,
@@ -74,7 +74,7 @@ export class Use {
   ) {}
 }
 
-/** A reusable tree of nodes. The paths in `ref` and `call` start at the root of their prefab. */
+/** A reusable tree of nodes. The paths in `ref` and `call` start at the root of the prefab. */
 export class Prefab {
   constructor(readonly root: NodeData | Use) {}
 }
@@ -114,7 +114,7 @@ export function top(distance: number): Edge {
   return { edge: 'top', distance, rise: 0 };
 }
 
-/** On tall screens, the node also moves up, by `rise` (0 to 1) times the additional height. */
+/** On screens taller than 1920 design units, the node moves up by `rise` (0 to 1) times the difference. */
 export function bottom(distance: number, rise = 0): Edge {
   return { edge: 'bottom', distance, rise };
 }

@@ -35,7 +35,7 @@ test('lines wrap between Chinese characters, but not inside words or before clos
   expect(lines('abcdefghijkl', 40)).toEqual(plain('abcdefgh', 'ijkl'));
 });
 
-test('a link only calls methods that `links` allows', async () => {
+test('a link can call only the methods that are listed in `links`', async () => {
   const called: string[] = [];
   class Links extends Component {
     open(): void {

@@ -23,7 +23,7 @@ export class RichText extends TextDrawable {
     }
   }
 
-  /** The method that the link at a point calls. The point is in local coordinates. */
+  /** Returns the method name of the link at a point. The point is in local coordinates. */
   linkAt({ x, y }: Point): string | undefined {
     const { lines, width, height } = this.layout;
     const { anchor } = this.node;

@@ -25,7 +25,7 @@ app.onHide(() => audio.context?.suspend());
 app.onShow(() => audio.context?.resume());
 app.onEnd(() => audio.context?.close());
 
-/** Plays a sound. The component also works on a node outside the scene. */
+/** Plays a sound, even if the node is not in the scene. */
 export class SoundSource extends Component {
   clip?: Sound;
   volume = 1;

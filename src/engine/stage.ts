@@ -114,7 +114,10 @@ export const stage = {
     requests = requests.filter(request => request.name !== name);
   },
 
-  /** Loads the images that a scene needs to start or, with `all`, every image. Ignores failed images. */
+  /**
+   * Loads the images that a scene needs to start. If `all` is true, loads the scene's other images, too.
+   * Ignores images that fail to load.
+   */
   preload(name: string, { all = false, progress }: Preload = {}): Promise<void> {
     return loadAll(all ? picturesIn(sceneOf(name)) : firstPictures(name), progress);
   },
@@ -153,8 +156,8 @@ export const stage = {
   },
 
   /**
-   * Listens to touches that no node takes or, with `all`, to every touch. Returns a function that removes the
-   * listener.
+   * Listens to touches that no node takes. If `all` is true, listens to every touch. Returns a function that
+   * removes the listener.
    */
   onTouch(kind: TouchKind, fn: (touch: TouchInfo) => void, { all = false } = {}): () => void {
     return onScreen(kind, fn, all);

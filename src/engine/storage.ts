@@ -13,7 +13,7 @@ function browserStorage(): Storage | undefined {
 
 /** Stores strings that survive a reload. Strings that the browser cannot store are only kept in memory. */
 export const store = {
-  /** Whether strings survive a reload. Android applications have to enable this storage explicitly. */
+  /** Whether stored strings survive a reload. Android applications have to enable DOM storage. */
   get isPersistent(): boolean {
     return Boolean(browserStorage());
   },

@@ -52,7 +52,7 @@ test('a touch that destroys an overlay can still click the button behind the ove
   expect(takeLog()).toBe('through button.down button.up button.click');
 });
 
-test('a button is only clicked if the finger is lifted over it', async () => {
+test('a button is clicked only if the touch ends on the button', async () => {
   await show({
     name: 'panel',
     pos: [500, 500],
@@ -100,7 +100,7 @@ test('a double tap that closes a window does not click the button behind the win
   find('close').active = true;
   tap('close');
   vi.advanceTimersByTime(300);
-  vi.setSystemTime(0); // the device's clock may be set back at any time
+  vi.setSystemTime(0); // players can set back the device's clock at any time
   tap('behind');
   expect(takeLog()).toBe('behind');
   vi.useRealTimers();

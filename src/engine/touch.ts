@@ -12,7 +12,7 @@ export type NodeEvent = TouchKind | 'click' | 'toggle';
 export interface TouchInfo {
   /** Position of the finger in world coordinates. */
   world: Point;
-  /** Lets the nodes behind this one receive the touch too. Only works in `down` listeners. */
+  /** Lets the nodes behind the touched node receive the touch, too. Works only in `down` listeners. */
   pass(): void;
 }
 
@@ -32,15 +32,17 @@ function contains({ width, height, anchor }: SceneNode, { x, y }: Point): boolea
 }
 
 /**
- * Searches a tree for nodes under a point, front to back, until `found` returns true. `found` receives the
- * node that would take the touch: the node under the point, or its nearest ancestor that takes touches.
- * `node` is the root of the tree. `point` is in the coordinates of its parent, and `target` is its nearest
- * ancestor that takes touches.
+ * Searches `node` and its descendants, front to back, for nodes under `point`. Calls `found` for each of them
+ * until `found` returns true. `found` receives the node that takes the touch: the node under the point or, if
+ * that node takes no touches, its closest ancestor that does.
+ *
+ * `point` is in the coordinates of the parent of `node`. `outerTarget` is the closest ancestor of `node` that
+ * takes touches.
  */
 function hitTest(
   node: SceneNode,
   point: Point,
-  target: SceneNode | undefined,
+  outerTarget: SceneNode | undefined,
   found: (target: SceneNode | undefined) => boolean,
 ): boolean {
   const { matrix } = node;
@@ -53,11 +55,11 @@ function hitTest(
     drawn ||= part instanceof Drawable;
   }
   const own = isTarget(node);
-  const nearest = own ? node : target;
+  const target = own ? node : outerTarget;
   for (let i = node.children.length; i-- > 0; ) {
-    if (hitTest(node.children[i]!, local, nearest, found)) return true;
+    if (hitTest(node.children[i]!, local, target, found)) return true;
   }
-  return (own || drawn) && contains(node, local) && found(nearest);
+  return (own || drawn) && contains(node, local) && found(target);
 }
 
 /** The nodes that take touches at a point, front to back. */
@@ -127,7 +129,7 @@ function press(chain: ResponderChain, pressed: boolean): void {
   );
 }
 
-/** Cancels the touch for the nodes that fail the test. */
+/** Cancels the touch for each node for which `test` returns false. */
 function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) => boolean): void {
   const cancelled = chain.nodes.filter(node => !test(node));
   if (cancelled.length === 0) return;
@@ -139,7 +141,7 @@ function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) 
   for (const node of cancelled) node.emit('cancel', touchAt(at));
 }
 
-/** Entry point for touches. The game follows one finger at a time and ignores all others. */
+/** Entry point for touches. The game follows one finger at a time, and ignores all other fingers. */
 export const pointer = {
   down(world: Point, id = 0): void {
     // If the first tap of a double tap has hidden a node, the second tap must not hit the node behind it.
@@ -222,7 +224,7 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** Cancels the touch for nodes that have been hidden or destroyed since it began. */
+  /** Cancels the touch for nodes that have been hidden or destroyed since the touch began. */
   cancelHidden(): void {
     if (finger) for (const chain of finger.chains) cancelUnless(chain, finger.at, node => node.shown);
   },

@@ -15,7 +15,7 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  /** The outer frame, which contains the page. See `open` for its purpose. */
+  /** The outer frame. It contains `page`, and blocks redirects to unknown origins. */
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
@@ -68,12 +68,12 @@ export class WebView extends Control {
   }
 
   /**
-   * Opens a page. Only pages from the given `origins` can use their own storage.
+   * Opens a page. Pages from `origins` can use their own storage, and redirects to other origins are blocked.
+   * If `origins` is empty, pages have no storage, and no redirect is blocked.
    *
-   * A page from the game's own origin must not have storage, because it could then access the game. Every
-   * page can redirect to the game's origin, so an outer frame blocks redirects to origins that are not in the
-   * list. After a blocked redirect, this method starts again: without storage if the new page is from the
-   * game's origin, and otherwise with the new origin in the list.
+   * `origins` must never contain the game's origin: with storage, a page from that origin could access the
+   * game. If a redirect to the game's origin is blocked, the new page opens without storage. If any other
+   * redirect is blocked, the new origin is added to `origins`, and the first page opens again.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();
@@ -89,7 +89,7 @@ export class WebView extends Control {
       blockOthers(outer, origins, blocked => {
         if (!blocked) this.open(url, []);
         else if ([location.origin, ...origins].includes(blocked.origin)) this.open(blocked, []);
-        // The browser only reveals the origin of the blocked page, so the first page has to redirect again.
+        // The browser reveals only the new origin, not the full URL. So the first page has to redirect again.
         else this.open(url, [...origins, blocked.origin]);
       });
     page.src = url.href;
