@@ -42,7 +42,7 @@ export async function openBrowser(): Promise<Browser> {
   return launcher.launch({ executablePath: join(folder, 'chromium'), args, timeout: TIMEOUT });
 }
 
-/** Opens a page and collects its errors. Its width of 1080 pixels makes one pixel equal to one layout unit. */
+/** Opens a page and collects its errors. The page is 1080 pixels wide, so one pixel is one layout unit. */
 export async function openPage(
   browser: Browser,
   url: string,
