@@ -6,12 +6,12 @@ import { reportFinishGuide, reportShowGuide } from './reports';
 
 /** Highlights one button and darkens the rest of the screen. The first touch anywhere removes the overlay. */
 abstract class TapOverlay extends Component {
-  /** Contains the highlight and the dark area around it. `highlight` moves this node over the button. */
+  /** A dark area with an opening for the highlighted button. */
   maskPanel!: SceneNode;
-  /** The children of this node receive the touches outside the button. */
+  /** The children of this node cover the screen around the highlighted button. */
   noForceTouchNodes!: SceneNode;
 
-  /** `touchArea` covers the button and passes touches on to the button. */
+  /** `touchArea` covers the highlighted button and passes touches on to the button. */
   protected highlight(button: string, touchArea: SceneNode): void {
     touchArea.on(
       'down',

@@ -73,7 +73,7 @@ export class GuideFlags implements IGuideCtrl {
 
   runConfig2(guide_flag?: number): void {
     progress.isInRunConfig2 = true;
-    // The bidding guide does this too, but it runs only once, even if a second new player logs in on this page.
+    // From now on, rewards open the reward pop-up, even if the guide for the first bid has not run.
     objectMgr.Single(IGuideModel).isShowGainView = true;
     if (!progress.isOpenGuide) return;
     this.closeBlokInput();

@@ -5,7 +5,7 @@ import { GuideCommand } from './commands';
 import { IGuideModel } from './interfaces';
 import { complete, type GuideSteps, point, reported, start } from './steps';
 
-/** Seconds until the guide bids on behalf of a new player. */
+/** Time until the guide bids on behalf of a new player, in seconds. */
 export const BID_TIMEOUT = 9;
 const TWO_POINTS = 2;
 
@@ -13,12 +13,12 @@ const TWO_POINTS = 2;
 export const bidButton =
   'GameCanvas_used/View/Game/Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View/MasterOperation-002';
 
-/** Guides the player through the first bid, and allows the reward pop-up to open again. */
+/** Guides the player through the first bid. */
 export const guideConfig4: GuideSteps = {
   steps: [
     start('', () => {
       clock.after(1, () => {
-        objectMgr.Single(IGuideModel).isShowGainView = true;
+        objectMgr.Single(IGuideModel).isShowGainView = true; // `guideConfig1` has set this to false
       });
     }),
     { ...point('叫2分', `${bidButton}/Button`, [257, 92], [100, 0], reported(3)), delateTime: 2 },

@@ -29,7 +29,7 @@ async function enter() {
     ...player,
     ...drive,
     account: server.accounts[0]!,
-    /** Returns the reports about guides that the host application has received. */
+    /** Returns the guide events that the host application has received. */
     reports: () =>
       host.events.flatMap(({ eventName, param }) =>
         /^(show|finish)_guide$/.test(eventName) ? [`${eventName} ${param![0]!.paramValue}`] : [],

@@ -13,13 +13,13 @@ export abstract class IGuideCtrl {
   /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
   /**
-   * Applies the guide flags from the server. They start the guide to the first red packet, or schedule the
-   * guide to the start button. Called whenever the server has sent the player information.
+   * Called whenever the server has sent the player's data. Depending on the flags in `data`, the next guide
+   * points at the first red packet or at the start button.
    */
   abstract runConfig1(data: ReceiveGuideConfig): void;
   /**
-   * Ends the guides for the first round and prepares the guide to the first withdrawal. Called after each
-   * settlement.
+   * Called after each settlement. Ends the guides for the first round, and prepares the guide for the first
+   * withdrawal.
    */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }
@@ -28,7 +28,7 @@ export abstract class IGuideCtrl {
 export abstract class IGuideModel extends IModel {
   /** Whether the reward pop-up opens when the player receives a reward. */
   abstract isShowGainView: boolean;
-  /** Identifies the red packet for new players. The claim must contain this value. */
+  /** Identifies the red packet for new players. The request for the red packet contains this value. */
   abstract ad_type: string;
   /** Amount shown on the red packet for new players, in yuan. */
   abstract max_cash: number;

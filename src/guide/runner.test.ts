@@ -79,7 +79,7 @@ const optional = { cmdType: CommandTypeEnum.NO_CONSTRAINT, args: [left] };
 test.each<[string, Partial<GuideMainCommand>[], string[], number[], boolean, unknown[]?]>([
   ['only a touch on the target ends the step', [{ args: [left] }], [right, left, left], [0, 1, 2], false],
   [
-    'a step with two targets ends when one of the targets is touched',
+    'a touch on the last of two targets ends the step',
     [{ args: [left, right] }, {}],
     [right],
     [0, 1, 2, 3],

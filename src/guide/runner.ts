@@ -32,7 +32,7 @@ export class StepGuide extends Component {
   private _setpIndexState = false;
   /** Callbacks that run when the current step ends. */
   private cleanups: (() => void)[] = [];
-  /** Callbacks that move the hole, the finger and the image back to their targets. */
+  /** Callbacks that run when the screen height changes. */
   private realign: (() => void)[] = [];
   private height = 0;
 
@@ -57,7 +57,7 @@ export class StepGuide extends Component {
 
   // steps
 
-  /** Sets the guide to run, and stops a guide that is still running. */
+  /** Stops the current guide. The next call of `run` starts `task`. */
   setTask(task: GuideSteps): void {
     this.cleanUpStep();
     this._task = task;
@@ -139,7 +139,7 @@ export class StepGuide extends Component {
     this.showText('');
   }
 
-  /** Opens the hole in the mask over the target of a step. Calls `found` for each target that exists. */
+  /** Calls `found` for each target of a step. Of several targets, only the last gets a hole in the mask. */
   find({ mainCommand, delateTime = 0 }: GuideStep, found: (node: SceneNode) => void): void {
     const mask = this.hollowOutCom;
     this.whenStepEnds(() => mask.cancelFocus());

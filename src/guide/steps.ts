@@ -28,7 +28,7 @@ export interface GuideMainCommand {
   cmdType?: CommandTypeEnum;
   /** Paths of the nodes that the player can touch to complete the step. */
   args?: readonly string[];
-  /** Size of the hole over the target. */
+  /** Size of the hole in the mask. */
   outSize?: Size;
   onStart?(): void;
   onCompleat?(): void;
@@ -52,7 +52,7 @@ export interface GuideStep {
   desc: string;
   mainCommand: GuideMainCommand;
   helpCommand?: readonly GuideHelpCommand[];
-  /** Seconds until the hole and the hints appear. */
+  /** Delay before the hole in the mask and the hints appear, in seconds. */
   delateTime?: number;
 }
 

@@ -12,7 +12,7 @@ interface Segment {
 
 type Located = (error: { error: string; locator: string } | undefined, node?: SceneNode) => void;
 
-/** Seconds between two attempts to find a node. */
+/** Delay between two attempts to find a node, in seconds. */
 const RETRY_DELAY = 0.01;
 
 /** Finds nodes by queries such as "Home/View>StartBtn", and returns the paths of nodes. */
