@@ -196,7 +196,6 @@ test.each(['ws://other:87', 'other'])(
   },
 );
 
-/** Runs `step` after a delay in milliseconds, counted from the tap on the start button. */
 const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([

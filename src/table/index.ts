@@ -1,3 +1,2 @@
-// The table as the player sees it. The server decides cards, turns, time limits, valid plays and winnings.
-// This module displays the state of the round and sends the player's decisions.
+// The table module displays the round that the server runs, and sends the player's decisions to the server.
 import.meta.glob(['./**/*.ts', '!./**/*.test.ts'], { eager: true });

@@ -115,7 +115,7 @@ export interface SettlementData {
   ad_type?: PlatformText;
   guide_flag?: number;
   guide_first_flag?: number;
-  /** Offers to show after the settlement, keyed by name. */
+  /** The offers that are shown after the settlement, keyed by name. */
   auxiliary_Info?: object;
 }
 

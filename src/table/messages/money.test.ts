@@ -7,7 +7,7 @@ import '../../registration';
 
 objectMgr.Single(ITokenConvert).seat = 1;
 
-test("bills are converted to each seat's gain or loss and to the other players' balances", () => {
+test("the client reads each seat's gain or loss and the other players' balances from a settlement", () => {
   const players = objectMgr.Single(IPlayersModel);
   players.array = [0, 1].map(id => ({ id, info: { money: 5 } })); // nobody at the third seat
   const bills = [

@@ -3,7 +3,7 @@ import { proto } from '../../protocol';
 import type { ICards } from '../cards/interfaces';
 import { ICardConvert, ITokenConvert } from './interfaces';
 
-/** The remaining hands of all seats at the end of a round. */
+/** The cards that each seat still holds at the end of a round. */
 @protoType(proto.NotShowCards.code)
 export class IShowCardsNotify extends IProto {
   cards!: ICards[];

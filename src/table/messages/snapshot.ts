@@ -135,10 +135,10 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     return gamePhase - proto.GamePhase.Bidding;
   }
 
-  /** The player's entry uses the `userInfo` object of `IOwnUserModel`, which is always up to date. */
   private toPlayers(chairs: readonly proto.Chair[]): IPlayerModel[] {
     return chairs.map(chair => {
       const id = this.toToken(chair);
+      // `IOwnUserModel` always has the latest data of the signed-in player.
       if (objectMgr.Single(IOwnTokenBus).Test({ id })) {
         return { id, info: objectMgr.Single(IOwnUserModel).userInfo };
       }

@@ -5,10 +5,10 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Switches the state view on the same node to the current canvas, which is the hall or the table. */
+/** Sets the `AStateView` on the same node to the visible canvas: the hall or the table. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node on one canvas only. Also switches the music, and reports which canvas the player visits. */
+/** Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

@@ -26,7 +26,8 @@ export class ClearBus implements IClearBus {
     objectMgr.Single(ISystemOpState).Clear();
     objectMgr.Single(ISimpleAIChatBus).Clear();
     objectMgr.Single(ITargetCardsModel).Clear();
-    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus)); // allows new warnings in the next round
+    // A seat with few cards left causes one warning per round.
+    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus));
   }
 }
 

@@ -142,7 +142,7 @@ const finishObservers = {
   AnalizeFinish2({ win }: IFinishModel) {
     objectMgr.Single(IGameEvent).End(win === Result.Win);
   },
-  /** Does nothing: the win-streak reward is offered when the window closes. */
+  /** Does nothing: the win-streak reward is offered when the settlement window closes. */
   WinRepeatedlyGameFinish() {},
 };
 

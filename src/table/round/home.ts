@@ -18,7 +18,7 @@ export class HomeView extends ActivableView implements IHomeView {
     objectMgr.AddToNewed(IHomeView, this);
   }
 
-  /** The next scene has a new table, so pending steps of this round must not run there. */
+  /** Cancels the pending steps of the round, because the next scene has a new table. */
   onDestroy(): void {
     cancelPending();
   }

@@ -64,13 +64,13 @@ export abstract class IStartGameTri {
   abstract Run(isReIn: boolean): void;
 }
 
-/** Tells the observers how a round starts. */
+/** Tells each `IStartGameBus` how a round starts. */
 export interface IReInGameModel extends IModel {
   /** Whether the player rejoins a round instead of starting a new one. */
   isReInGame?: boolean;
 }
 
-/** Prepares the table for a round by calling all observers. The observers implement this contract, too. */
+/** A step that prepares the table for a round. The instance that `Single` returns runs all steps. */
 export abstract class IStartGameBus {
   abstract Do(model: IReInGameModel): void;
 }
@@ -78,7 +78,7 @@ export abstract class IStartGameBus {
 /** The view that is visible while the player waits for other players. */
 export abstract class IMatchView extends IActivableView {}
 
-/** Begins the round when all seats are taken. The observers implement this contract, too. */
+/** A step that runs when all seats are taken. The instance that `Single` returns runs all steps. */
 export abstract class IMatchBus {
   abstract Do(): void;
 }
@@ -119,7 +119,7 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** Asks whether to return to the hall. If the player agrees, the observers of this contract run. */
+/** A step that brings back the hall. The instance that `Single` returns asks the player to confirm. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
@@ -149,7 +149,7 @@ export enum OneSided {
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {
-  /** Plays the effect if the round was one-sided. */
+  /** Plays an animation and a sound if the round was one-sided. */
   abstract Show(): void;
 }
 
@@ -157,17 +157,14 @@ export abstract class ISpecalCardCountAnimBus {
 export interface IFinishModel extends IModel {
   win: Result;
   money: number;
-  /** Reward for watching the video. */
+  /** Reward for watching a video after the round. */
   vedioMoney: number;
   gold: IGold;
-  /** Whether the close button plays the video instead of closing the window. */
+  /** Whether the close button plays a video instead of closing the settlement window. */
   isCloseActive: boolean;
 }
 
-/**
- * Ends a round by calling all observers, even if an observer throws an error. The observers implement this
- * contract, too.
- */
+/** A step that ends a round. The instance that `Single` returns runs all steps, even if a step fails. */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
 /** Identifies the settlement window for code that opens or closes it. */

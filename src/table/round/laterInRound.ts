@@ -3,10 +3,7 @@ import { clock, type Timer } from '../../engine';
 /** Timers of the current round. */
 const pending: Timer[] = [];
 
-/**
- * Calls `fn` after a delay, unless the table is cleared first. After a disconnect, the next round may begin
- * during the delay, and `fn` must not run there.
- */
+/** Calls `fn` after a delay. Clearing the table cancels the call, so `fn` never runs in the next round. */
 export function laterInRound(seconds: number, fn: () => void): void {
   pending.push(clock.after(seconds, fn));
 }

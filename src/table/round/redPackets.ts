@@ -11,11 +11,11 @@ export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> imple
   }
 }
 
-/** Makes copies of a prefab fly from one node to another node, one copy after another. */
+/** Makes items fly from one node to another node. */
 export class ParticleAnim extends Component {
   itemPrefab!: Prefab;
   effectCount = 10;
-  /** Flight time of a copy, and delay until the next copy starts, in seconds. */
+  /** Flight time of an item, in seconds. When an item arrives, the next item starts. */
   animTime = 0.5;
 
   Play(from: SceneNode, to: SceneNode): void {
@@ -39,7 +39,7 @@ export class ParticleAnim extends Component {
 }
 
 export class FinishRedEffect extends Component implements IFinishRedEffect {
-  /** The start and end points of the flights, one node at each seat. */
+  /** One node at each seat. The red packets fly between these nodes. */
   nodes: SceneNode[] = [];
 
   start(): void {

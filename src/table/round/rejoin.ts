@@ -83,7 +83,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private show(table: Snapshot): void {
-    // A login or a rejected request may have cleared the table and shown the home panel in the meantime.
+    // Before the snapshot arrived, a login or a rejected request may have brought back the home panel.
     const info = objectMgr.Single(ITableInfo);
     info.id = table.tableId || info.id;
     objectMgr.Single(IGameingBus).Run();
@@ -151,7 +151,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const bottom = objectMgr.Single(ILastCardBus);
     const isSecret = !cards && !objectMgr.Single(ILastCardsModel).models.length;
     if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && isSecret)) {
-      objectMgr.Single(ILastCardAnimBus).Clear(); // the client may have missed the deal
+      // The deal usually calls `Clear`, but the client may have missed the deal.
+      objectMgr.Single(ILastCardAnimBus).Clear();
       bottom.Process(lastCards);
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });

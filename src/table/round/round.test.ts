@@ -122,7 +122,7 @@ test.each([
   },
 );
 
-test('the hall and the table have their own music and are reported as separate pages', async () => {
+test('the player can return to the hall, except during a round', async () => {
   const music = vi.spyOn(objectMgr.Single(IBgmBus), 'PlayByType');
   const visits: string[] = [];
   const pages = objectMgr.Single(IPopEnent);
@@ -133,7 +133,7 @@ test('the hall and the table have their own music and are reported as separate p
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
   await pass(0.1);
 
-  // Return to the hall through the contract, because no scene has a button for this yet.
+  // No scene has a button that returns to the hall, so the test calls the contract.
   const quit = objectMgr.Single(IQuitGameTri);
   const question = popUp('QuitPopUp');
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
@@ -159,7 +159,7 @@ const result: IFinishModel = {
   isCloseActive: false,
 };
 
-test('a settlement reaches all observers even if an observer fails', async () => {
+test('all steps at the end of a round run, even if one step fails', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive').mockImplementationOnce(() => {
     throw new Error('no such window');

@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** The labels that show the reward for the video, one for a win and one for a loss. */
+  /** The labels that show the reward for watching a video, one for a win and one for a loss. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 
@@ -43,7 +43,7 @@ export class FinishView extends Component implements IFinishView {
     objectMgr.AddToNewed(IFinishView, this);
   }
 
-  /** Does nothing, because the seats show the amount. */
+  /** Does nothing, because the seats show all gains and losses. */
   set money(_v: string) {}
 
   set videoMoney(v: string) {
@@ -60,7 +60,7 @@ export class FinishView extends Component implements IFinishView {
   }
 }
 
-/** Returns to the home panel when the window has been closed. */
+/** Returns to the home panel when the settlement window has been closed. */
 export class FinishShowTip extends Component {
   /** Time for the player to read the gains and losses at the seats, in seconds. */
   readTime!: number;

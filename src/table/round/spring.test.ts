@@ -21,7 +21,7 @@ test.each([
   { landlord: 1, counts: [3, 12, 17], plays: 1, effect: '' },
   { landlord: -1, counts: [17, 0, 17], plays: 0, effect: '' },
 ])(
-  'the effect is "$effect" if landlord $landlord has played $plays times and $counts cards are left',
+  'the effect "$effect" appears if landlord $landlord has played $plays times and $counts cards are left',
   ({ landlord, counts, plays, effect }) => {
     objectMgr.Single(IMasterModel).id = landlord;
     objectMgr.Single(ICardCountBus).Process(counts.map((count, id) => ({ id, count })));

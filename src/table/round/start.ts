@@ -43,7 +43,7 @@ const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).
 export class StartGameTri implements IStartGameTri {
   Run(isReIn: boolean): void {
     if (isOver(isReIn)) return;
-    // After a lost connection, the server may have closed the last table without another settlement.
+    // The server assigns a new table only if the request for a table contains no table id.
     if (!isReIn) objectMgr.Single(ITableInfo).id = '';
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
     clock.after(REQUEST_DELAY, () => {
@@ -52,7 +52,7 @@ export class StartGameTri implements IStartGameTri {
   }
 }
 
-// Repeat the request only while a round is running. Otherwise, the request would start a new round.
+// Ask for a table again only while a round is running. Otherwise, the server would start a new round.
 onLostReply(IEnterRoomReq, () => {
   if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
 });
@@ -63,7 +63,10 @@ function goToTable(info?: ITableInfo): void {
   requestTable();
 }
 
-/** Requests a snapshot even if the server has assigned no table. `EnterTableDealer` handles the rejection. */
+/**
+ * Requests a snapshot of the table. If the player has no table, the server rejects the request, and
+ * `EnterTableDealer` brings back the home panel.
+ */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {
@@ -86,7 +89,7 @@ export class StartGameBus implements IStartGameBus {
     new CloseLobby().Do();
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
-      objectMgr.Single(IGameingBus).Run(); // from now on, only `ITableBus` brings back the home panel
+      objectMgr.Single(IGameingBus).Run(); // so that `ITableBus.TryClear` can bring back the home panel
       // A restarted server reuses round ids, so a new round may have the same id as the previous one.
       if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);

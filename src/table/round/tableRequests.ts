@@ -3,7 +3,7 @@ import { clock, type Timer } from '../../engine';
 import { send } from '../../framework';
 import { IEnterTableReq } from '../messages/snapshot';
 
-/** Maximum time to wait for the next reply after a rejection, in seconds. */
+/** Time to wait for the other replies if the server rejects one of several requests, in seconds. */
 const REPLY_TIMEOUT = 10;
 
 /** Number of requests on this connection that have no reply yet. */

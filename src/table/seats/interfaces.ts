@@ -36,7 +36,7 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** Returns the id of the nearest `TokenView`: on the node or an ancestor, otherwise in the subtree. */
+  /** Returns the place of a node. A `TokenView` on, above or below the node defines the place. */
   abstract getToken(node: SceneNode): number;
 }
 
@@ -45,13 +45,13 @@ export abstract class IOwnTokenBus {
   abstract Test(x: IId): boolean;
 }
 
-/** Finds neighbouring seats. Works for both the places of the client and the seats of the server. */
+/** Finds neighbouring seats. A seat is given either as a `Place` or as the server's seat number. */
 export abstract class ITokenTaker {
   abstract Next(current: number): number;
   abstract Previous(current: number): number;
 }
 
-/** The number of players at a table, and the places of the bottom cards. */
+/** The number of players at a table, and the `Place` values that stand for the bottom cards. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;
   abstract readonly lastCardId: Place;
@@ -83,7 +83,7 @@ export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
 
 /** The signed-in player. */
 export abstract class IOwnUserModel extends IModel {
-  /** The server's user id. */
+  /** The player's id on the server. */
   userId?: number;
   /** The same object as the `info` of the player's entry in `IPlayersModel`. */
   abstract userInfo: IUserModle;
@@ -116,7 +116,7 @@ export abstract class IPlayerView extends IViewModel implements ITokenView {
   abstract get userView(): IUserView;
 }
 
-/** `Play` fades a seat in. `Clear` makes the seat invisible at once. */
+/** `Play` fades a seat in. `Clear` makes the seat invisible immediately. */
 export abstract class IPlayerAnimView extends IViewModel implements IAnimView, IClearable {
   abstract Play(): void;
   abstract Clear(): void;
@@ -175,7 +175,7 @@ export abstract class IMoneyFormator {
   abstract format(m: number, fixed?: number): string;
 }
 
-/** The outcome of a round, or whether a seat has gained or lost money. */
+/** The outcome of a round. For amounts of money, `Win` means a gain. */
 export enum Result {
   Win,
   Loss,
@@ -217,11 +217,10 @@ export abstract class IReachTipView extends IActivableView implements ITokenView
   abstract get id(): number;
 }
 
-/** Marks the seats whose balance has reached the threshold during the round. */
 export abstract class IReachTipBus {
   /** Stores the balances of all seats at the start of the round. */
   abstract SavePlayersMoney(): void;
-  /** Marks the seats whose balance has reached the threshold since `SavePlayersMoney` was called. */
+  /** Marks the seats whose balance has reached a fixed amount since `SavePlayersMoney` was called. */
   abstract Run(): void;
 }
 

@@ -9,7 +9,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-/** A player whose balance reaches this amount, in yuan, gets a mark at their seat. */
+/** A seat is marked when its balance reaches this amount, in yuan. */
 const THRESHOLD = 300;
 
 @AutoBind(IReachTipBus)

@@ -33,8 +33,9 @@ export class MoneyTipViewBus implements IMoneyTipViewBus {
   }
 }
 
-/** Shows a gain or a loss that rises from a seat. Gains and losses have different labels. */
+/** Shows how much a seat has gained or lost. The amount floats up from the seat. */
 export class GoldTipView extends TokenableView implements IMoneyTipView {
+  /** One label for gains, and one for losses. */
   goldTxts: Label[] = [];
 
   get win(): AStateView | undefined {

@@ -29,7 +29,7 @@ test('long names are shortened without splitting a character', () => {
   ]);
 });
 
-test("changes to the player's data in the hall also appear at the table", async () => {
+test("the player's seat shows their current name, avatar and balance", async () => {
   const target = vi.spyOn(objectMgr.Single(IWithdrawProcessBus), 'Update');
   const bus = objectMgr.Single(IOwnUserBus);
   const { userInfo } = objectMgr.Single(IOwnUserModel);
@@ -59,7 +59,7 @@ test("changes to the player's data in the hall also appear at the table", async 
   expect(headImg.shown).toBe(true);
 });
 
-test('a player without an avatar gets the default avatar, even if a previous avatar loads late', async () => {
+test('a player without an avatar gets the default avatar, even while another avatar is loading', async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   const [ownHead, , head] = [0, 1, 2].map(seat => find(`${user(seat)}/Head/Round/headImg`));
   const sit = (headUrl: string, id = 2) => objectMgr.Single(IPlayerBus).Process([{ id, info: { headUrl } }]);

@@ -8,7 +8,7 @@ import { IPlayerBus } from './interfaces';
 
 beforeEach(openHall);
 
-test('seats disappear at once, even while they are fading in', async () => {
+test('seats disappear immediately, even while they are fading in', async () => {
   const bus = objectMgr.Single(IPlayerBus);
   const alphas = () => seats.map(seat => find(`${seat}/PlayerView`).get(AlphaAnimView)!.alpha);
   expect(alphas()).toEqual([0, 0, 0]);

@@ -4,7 +4,7 @@ import { IChatBus } from '../interfaces';
 import { SimpleAIChatBus } from './smallTalk';
 import '../../../registration';
 
-test('only players who wait for their turn talk, and nobody talks right after a play', () => {
+test('the other players talk only while waiting for their turn, and never right after a play', () => {
   vi.useFakeTimers();
   const said = vi.spyOn(objectMgr.Single(IChatBus), 'Process').mockReturnValue();
   const talk = new SimpleAIChatBus();

@@ -11,7 +11,7 @@ const QUIET = 2;
 
 const MAX_ATTEMPTS = 2;
 
-/** Probability that an attempt leads to a message, in percent. */
+/** Probability that an attempt to say something succeeds, in percent. */
 const CHANCE = 55;
 
 /** Makes the other players say something now and then while they wait for their turn. */

@@ -1,4 +1,4 @@
-// Unused: displays a number of gold ingots and their value in yuan.
+// Unused: displays how many gold ingots a player has, and how much they are worth in yuan.
 
 import { Component } from '../../../engine';
 import { AutoBind } from '../../../framework';
