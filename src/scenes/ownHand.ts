@@ -129,7 +129,7 @@ export const hand = (
 /** The player's hand in two arcs. The centres of the arcs are far below the screen. */
 export const PlayerCardsViewDrag_Sorted = hand(
   'PlayerCardsViewDrag_Sorted',
-  part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, full: 10 } }),
+  part(SortedCardsView1, { ...fields, arc: { radius: 1325, first: 106, step: -3.6, top: 88, rowSize: 10 } }),
   [
     { name: 'Row0', pos: [0, bottom(-930, 0.125)] },
     { name: 'Row1', pos: [0, bottom(-1080, 0.125)] },

@@ -48,7 +48,7 @@ test('bottom cards that the player has already seen do not turn over again', asy
   expect(bottom()).toEqual({ large: [], strip, peek: false });
 });
 
-test('a player who rejoins a round sees the small bottom cards at once', async () => {
+test('for a player who rejoins a round, the bottom cards appear without an animation', async () => {
   objectMgr.Single(ILastCardAnimBus).Clear();
   objectMgr.Single(ILastCardBus).UpdateLastCard({ id: 3, cards: cards('A♦sA♠') });
   objectMgr.Single(ILastCardAnimBus).PlayEnd();

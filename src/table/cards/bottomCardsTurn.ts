@@ -70,7 +70,7 @@ const EDGE_ON = -90;
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime = 0.5;
-  /** Delay between the rotations of the back and the front, in seconds. */
+  /** Pause after the back has rotated out of view, in seconds. */
   pause = 0.1;
 
   override Clear(): void {
@@ -93,16 +93,16 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** Whether the server has revealed the bottom cards. They may stay secret even after the bidding. */
+/** Whether the server has revealed the bottom cards. It may keep them secret even after the bidding. */
 const isKnown = () => objectMgr.Single(ILastCardsModel).models.length > 0;
 
 /**
- * The large bottom cards. After turning over, the cards fly to the corner of the table, where a strip of
+ * The large bottom cards. After turning over, the cards fly to a corner of the table, where a strip of
  * small cards replaces them.
  */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
-  /** Delay before the cards fly to the corner, in seconds. */
+  /** Delay before the cards fly to a corner of the table, in seconds. */
   delayTime = 0.5;
   flightTime!: number;
 
@@ -140,13 +140,13 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return LastCardAnim;
   }
 
-  /** The views of the current cards. Rendering replaces the views, so the cached list is cleared first. */
+  /** Searches for the card views on every call, because new views replace them whenever the cards change. */
   private cards(): readonly LastCardAnim[] {
     super.Clear();
     return this.array;
   }
 
-  /** Replaces the large cards with the small strip. Secret cards stay large and face down. */
+  /** Replaces the large cards with a strip of small cards, unless the server still keeps the cards secret. */
   private shrink(): void {
     if (isKnown()) this.node.get(CardsView)?.Clear();
     const { models } = objectMgr.Single(ILastCardsModel);
@@ -154,7 +154,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 }
 
-/** Marks the bottom cards with an effect while only this player can see them. */
+/** Highlights the bottom cards while only this player can see them. */
 export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
   spine!: SceneNode;
 

@@ -28,7 +28,7 @@ export class RecorderConvert implements IRecorderConvert {
   }
 }
 
-/** Whether the player has no card counter. False until the server has sent the number of card counters. */
+/** Whether the player has no card counter. False until the server has sent their number of card counters. */
 function ownsNone(): boolean {
   const { count } = objectMgr.Single(IRecorderButton);
   return count !== undefined && count <= 0;

@@ -8,7 +8,7 @@ import { ICardsBus, ICardsViewBus, IShowCardsView } from './interfaces';
 
 beforeEach(openTable);
 
-test('a revealed hand stays visible when the other cards are cleared', async () => {
+test('a revealed hand stays visible when all other cards on the table are cleared', async () => {
   const held = { id: 1, cards: cards('3♦K♠3♠') };
   objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, held);
   objectMgr.Single(ICardsBus).ClearLast();

@@ -34,7 +34,7 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** Displays a list of cards. The nearest `TokenView` determines which `Place` the list belongs to. */
+/** Displays a list of cards. The `TokenView` of the closest ancestor determines the `Place` of the list. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();
@@ -80,7 +80,7 @@ export class CardsViewBus implements ICardsViewBus {
 
 @AutoBind(ICardsBus)
 export class CardsBus implements ICardsBus {
-  /** Updates the selection model first, because the view of the player's hand reads it. */
+  /** Updates the selection first, because the view of the player's hand depends on the selection. */
   Process(cards: ICards): void {
     this.Sort(cards.cards);
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);

@@ -2,7 +2,7 @@ import type { Picture, Sprite } from '../../engine';
 import { IResLoader, objectMgr } from '../../framework';
 import { CardView } from './cardFace';
 
-/** A card view that shows a person instead of a large suit symbol on a J, Q or K. */
+/** Shows a person on every J, Q and K, instead of the large suit symbol. */
 export class CourtCardView extends CardView {
   big!: Sprite;
   person!: Sprite;

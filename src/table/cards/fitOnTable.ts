@@ -8,8 +8,8 @@ import { Glide } from './glide';
 const ACCEPTABLE_SCALE = 0.9;
 
 /**
- * Arranges cards in rows below `itemParent` and scales the rows to fit the available space. The anchor of
- * `itemParent` sets the horizontal alignment. The node's animation plays whenever the cards change.
+ * Arranges cards in rows, and scales the rows to fit the available space. The anchor of `itemParent` sets the
+ * horizontal alignment. Whenever the cards change, the node's animation plays.
  */
 export class RowsView extends CardsView {
   /** Distance from one card to the next. */
@@ -20,14 +20,14 @@ export class RowsView extends CardsView {
   maxWidth!: number;
   /** Lowest point that the cards may reach, measured from the lower edge of the screen. */
   minY!: number;
-  /** The cards are scaled as if they had at least this many rows, so that short plays do not look larger. */
+  /** The scale leaves room for this many rows, so that the cards of a short play are not unusually large. */
   reservedRows = 1;
   maxRows!: number;
   /** A node that stays at the lower edge of the cards. */
   caption?: SceneNode;
-  /** Width reserved for the caption, so that it stays on the screen even if the play is narrow. */
+  /** Width reserved for the caption. Otherwise, the caption of a single card could leave the screen. */
   captionWidth!: number;
-  /** How long the previous cards take to fade out, in seconds. */
+  /** Time in which the previous cards fade out, in seconds. */
   fadeTime!: number;
   /** The hand that the cards come from. Cards with a `Glide` start at their position in the hand. */
   hand?: CardsView;
@@ -72,8 +72,8 @@ export class RowsView extends CardsView {
   }
 
   /**
-   * Splits the cards into rows of similar length. No row is longer than the row below it, so that each row
-   * hides the large suits of the row above. Where possible, cards of equal value stay in the same row.
+   * Splits the cards into rows of similar length. No row is longer than the row below it. Otherwise, large
+   * suit symbols would be visible between the rows. Where possible, cards of equal value share a row.
    */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = [];
@@ -113,13 +113,13 @@ export class RowsView extends CardsView {
     };
   }
 
-  /** World position of the top of the rows. Ignores the node's scale, which an animation may be changing. */
+  /** World position of the upper edge of the cards, regardless of animations that scale the node. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
 
-  /** Size of the first card. All cards have the same size. */
+  /** Size of one card. All cards have the same size. */
   private get cardSize(): Size {
     return this.nodes[0]!;
   }

@@ -6,7 +6,7 @@ interface Pose extends Point {
 
 /** Makes the image of a card follow its parent node smoothly when the parent jumps to a new position. */
 export class Glide extends Component {
-  /** Time constant of the exponential movement, in seconds. */
+  /** Time in which the distance to the final position shrinks to about a third, in seconds. */
   timeConstant!: number;
   /** World position and angle in the previous frame. If undefined, the node appears at its final position. */
   last?: Pose;

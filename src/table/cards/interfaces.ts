@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** Card suits. Both jokers have the same value, so each has its own suit to tell them apart. */
+/** Card suits. The two jokers have the same value and are distinguished by their suits. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -32,14 +32,14 @@ export enum CardLayout {
 
 /** A card, identified by its value and its suit. */
 export abstract class ICardModel extends IModel {
-  /** The value, from 0 for a 3 to 11 for an ace, 12 for a 2, and 13 for either joker. */
+  /** The value: 0 for a 3, 1 for a 4, up to 11 for an ace. A 2 is 12, and both jokers are 13. */
   abstract num: number;
   /** The suit, a member of `Suit`. */
   abstract color: number;
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in the `ICardsView` that displays it. */
+  /** Index of the card in the `ICardsView` that displays the card. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -53,7 +53,7 @@ export abstract class ICardBus {
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** The highest value of `num`, which both jokers have. */
+  /** The value of the jokers, which is the highest card value. */
   abstract getMaxNum(): number;
   /** The name printed on cards of this value: "3" to "10", "J", "Q", "K", "A", "2" or "JOKER". */
   abstract getNumName(num: number): string;
@@ -77,7 +77,7 @@ export abstract class ICards extends IToken {
   abstract cards: ICardModel[];
 }
 
-/** Cards at one `Place`. The field `cards` is missing while the server keeps them secret. */
+/** Cards at one `Place`. While the server keeps the cards secret, the field `cards` is missing. */
 export type MaybeCards = IToken & Partial<ICards>;
 
 export abstract class ICardsView
@@ -91,11 +91,11 @@ export abstract class ICardsView
   abstract Clear(): void;
 }
 
-/** A seat's remaining hand, revealed at the end of the round. */
+/** The cards that a player still holds at the end of the round. They are revealed to everybody. */
 export abstract class IShowCardsView extends ICardsView {}
 
 export abstract class ICardsBus extends IProcesser<ICards> {
-  /** Sorts the list in place, strongest card first. */
+  /** Sorts the list in place, with the strongest card first. */
   abstract Sort(list: ICardModel[]): void;
   /** Clears every list of cards except the small strip of bottom cards. */
   abstract Clear(): void;
@@ -103,7 +103,7 @@ export abstract class ICardsBus extends IProcesser<ICards> {
   abstract ClearLast(): void;
 }
 
-/** Renders a list of cards into a view. */
+/** Displays a list of cards in a view. */
 export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 
 // the player's hand
@@ -111,7 +111,7 @@ export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 export abstract class IOwnCardsViewAnimBus {
   /** Whether a new hand appears card by card. */
   abstract readonly isPlayAnim: boolean;
-  /** Sets the phase of the round, which is a `GameState`. */
+  /** Sets the phase of the round, a member of `GameState`. */
   abstract setGameState(state: number): void;
 }
 
@@ -139,9 +139,9 @@ export abstract class ICardsSelectModel extends IModel {
 export interface ICardSelectView extends IViewModel {
   get id(): number;
   get boundary(): IBoundaryView;
-  /** Whether the card is highlighted, as a preview while the finger is down. */
+  /** Whether the card is highlighted. A selected card is highlighted as soon as the finger touches it. */
   isSelected: boolean;
-  /** Whether the card is raised, which marks it as selected. */
+  /** Whether the card is raised. A selected card is raised when the finger is lifted. */
   isApplyed: boolean;
 }
 
@@ -154,10 +154,10 @@ export abstract class ICardsSelectView
 }
 
 export abstract class ICardSelectBus {
-  /** Replaces the player's hand. Ignores cards at any other place. */
+  /** Replaces the player's hand with these cards. Does nothing if the cards belong to another `Place`. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** After a play by the player, removes the played cards from the hand. Ignores plays by other seats. */
+  /** Removes played cards from the player's hand. Does nothing if another seat has played the cards. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];
@@ -166,7 +166,7 @@ export abstract class ICardSelectBus {
 }
 
 export abstract class ICardSelectTri {
-  /** Raises the selected cards, and enables the play button if they form a valid play. */
+  /** Raises the selected cards. Enables the play button if these cards are a valid play. */
   abstract Apply(): void;
   /** Selects a card, or deselects it if it is already selected. */
   abstract Do(id: number): void;
@@ -195,7 +195,7 @@ export abstract class IDragSelectTri {
 export abstract class ILastCardsModel extends IModel {
   /** The bottom cards. Empty while the server keeps the cards secret. */
   abstract models: ICardModel[];
-  /** Ids of the bottom cards in the player's hand. Empty except while `IMasterCardsBus` adds these cards. */
+  /** Ids of the bottom cards in the player's hand. Only set while `IMasterCardsBus` adds these cards. */
   abstract modelIds: number[];
 }
 
@@ -205,7 +205,7 @@ export abstract class ILastCardBus extends IProcesser<MaybeCards> {
   abstract UpdateLastCard(modle: ICards): void;
 }
 
-/** `Process` receives the landlord's seat. If the player is the landlord, the bottom cards join the hand. */
+/** `Process` takes the landlord's seat. If the player is the landlord, their hand gets the bottom cards. */
 export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
@@ -214,7 +214,7 @@ export abstract class ILastCardAnimBus implements IClearable {
   abstract Play(): void;
   /** Turns the bottom cards over if they are still face down. */
   abstract Show(): void;
-  /** Shows the small strip at once, without an animation. */
+  /** Shows the small strip of bottom cards immediately, without an animation. */
   abstract PlayEnd(): void;
   /** Whether the bottom cards have been turned over in this round. */
   abstract isShowed(): boolean;
@@ -231,7 +231,7 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 
 // card counter
 
-/** The state of a number in the card counter, which determines the number's colour. */
+/** How many cards of a value are unseen. Determines the colour of the number in the card counter. */
 export enum CountState {
   Some,
   AllFour,
@@ -240,7 +240,7 @@ export enum CountState {
 
 /** The number of cards of one value that the player has not seen yet. */
 export interface IRecorderItem extends IModel {
-  /** The server's code for the value: 3 to 14 for 3 to A, 15 for a 2, 16 and 17 for the jokers. */
+  /** The card value as a server code: 3 for a 3, up to 14 for an ace. A 2 is 15, and the jokers are 16 and 17. */
   point: number;
   count: number;
 }
@@ -254,12 +254,12 @@ export abstract class IRecorderConvert {
 }
 
 export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
-  /** Shows or hides the panel. The panel stays hidden if the player has no card counter left. */
+  /** Shows or hides the card counter, which stays hidden if the player does not own one. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** Allows the player to open the panel from now on. */
+  /** Allows the player to open the card counter from now on. */
   abstract open(): void;
-  /** Prevents the player from opening the panel. An open panel stays open. */
+  /** Prevents the player from opening the card counter. An open card counter stays open. */
   abstract close(): void;
   abstract canOpen(): boolean;
 }
@@ -280,7 +280,7 @@ export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorde
 
 // peek item
 
-/** Shows how many peek items the player owns. A peek item reveals the bottom cards before the bidding. */
+/** Shows how many peek items the player owns. A peek item reveals the bottom cards during the bidding. */
 export abstract class ICardLookerBus extends IProcesser<number> {}
 
 export abstract class ICardLookerView extends IViewModel {

@@ -47,9 +47,9 @@ const id = (card: SceneNode) => card.get(CardView)!.id;
 const rows = () => [row('Row0').map(id), row('Row1').map(id)];
 const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, i) => from + i);
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
-/** A point on the card that no neighbouring card covers. */
+/** A point near the upper left corner of a card. Other cards never cover this corner. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** Visible position of the card, which may still be gliding to its final position. */
+/** Position where the player sees a card. The card may still be gliding to its final position. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
@@ -96,7 +96,7 @@ test('a hand is dealt card by card, and a new deal replaces an unfinished one', 
 });
 
 test.each([
-  { held: 20, landlord: -1, state: Playing, upper: 10 }, // rejoining a round: the landlord is not set yet
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // after rejoining, before the landlord is known
   { held: 20, landlord: 0, state: Playing, upper: 10 },
   { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the player was the landlord of the previous round
   { held: 17, landlord: 0, state: Playing, upper: 7 },
@@ -134,7 +134,7 @@ test("the bottom cards join the landlord's hand", async () => {
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
-test('secret bottom cards in the hand turn over together with the bottom cards on the table', async () => {
+test("bottom cards turn over in the landlord's hand, unless the player has already seen them", async () => {
   const table = objectMgr.Single(ILastCardAnimBus);
   const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
   const join = () => {
@@ -232,7 +232,7 @@ test('cards that have been played can no longer be selected', () => {
   expect(model.selectedCardIds).toEqual([6]);
 });
 
-test('a touch selects nothing if the cards are gone or the server plays for the player', () => {
+test('a touch selects nothing if a new hand has arrived or the server plays for the player', () => {
   const finger = objectMgr.Single(IDragSelectTri);
   showHand('22AAKKQQJJ9987654');
   finger.Start(corner(0));
@@ -253,7 +253,7 @@ test('a touch selects nothing if the cards are gone or the server plays for the 
   expect(model.selectedCardIds).toEqual([]);
 });
 
-test('in the straight hand, cards from the upper row fill gaps in the lower row', async () => {
+test('when a card leaves the lower row of the hand, a card from the upper row takes its place', async () => {
   const seat = { name: 'Seat', with: [part(TokenView)], children: [PlayerCardsViewDrag] };
   await boot({ table: prefab({ children: [seat] }) }, 'table');
   await pass(0.05);

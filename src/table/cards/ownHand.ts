@@ -9,7 +9,7 @@ import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBu
 const FARMER_CARDS = 17;
 const LANDLORD_CARDS = 20;
 
-/** Splits the hand into two rows, with the weakest cards below. Cards of equal value stay in the same row. */
+/** Splits the hand into two rows. The lower row has the weaker cards. Cards of equal value share a row. */
 export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
@@ -29,10 +29,7 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /**
-   * Returns the index at which the lower row begins: `at`, or a later index if cards of equal value would
-   * otherwise be in different rows.
-   */
+  /** Returns `at`, or the next index at which a split does not separate cards of equal value. */
   protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);
@@ -48,8 +45,8 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 
   /**
-   * Number of cards in the player's full hand. `IMasterModel` alone cannot tell: when the player rejoins a
-   * round, the landlord is set after the cards, and during a deal the model still names the last landlord.
+   * Number of cards in the player's full hand. `IMasterModel` is not always up to date. During a deal, it
+   * contains the landlord of the previous round. When the player rejoins a round, it is set after the cards.
    */
   private total(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
@@ -60,7 +57,7 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 }
 
-/** Keeps the row lengths fixed, even if cards of equal value end up in different rows. */
+/** Gives the rows a fixed length, even if cards of equal value end up in different rows. */
 @AutoBind(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
   protected override lowerRowStart(_ids: readonly number[], at: number): number {
@@ -77,14 +74,14 @@ interface CardNodeModel {
 /** The arc along which the cards of a row are placed. Angles are in degrees. */
 interface Arc {
   readonly radius: number;
-  /** Angle of the first card in a full row. */
+  /** Angle of the first card in a row of `rowSize` cards. */
   readonly first: number;
   /** Angle from one card to the next. */
   readonly step: number;
   /** Angle of the highest point of the arc, where a card stands upright. */
   readonly top: number;
-  /** Number of cards in a full row. Shorter rows are centred, and longer rows extend to the right. */
-  readonly full: number;
+  /** Usual number of cards in a row. Shorter rows are centred, and longer rows extend to the right. */
+  readonly rowSize: number;
 }
 
 /** The player's hand in two curved rows. */
@@ -127,8 +124,8 @@ export class SortedCardsView1 extends AnimedCardsView {
   }
 
   private getPosList(count: number): CardNodeModel[] {
-    const { radius, step, top, full } = this.arc;
-    const first = this.arc.first + (Math.max(0, full - count) * step) / 2;
+    const { radius, step, top, rowSize } = this.arc;
+    const first = this.arc.first + (Math.max(0, rowSize - count) * step) / 2;
     return Array.from({ length: count }, (_, i) => {
       const degrees = first + i * step;
       const arc = (degrees * Math.PI) / 180;

@@ -121,7 +121,7 @@ export class CardsSelectViewBus implements ICardsSelectViewBus {
   }
 }
 
-/** The card views of the player's hand. Each access collects the views again, because cards come and go. */
+/** The views of the cards in the player's hand. `array` always lists the current cards. */
 export class CardsSelectView extends FromChildCollectionView<ICardSelectView> implements ICardsSelectView {
   override get array(): readonly ICardSelectView[] {
     this.Clear();
@@ -132,10 +132,8 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     ProxyHelper.AddTo(ICardsSelectView, this);
   }
 
-  /** Clears only the cached list, because the hand has already removed the card. */
-  Remove(): void {
-    this.Clear();
-  }
+  /** Does nothing: once a card has left the hand, `array` no longer contains the card. */
+  Remove(): void {}
 
   protected getItemViewType(): Class<CardSelectView> {
     return CardSelectView;

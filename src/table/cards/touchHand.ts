@@ -27,7 +27,7 @@ interface Drag {
   readonly hand: readonly number[];
 }
 
-/** Toggles all cards from the first touched card to the card under the finger. */
+/** Toggles the selection of all cards from the first touched card to the card under the finger. */
 @AutoBind(IDragSelectTri)
 export class DragSelectTri implements IDragSelectTri {
   private drag?: Drag;
@@ -66,7 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Always starts from the selection before the touch, so that dragging back undoes changes. */
+  /** Applies the whole drag to the selection from before the touch, so that dragging back undoes changes. */
   private select({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));

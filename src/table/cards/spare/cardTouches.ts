@@ -1,4 +1,4 @@
-// Unused: two other ways to select a card, by moving the finger over it or by clicking it.
+// Unused: selects a card when the finger moves onto the card, or when the player clicks the card.
 
 import { Component, type TouchInfo } from '../../../engine';
 import { objectMgr } from '../../../framework';

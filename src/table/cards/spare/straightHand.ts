@@ -6,13 +6,13 @@ import type { CardView } from '../cardFace';
 import { AnimedCardsView } from '../deal';
 import { ICardViewSortBus } from '../interfaces';
 
-/** Adds the cards to two row nodes, whose layout components set the spacing. */
+/** The player's hand in two straight rows. Layout components on the row nodes space the cards. */
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
   /**
-   * Fills a gap in the lower row with a card from the upper row. If the upper row has only one card left, all
-   * cards of the lower row move up.
+   * Removes a card. If the card was in the lower row, a card from the upper row takes its place. If the upper
+   * row has only one card left, all cards of the lower row move up.
    */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
