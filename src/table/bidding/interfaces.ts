@@ -5,12 +5,12 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // bids
 
-/** A bid. The singleton is the highest bid of the round so far. */
+/** A bid. The instance in the dependency container is the highest bid of the round so far. */
 export abstract class IScore extends IModel {
   abstract value: number;
 }
 
-/** The possible bids, in the order of the buttons. */
+/** The possible bids, in the order of the bid buttons. */
 export abstract class IScores extends ICollection<IScore> {}
 
 export abstract class IScoreView extends IViewModel {
@@ -66,10 +66,10 @@ export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }
 
-/** Shows the landlord marks of the given seat, and hides those of the other seats. */
+/** Shows a landlord mark if it belongs to the given seat, and hides it otherwise. */
 export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
-/** The landlord figure that flies to the landlord's seat. */
+/** An image of the landlord that flies to the landlord's seat. */
 export abstract class IMasterAnimView extends IViewModel {
   abstract set target(token: number);
   abstract get anim(): IAnimView | undefined;

@@ -11,7 +11,7 @@ new MasterBunder().Bind();
 
 beforeEach(openTable);
 
-test('the landlord is shown with an animation, except to a player who rejoins the round', async () => {
+test('the landlord is marked after an animation, or immediately when the player rejoins', async () => {
   const bottom = objectMgr.Single(ILastCardAnimBus);
   const [play, end] = [vi.spyOn(bottom, 'Play'), vi.spyOn(bottom, 'PlayEnd')];
   const marks = () => objectMgr.GetNewedObjects(IMasterView).flatMap(view => (view.active ? [view.id] : []));

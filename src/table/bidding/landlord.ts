@@ -28,7 +28,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
-/** Shows who the landlord is. The landlord's first turn starts later, with a separate message. */
+/** Shows who the landlord is. Another message from the server starts the landlord's first turn. */
 @autoJoin(IConfirmKingProto)
 export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   Deal(_net: INet, notice: IConfirmKingProto): void {
@@ -50,10 +50,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /**
-   * Replaces the bottom cards, unless the player already sees them face up. In that case, the server may have
-   * omitted them from the message.
-   */
+  /** Updates the bottom cards, unless the message contains none or the player already sees the same cards. */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     if (!lastCards.cards.length) return;
     const views = objectMgr.Single(ILastCardAnimBus);
@@ -75,7 +72,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** The steps that show the landlord, in order of execution. Nothing is animated when a player rejoins. */
+/** The steps that show the landlord, in order of execution. Nothing is animated for a player who rejoins. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

@@ -17,9 +17,9 @@ export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
   }
 }
 
-/** A landlord figure that appears in the middle of the table and flies to the landlord's seat. */
+/** An image of the landlord that appears in the middle of the table and flies to the landlord's seat. */
 export class MasterAnimView extends Component implements IMasterAnimView {
-  /** The nodes that the landlord figure can fly to, one at each seat. */
+  /** The nodes that the image of the landlord can fly to, one at each seat. */
   targets: SceneNode[] = [];
   moveto!: MoveToTargetAnimView;
 
@@ -38,7 +38,7 @@ export class MasterAnimView extends Component implements IMasterAnimView {
   }
 }
 
-/** Time until the figure has reached the landlord's seat, in seconds. */
+/** Time until the flying image of the landlord has reached the landlord's seat, in seconds. */
 const ARRIVAL_TIME = 1.5;
 
 export function ShowMark({ token, isReInGame }: IMasterBusModel): void {

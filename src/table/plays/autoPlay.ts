@@ -6,10 +6,10 @@ import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** Hands with more cards are never played automatically. */
+/** A hand with more cards than this is never played automatically. */
 const MAX_CARDS = 5;
 
-/** Plays the last cards automatically once they form a single play. */
+/** Plays the player's last cards automatically as soon as they form a single play. */
 @AutoBind(IAutoOutCard)
 export class AutoOutCard implements IAutoOutCard {
   TryRun(cards: ICards): void {
@@ -42,15 +42,15 @@ export class AutoOutCard implements IAutoOutCard {
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
-  /** Whether a hand of this type is played automatically. Four equal cards with extra cards are not. */
+  /** Whether plays of this type are made automatically. Four of a kind with kickers is left to the player. */
   private isOpen(type: RuleType): boolean {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
   /**
-   * Whether a play by another seat ends automatic play. `type` is the type of play that the player's
-   * remaining cards form. With a single card or a bomb, the player has nothing to choose, so automatic play
-   * continues.
+   * Whether the player gets control back when another seat has played. `type` is the type of play that the
+   * player's last cards form. With a single card or a bomb, the player has nothing to choose, so the client
+   * keeps control.
    */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);

@@ -6,9 +6,9 @@ import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
-/** Selects one hint after another. Hints are the plays in the hand that beat the play on the table. */
+/** Selects one hint after another. A hint is a play in the hand that beats the play on the table. */
 export class CardTipBus implements ICardTipBus {
-  /** The cached hints. Each hint is a list of positions in the hand. */
+  /** The cached hints. Each hint lists the positions of its cards in the hand. */
   private catche?: number[][];
   private index = 0;
 
@@ -60,10 +60,10 @@ export class CardTipBus implements ICardTipBus {
   }
 }
 
-/** Asks the server for a hint if the player leads. */
+/** Asks the server for a hint when the player leads. */
 @AutoBind(ICardTipBus)
 export class CardTipBusWithServer extends CardTipBus {
-  /** The selected cards when the server was last asked for a hint. */
+  /** The cards that were selected when the client last asked the server for a hint. */
   private selectedBefore = '';
 
   override Run(): void {
@@ -76,7 +76,7 @@ export class CardTipBusWithServer extends CardTipBus {
     log('send firet');
   }
 
-  /** On a slow connection, the player may have selected other cards before the hint arrives. */
+  /** Ignores the server's hint if the player has selected other cards since the request. */
   override Suggest(cards: ICardModel[]): void {
     if (this.selected() === this.selectedBefore) super.Suggest(cards);
   }

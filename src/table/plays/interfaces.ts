@@ -4,7 +4,7 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** Types of plays. `PlantOne` and `PlantTwo` are consecutive triples, each with an extra card or pair. */
+/** Types of plays. `PlantOne` is a plane with single cards as kickers. `PlantTwo` is a plane with pairs. */
 export enum RuleType {
   None,
   KingBomb,
@@ -38,7 +38,7 @@ export abstract class IRules {
   /** Whether the play `modelsA` beats the play `modelsB`. For a lead, `modelsB` is empty. */
   abstract isGreat(modelsA: ICardModel[], modelsB: ICardModel[]): boolean;
   abstract getRule(models: ICardModel[]): IRule;
-  /** Finds the plays that beat `targetModels`, best play first, as lists of indexes into `selfModels`. */
+  /** Lists the plays in `selfModels` that beat `targetModels`, best first. Each play is a list of indexes. */
   abstract GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]): number[][];
 }
 
@@ -82,7 +82,7 @@ export abstract class IOutCardBus extends IProcesser<ICards> implements IClearab
 }
 
 export abstract class IOutCardSorter {
-  /** Sorts the cards of a play so that the largest groups of equal value come first. */
+  /** Sorts the cards of a play by value. The value that occurs most often comes first. */
   abstract Sort(cards: ICardModel[]): ICardModel[];
 }
 
@@ -92,7 +92,7 @@ export abstract class IOutCardCount extends ICardCountModel {}
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;
-  /** Whether no seat has played any cards yet. */
+  /** Whether no seat has played any cards in this round yet. */
   abstract isRunFirst(): boolean;
   abstract getCount(token: number): number;
 }
@@ -114,7 +114,7 @@ export abstract class ICardsTypeBus extends IProcesser<ICardsTypeModel> {}
 // the player's plays
 
 export abstract class ITargetCardsModel implements IClearable {
-  /** The play to beat. Empty if the player leads. */
+  /** The play that the player has to beat. Empty if the player leads. */
   abstract readonly cards: ICardModel[];
   abstract setCards(cards: ICards): void;
   abstract Clear(): void;
@@ -125,14 +125,14 @@ export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
 }
 
-/** Sends the player's decision. The cards on the table change only when the server has confirmed the play. */
+/** Sends the player's plays and passes. The table only changes when the server has confirmed the play. */
 export abstract class IOutCardsTri {
   /** Plays the selected cards. */
   abstract Do(): void;
   abstract Pass(): void;
 }
 
-/** Plays the player's last cards automatically if at most five cards are left and form a single play. */
+/** Plays the player's last cards automatically if they form a single play of at most five cards. */
 export abstract class IAutoOutCard {
   /** Must be called whenever a seat has played or passed. */
   abstract TryRun(cards: ICards): void;
@@ -145,15 +145,15 @@ export abstract class ICardTipBus implements IClearable {
   abstract readonly tipable: boolean;
   /** Calls `Run` if the player has turned on automatic hints. */
   abstract AutoRun(): void;
-  /** Selects the next hint. */
+  /** Selects the cards of the next hint. */
   abstract Run(): void;
-  /** Selects a hint from the server, unless the player has changed the selection since the request. */
+  /** Selects cards that the server suggests, unless the player has selected others since the request. */
   abstract Suggest(cards: ICardModel[]): void;
   /** Clears the cached hints. Must be called whenever the hand or the play to beat has changed. */
   abstract Clear(): void;
 }
 
 export abstract class IAutoCardTipModel extends IModel {
-  /** Whether hints are selected automatically. Always false while the cards are played automatically. */
+  /** Whether the player gets automatic hints. Always false while the server or the client plays for them. */
   abstract isAuto: boolean;
 }

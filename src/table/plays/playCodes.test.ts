@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { ICardTypeConvert, IExtraConvert, IRuleCardConvert, IRules, RuleType } from './interfaces';
 import '../../registration';
 
-test('cards and types of plays are converted for the `rules` module and for the server', () => {
+test('cards are converted for the `rules` module, and types of plays are converted for the server', () => {
   const convert = objectMgr.Single(IExtraConvert);
   const converted = cards('A♠3♦sb').map(card => convert.toExtraModel(card));
   expect(converted.map(({ id, type, index }) => [id, type, index])).toEqual([

@@ -32,7 +32,7 @@ const serverTypes = ruleTypes.map(({ local, remote }) => ({
   remote: cardTypes[remote as TakeCardType],
 }));
 
-/** Some types of plays share a code on the server. `toLocal` then returns the first of these types. */
+/** Some types of plays share a code on the server. For such a code, `toLocal` returns the first type. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
   protected readonly types: readonly TypePair[] = serverTypes;

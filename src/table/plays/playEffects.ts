@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** Shows the effects of a seat's plays, for example of a bomb. Each effect runs once per play. */
+/** Shows an effect when a seat makes a special play, such as a bomb. The effect runs once. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

@@ -7,10 +7,10 @@ import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './inte
 
 @AutoBind(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
-  /** The latest play of every other seat since the player's last turn. A pass is stored as an empty play. */
+  /** The other seats' latest plays since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** Checks the previous seat first, because it acted last. */
+  /** Begins with the highest seat number, because that seat has acted last. */
   get cards(): ICardModel[] {
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);

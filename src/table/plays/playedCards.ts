@@ -109,8 +109,8 @@ export class RuleCardConvert implements IRuleCardConvert {
 }
 
 /**
- * Shows a play or pass and starts the next turn. The order matters, because hints need the updated hand and
- * the updated play to beat.
+ * Shows a play or a pass, and starts the next turn. The order matters: hints depend on the remaining hand
+ * and on the play that the player has to beat.
  */
 @autoJoin(IDiscardNotify)
 export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {

@@ -20,7 +20,7 @@ objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
-/** Messages sent to the server: a play as its cards and type ("66 Two"), and a request for a hint as "?". */
+/** The messages to the server. "66 Two" is a play with its type, and "?" is a request for a hint. */
 const sent: string[] = [];
 function Send(kind: unknown, play?: IDiscardReq) {
   if (kind === IReqFirstDisCardTip) sent.push('?');
@@ -77,7 +77,7 @@ test("the play to beat is the latest play since the player's last turn", () => {
   expect([select(8), select(0, 1), select(4, 5, 6, 7, 8)]).toEqual([true, false, true]);
 });
 
-test('the hint button cycles through all plays that beat the current one', () => {
+test('the hint button cycles through all plays that beat the play on the table', () => {
   deal('A99887s');
   play(2, '7');
   const press = () => {
@@ -99,7 +99,7 @@ test('the hint button cycles through all plays that beat the current one', () =>
   expect(sent).toEqual(['?']);
 });
 
-test('a late hint for a lead does not replace cards that the player has selected in the meantime', () => {
+test('a hint from the server is ignored if the player has selected other cards since the request', () => {
   deal('A98');
   const reply = () => new FirstDisCardTipDealer().Deal({} as never, { cards: selection.ownCards.slice(2) });
   select(1);
@@ -129,8 +129,8 @@ test('automatic hints are off while the server plays for the player', () => {
   expect([run(), auto.isAuto]).toEqual(['', false]);
 });
 
-// Columns: the player's hand, the player's first play, the plays of the other two seats, the message that the
-// client then sends, and who plays for the player.
+// Columns: title, the player's hand, the player's first play, the plays of the other two seats, the message
+// that the client then sends, and the member of `WhoPlays` that the client then shows.
 test.each([
   [
     'the last cards are played automatically if they form a single play',
@@ -149,10 +149,10 @@ test.each([
     'Nobody',
   ],
   ['more than five cards are not played automatically', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
-  ['a play by another seat ends automatic play', '266', '2', ['3', ''], undefined, 'Player'],
+  ['the player gets control back when another seat has played', '266', '2', ['3', ''], undefined, 'Player'],
   ['the client passes if the last card is too weak', '63', '6', ['', '5'], ' None', 'Client'],
   ['a last card that is strong enough is played automatically', '62', '6', ['7', '8'], '2 One', 'Client'],
-  ['a last bomb is played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
+  ['last cards that form a bomb are played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
   ['the client passes if the last bomb is too weak', '25555', '2', ['', '6666'], ' None', 'Client'],
 ])('%s', (_, hand, first, others, reply, plays) => {
   deal(hand);
@@ -164,7 +164,7 @@ test.each([
 });
 
 test.each([false, true])(
-  'automatic play ends if the remaining cards need several plays (server plays for the player: %s)',
+  'the last cards are no longer played automatically if they need several plays (server in control: %s)',
   isTrust => {
     const state = objectMgr.Single(ISystemOpState);
     deal('266654');
@@ -177,7 +177,7 @@ test.each([false, true])(
   },
 );
 
-test('automatic play does not start or end while the server plays for the player', () => {
+test('the client does not start or stop playing the last cards while the server plays for the player', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

@@ -4,7 +4,7 @@ import type { AppUIType } from '../round/interfaces';
 
 export abstract class IBgmBus {
   abstract Mute: boolean;
-  /** Plays the background music of a canvas. */
+  /** Plays the background music of the hall or of the table. */
   abstract PlayByType(type: AppUIType): void;
 }
 
@@ -27,12 +27,12 @@ export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
 
-/** Announces certain types of plays. Every play is passed to all registered implementations. */
+/** Announces certain types of plays. Every registered implementation is called for every play. */
 export abstract class ICardTypeSound {
   abstract Play(type: RuleType, cards: ICards): void;
 }
 
-/** Announces that one or two cards are left. */
+/** Announces that a player has only one or two cards left. */
 export abstract class ICardCountSound {
   abstract Play(count: number): void;
 }

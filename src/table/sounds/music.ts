@@ -25,7 +25,7 @@ export class BgmBus extends SoundBus implements IBgmBus {
     else this.playInternal();
   }
 
-  /** Ignores the clip if it is already playing, or if other music was requested while it was loading. */
+  /** Ignores a loaded clip if it is already playing or if other music has been requested in the meantime. */
   protected override playAsync(model: ISoundModel, clip: Sound): void {
     const isWanted = model === this._models.get(this._currentType);
     if (isWanted && !this.getSources(model.url).some(source => source.playing)) super.playAsync(model, clip);

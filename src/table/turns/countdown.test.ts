@@ -11,7 +11,7 @@ const state = objectMgr.Single(ISystemOpState);
 
 beforeEach(openTable);
 
-test('the countdown rings three seconds before the end', async () => {
+test('the countdown rings three seconds before the time runs out', async () => {
   const clock = objectMgr.Single(ICountDownBus);
   const clocks = () =>
     seats.map(seat =>

@@ -5,26 +5,26 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** A state that applies to the seat `id`. */
+/** The state of a seat, such as a member of `TurnButtons` or `WhoPlays`. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }
 
 export abstract class IOperationBus extends IProcesser<IOperationModel> {}
 
-/** The sets of buttons that the player gets in a turn. */
+/** The buttons that the player gets in a turn. */
 export enum TurnButtons {
   None = -1,
   Call,
   Play,
-  /** For a hand that cannot beat the play on the table. */
+  /** Only the pass button, for a hand that cannot beat the play on the table. */
   PassOnly,
 }
 
-/** The player's buttons. The state is one of `TurnButtons`. */
+/** The buttons for the player's turn. The state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
-/** Shows the buttons when it is the player's turn, and hides them otherwise. */
+/** Shows the buttons for bidding and playing during the player's turn, and hides them otherwise. */
 export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
@@ -47,15 +47,15 @@ export enum WhoPlays {
   Nobody = -1,
   /** The server plays for a player who has run out of time or is away. This state is called trust. */
   Server,
-  /** The last cards are played automatically. */
+  /** The client plays the player's last cards automatically. */
   Client,
   Player,
 }
 
-/** Shows who plays for the player. The state is one of `WhoPlays`. */
+/** Shows who plays the player's cards. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** `Process` sets who plays for the player. Ignores other seats. */
+/** `Process` sets who plays the player's cards. Does nothing if the model belongs to another seat. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Gives control to the player. */
   abstract UserOp(): void;
@@ -67,14 +67,14 @@ export abstract class ISystemOpState {
   abstract isTrust: boolean;
   /** Whether the client plays the last cards automatically. */
   abstract isAutoOut: boolean;
-  /** Whether the player has control, so that neither the server nor the client plays for them. */
+  /** Whether the player has control. False while the server or the client plays for the player. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
 
 // tips beside the seats
 
-/** The latest action of a seat. The first three values are the same as the bids: 0 (a pass), 1 and 2. */
+/** The latest action of a seat. The first three values equal the bids: 0 for a pass, 1 and 2. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,
@@ -92,7 +92,7 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** `Process` shows the tip for a seat's action. It also hides the tip at the next seat, whose turn begins. */
+/** `Process` shows the tip for a seat's action, and hides the tip of the next seat, whose turn begins. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }
@@ -107,7 +107,7 @@ export abstract class IOutCardTipTaker {
 export abstract class ICountDownModel extends IModel implements IId {
   /** The seat whose turn it is. */
   abstract id: number;
-  /** Remaining seconds. The countdown changes this value, so each countdown needs its own model. */
+  /** Remaining time, in seconds. The countdown changes this value, so each countdown needs its own model. */
   abstract lastTime: number;
 }
 

@@ -45,10 +45,10 @@ test.each([0, 1, 2])(
 );
 
 test.each([
-  ['the last cards of a seat', RuleType.Two, 0, UserOperationType.EmptyCard],
+  ['playing its last cards', RuleType.Two, 0, UserOperationType.EmptyCard],
   ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
   ['an ordinary play', RuleType.Two, 5, -1],
-  ['a pass by a seat without a card count', RuleType.None, undefined, UserOperationType.NotOutCard],
+  ['a pass if its card count is unknown', RuleType.None, undefined, UserOperationType.NotOutCard],
 ])('a seat shows the right tip after %s', (_, type, count, state) => {
   const cardCounts = count === undefined ? [] : [{ id: 2, count }];
   const notice = {
@@ -61,7 +61,7 @@ test.each([
   const plays = objectMgr.Single(IOutCardCountBus);
   const tips = objectMgr.Single(IOutCardTipTaker);
   plays.Clear();
-  expect(tips.getOutCardTip(notice).state).toBe(-1); // before anyone has played
+  expect(tips.getOutCardTip(notice).state).toBe(-1); // nobody has played yet
   plays.Inc(2);
   expect(tips.getOutCardTip(notice)).toEqual({ id: 2, state });
 });

@@ -25,8 +25,8 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
 }
 
 /**
- * Keeps its node from covering cards: the node appears at `place` if there are cards, and otherwise at the
- * parent's origin.
+ * Keeps its node from covering the cards of a seat. If there are cards, the node appears at `place`.
+ * Otherwise, it appears at the origin of its parent.
  */
 export class BesideCards extends Component {
   cards!: CardsView;

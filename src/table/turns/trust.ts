@@ -28,7 +28,7 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** Also hides the buttons of the turn, because the round may end while they are visible. */
+  /** The round may end while the buttons of the player's turn are visible, so this method hides them, too. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
@@ -55,7 +55,7 @@ export class SystemOpState implements ISystemOpState {
   }
 }
 
-/** A button that takes back control from the server. The panel changes when the server has confirmed this. */
+/** The button that ends autoplay. Autoplay continues until the server has confirmed the request. */
 export class CancelTrustBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));

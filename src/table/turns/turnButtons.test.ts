@@ -27,7 +27,7 @@ beforeEach(async () => {
   await openTable();
 });
 
-test("the buttons match the player's turn", async () => {
+test('the player gets the right buttons for bidding, playing and passing', async () => {
   const tips = objectMgr.Single(ICardTipBus);
   const auto = vi.spyOn(tips, 'AutoRun');
   hold('Q87');

@@ -67,8 +67,7 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
-    // The last cards are played automatically, so hide the buttons. The panel that covers the buttons
-    // disappears when the server stops playing for the player.
+    // The player needs no buttons while the client plays the last cards automatically.
     if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 
@@ -86,7 +85,7 @@ export class OutCardOpView extends OperationView implements IOutCardOpView {
     objectMgr.AddToNewed(IOutCardOpView, this);
   }
 
-  /** The selection may have changed while the button was hidden. */
+  /** Checks the selection again, because it may have changed while the button was hidden. */
   onEnable(): void {
     this.clickable = false;
     objectMgr.Single(ICompareBus).Process(objectMgr.Single(ICardsSelectModel));
