@@ -5,7 +5,7 @@ import { objectMgr } from '../../framework';
 import { IUserLvInfo } from './interfaces';
 import { userLvInfoPanel } from './level';
 
-test('the panel shows the progress towards the next level', async () => {
+test('the level panel shows the progress towards the next level', async () => {
   const panel = prefab({
     name: 'Panel',
     active: false,

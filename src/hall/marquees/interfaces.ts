@@ -11,7 +11,7 @@ export class INorvikScorllRes extends IProto {
   value!: proto.AckScrollMsg;
 }
 
-/** A marquee message about another player's winnings. */
+/** A marquee message about a player's withdrawal. */
 export interface MarquessData {
   head: string;
   desc: string;

@@ -15,7 +15,7 @@ import {
 import { ITaskHandler, ITaskRewardReq, TaskGainPopView, TaskRewardResProto } from './interfaces';
 import { TaskView } from './window';
 
-/** Opens a pop-up that offers the reward of the task in the same row. */
+/** Opens the pop-up that offers the reward for the task in the button's row. */
 export class TaskGetRewardBtn extends Component {
   awardBtn!: SceneNode;
 

@@ -39,7 +39,7 @@ export class TurnTableAdbuttonView extends AdButtonView {
 
 /** Spins the wheel to the prize chosen by the server, and then claims the prize. */
 export class TurnTableFinish extends AAdFinish {
-  /** Resets the button and the number of available spins whenever the wheel opens. */
+  /** Enables the video button and updates the number of available spins whenever the wheel opens. */
   onEnable(): void {
     setClickable(this.node, true);
     this.node.closest(TurnTableUIView)?.updTimeDes();

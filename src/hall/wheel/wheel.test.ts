@@ -124,7 +124,7 @@ test.each([
   [5, 0, 0, 1, '再打0局可抽大奖', true],
   [0, 0, 0, 0, '再打0局可抽大奖', false],
 ])(
-  'the entry button shows the progress for %i rounds per spin, %i rounds left and %i available spins',
+  'the wheel button shows the progress for %i rounds per spin, %i rounds left and %i available spins',
   (need, missing, spins, share, words, calls) => {
     const entry = `${home}/lotteryBtn`;
     const look = () => [

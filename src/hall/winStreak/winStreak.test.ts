@@ -74,7 +74,7 @@ test.each([
   ['watched', 1, 0],
   ['skipped', 0, 1],
 ] as const)(
-  'a %s video leads to %i claims and %i cancellations if the player closes the offer early',
+  'a %s video leads to %i claims and %i cancellations if the player closes the window early',
   async (video, claims, cancels) => {
     await win();
     await press('close');

@@ -66,7 +66,7 @@ function giveUp(): void {
   send(IMRewardGiveUpProto);
 }
 
-/** Forfeits the reward when the player closes the offer, unless a video is still playing. */
+/** Forfeits the reward when the player closes the window, unless a video is still playing. */
 export class WinRepeatedlyCloseHandler extends Component {
   onCloseHandler(): void {
     const { videoComplete } = objectMgr.Single(IWinRepeatedlyModel);

@@ -129,7 +129,7 @@ test('the withdrawal history lists paid, pending and failed withdrawals', async 
   await close();
 });
 
-test('the banner shows the withdrawn amount even after a lost reply', async () => {
+test('the banner about a withdrawal shows the right amount even after a lost reply', async () => {
   const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
@@ -166,7 +166,7 @@ test.each([
   ['no tier is selected if the first tier in the list is hidden', 0, [offer(0), offer(1)], ['0.3']],
   ['no tier is visible', 1, [offer(0)], []],
   ['strings are accepted as numbers', 1, [offer('0'), offer('0', '0')], ['[0.3]']],
-])('the page hides used-up tiers: %s', async (_, extractBtnId, extract_list, shows) => {
+])('the withdrawal page hides used-up tiers: %s', async (_, extractBtnId, extract_list, shows) => {
   Object.assign(find(bar).get(OpenExtractBtnComp)!, { extractBtnId });
   server.answer(proto.AckExtractDashboard, { data: { extract_cash: { extract_list } } });
   await open();

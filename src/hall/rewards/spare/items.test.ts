@@ -7,7 +7,7 @@ import { RewardType } from '../interfaces';
 import { IItemsBus, ItemsType } from './interfaces';
 import { ItemsView } from './items';
 
-test('the view shows only as many rewards as fit', async () => {
+test('a list shows only as many rewards as fit', async () => {
   const list = prefab({
     name: 'List',
     with: [part(ItemsView, { type: ItemsType.Daily, parentNode: ref('.') })],
