@@ -46,7 +46,7 @@ export function bid(hand: readonly number[], highest: number): number {
   return score > highest ? score : 0;
 }
 
-/** Number of cards in the short plays: a single and a pair. */
+/** Number of cards in each of the two short plays, the single and the pair. */
 const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
 
 /**
@@ -75,7 +75,7 @@ export function follow(
   const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** Number of cards that are left over from the combinations that a play breaks up. */
+  /** Counts the cards that are left over when a play breaks up combinations. */
   const leftovers = (cards: number[]) =>
     [...combinations, ...bombs]
       .filter(combination => cards.some(card => combination.includes(card)))

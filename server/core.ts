@@ -24,7 +24,7 @@ interface Setup extends TableSetup, MatchingSetup {
   version?: string;
 }
 
-/** Maximum number of stored requests and reports, so that they don't fill the memory. */
+/** Maximum length of each history. Without a limit, requests and reports would fill the memory. */
 const MAX_HISTORY = 1000;
 function record<T>(history: T[], item: T) {
   if (history.push(item) > MAX_HISTORY) history.shift();
