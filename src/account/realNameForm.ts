@@ -31,7 +31,7 @@ export class AuthPageView extends Component {
   }
 }
 
-/** Enables the submit button while all fields of the form are valid. */
+/** Enables the submit button while all fields of the identity form are valid. */
 export class AuthCommitTri extends Component {
   commitBtn!: SceneNode;
 

@@ -122,7 +122,7 @@ export class ZendleCloseView extends Component {
   }
 }
 
-/** Demonstrates how to use the form. */
+/** Demonstrates how to use the identity form. */
 export class ZendleTestShow extends Component {
   view!: ZendleView;
   tip!: SceneNode;

@@ -27,9 +27,9 @@ export type UpdateReport =
   | { kind: 'file failed'; file: string; message: string }
   | { kind: 'failed' | 'not stored'; message: string };
 
-/** Seconds after which a request for the manifest fails. */
+/** Time limit for the download of the manifest, in seconds. */
 const MANIFEST_TIMEOUT = 10;
-/** Seconds without new data after which a download fails. */
+/** A download fails if no new data arrives for this time, in seconds. */
 const IDLE_TIMEOUT = 30;
 
 /** MIME types by file extension. Used because the server may send wrong types. Other files need no type. */
