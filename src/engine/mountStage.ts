@@ -9,7 +9,7 @@ import { Viewport } from './viewport';
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Maximum width of the canvas, in pixels. A wider canvas needs more memory but shows no more detail. */
-const LARGEST_WIDTH = 1080;
+const MAX_WIDTH = 1080;
 
 /**
  * Runs the game in `container`, an element of the page, and makes this element fill the window. `onOutage`
@@ -39,7 +39,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
     const scale = fitDisplay(container.clientWidth, container.clientHeight, insets);
     layer.scale = scale;
     const width = 1080 * scale;
-    const density = Math.min(devicePixelRatio, LARGEST_WIDTH / width);
+    const density = Math.min(devicePixelRatio, MAX_WIDTH / width);
     viewport.resize(Math.round(width * density), Math.round(container.clientHeight * density));
     element.style.width = `${width}px`;
     element.style.height = `${container.clientHeight}px`;

@@ -42,7 +42,7 @@ export class Viewport {
       this.show(new GlPainter(() => this.startLater(1)));
       if (attempt > 2) this.onOutage(false);
     } catch (error) {
-      // The first failure is not reported, because the second attempt usually works.
+      // The first failure is not reported, because the context may have been lost during the setup.
       if (attempt === 2 && !app.hidden) {
         console.error(error);
         this.onOutage(true);

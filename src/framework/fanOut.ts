@@ -5,11 +5,11 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Updates registered views from models. The view bus defines how a single view is updated. */
+/** Shows models in registered views. The view bus defines how a single view shows a model. */
 export abstract class IForeacher {
-  /** Updates every view from the model. */
+  /** Shows the model in every view. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
-  /** Updates only the first view that the filter accepts. */
+  /** Shows the model only in the first view that the filter accepts. */
   abstract Model<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,

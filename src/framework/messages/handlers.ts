@@ -73,7 +73,10 @@ export class ShareProtoDispacher {
   }
 }
 
-/** The handlers of a single connection. For a code without one, `FindDealer` returns the shared handler. */
+/**
+ * The handlers of a single connection. If a code has no handler here, `FindDealer` returns the handler that all
+ * connections share.
+ */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
     super(`a connection's replacements for ${shareKey}`);
