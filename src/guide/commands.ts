@@ -5,7 +5,7 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** Minimal delay in seconds, so that a button touched in the previous step handles its click first. */
+/** Shortest delay, in seconds. It lets a touched button handle its click before the guide continues. */
 const NEXT_TICK = 0.001;
 
 /** Implements the commands of guide steps. Each method is named after its command. */

@@ -125,7 +125,7 @@ export class GuideCtrl extends Component {
     const open = this.windows.filter(({ activable }) => activable?.active);
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
-      // The guide has to end, because its mask would prevent the player from closing the window.
+      // Any other window ends the guide. Otherwise, the mask of the guide would block the close button.
       const allowed = windowOfGuide.get(godGuideCom?.getTask());
       if (open.some(window => window.getType() !== allowed)) GuideCommand.forceCompletionTouchCB();
       return;

@@ -71,7 +71,7 @@ test('the guide leads a new player through the first round and the first withdra
   page.drag([page.point(settings)]);
   await pass(0.5);
   expect(page.find('GuideCanvas/guideParent/GuideBlokInput/tips').opacity).toBe(255);
-  tap('GameCanvas_used/View/Felt'); // the blocker does not cover the table
+  tap('GameCanvas_used/View/Felt'); // the guide does not block the table
   await playOn(() => page.shown(autoHints) && tap(autoHints));
   tap(`${settlement}/Anim/Node/Results/Win/videoBtn`); // the guide has enabled videos again
   await until(`${reward}/content/gainItem`);

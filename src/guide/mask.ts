@@ -99,7 +99,7 @@ export class HollowOut extends Component {
     this.placing = this.after(delateTime, () => this.blackHole.setPos(node.worldPosition, wh));
   }
 
-  /** Moves the hole back over the node after the screen size has changed. */
+  /** Moves the hole back over its target after the screen size has changed. */
   focusAgain(): void {
     if (this._targetNode) this.blackHole.node.worldPosition = this._targetNode.worldPosition;
   }

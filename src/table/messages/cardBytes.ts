@@ -4,9 +4,9 @@ import type { ICardModel, MaybeCards } from '../cards/interfaces';
 import { type ICardCountModel, IConfig } from '../seats/interfaces';
 import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from './interfaces';
 
-/** The server's suit for both jokers. */
+/** The suit that the server uses for both jokers. */
 const JOKER = 5;
-/** The server's value for the small joker. */
+/** The value that the server uses for the small joker. */
 const P_JB = 14;
 /** The `num` of both jokers in a card model. */
 const JOKER_NUM = 13;

@@ -8,7 +8,10 @@ import { AppUIType, IAppUI } from './interfaces';
 /** Sets the `AStateView` on the same node to the visible canvas: the hall or the table. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas. */
+/**
+ * Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas to the
+ * analytics service.
+ */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

@@ -33,10 +33,10 @@ import { requestTable } from './tableRequests';
 
 /** Time from the tap on the start button until the table is prepared, in seconds. */
 const PREPARE_DELAY = 0.05;
-/** Time from the tap until the request for a table, in seconds. By then, the table is prepared. */
+/** Time from the tap on the start button until the client requests a table, in seconds. */
 const REQUEST_DELAY = 0.2;
 
-/** Whether the round to rejoin has ended. Requesting a table would then start a new round. */
+/** Whether the round to rejoin has ended. In that case, a request for a table would start a new round. */
 const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
 
 @AutoBind(IStartGameTri)

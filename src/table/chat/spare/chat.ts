@@ -55,7 +55,7 @@ export class ChatViewBus implements IChatViewBus {
   }
 }
 
-/** Shows the phrases in the dialog. The id of each item is the index of its phrase. */
+/** Shows the phrases in the chat dialog. The id of each item is the index of its phrase. */
 @AutoBind(IChatsViewBus)
 export class ChatsViewBus implements IChatsViewBus {
   Process({ array: chats }: IChatsModel): void {
@@ -108,7 +108,7 @@ export class ChatView extends Component implements IChatView {
   }
 }
 
-/** A phrase in the dialog. */
+/** A phrase in the chat dialog. */
 export class ChatDialogItemView extends ChatView {
   /** Index of the phrase. */
   m_id = 0;
@@ -151,7 +151,7 @@ export class ChatBtn extends Component {
   }
 }
 
-/** A button that opens the dialog. A touch outside all buttons closes the dialog. */
+/** A button that opens the chat dialog. A touch outside all buttons closes the dialog. */
 export class ChatDialogOpenBtn extends Component {
   private stopListening?: () => void;
 
