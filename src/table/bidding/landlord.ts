@@ -28,7 +28,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
-/** Shows who the landlord is. Another message from the server starts the landlord's first turn. */
+/** Shows who the landlord is. The server starts the landlord's first turn with a separate message. */
 @autoJoin(IConfirmKingProto)
 export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   Deal(_net: INet, notice: IConfirmKingProto): void {

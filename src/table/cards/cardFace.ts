@@ -80,7 +80,7 @@ export class CardView extends Component implements ICardView {
 }
 
 export class SmallCardView extends CardView {
-  /** The image for the value in the joker layout. */
+  /** The sprite that displays the card value in the joker layout. */
   specalNum!: Sprite;
 
   protected override numPath(face: string): string {

@@ -85,7 +85,7 @@ export class DragSelectTri implements IDragSelectTri {
   }
 }
 
-/** If a drag has selected several cards, keeps only the longest play among the selected cards. */
+/** If a drag has selected several cards, only the cards of the longest possible play stay selected. */
 @AutoBind(IDragSelectAutoTip)
 export class DragSelectAutoTip implements IDragSelectAutoTip {
   Apply(orgion: number[]): void {
