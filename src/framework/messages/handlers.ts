@@ -74,8 +74,8 @@ export class ShareProtoDispacher {
 }
 
 /**
- * The handlers of a single connection. If a code has no handler here, `FindDealer` returns the handler that all
- * connections share.
+ * The handlers of a single connection. If a code has no handler here, `FindDealer` returns the handler that
+ * all connections share.
  */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
