@@ -9,8 +9,8 @@ import { AppUIType, IAppUI } from './interfaces';
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
 /**
- * Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas to the
- * analytics service.
+ * Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas to
+ * the analytics service.
  */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
