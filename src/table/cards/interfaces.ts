@@ -240,7 +240,7 @@ export enum CountState {
 
 /** The number of cards of one value that the player has not seen yet. */
 export interface IRecorderItem extends IModel {
-  /** The server's code for a value: 3 for a 3, up to 14 for an ace. A 2 is 15, and the jokers are 16 and 17. */
+  /** The server's code for a value: 3 for a 3, up to 14 for an ace. A 2 is 15, and the jokers 16 and 17. */
   point: number;
   count: number;
 }
