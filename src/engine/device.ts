@@ -1,4 +1,4 @@
-export type System = 'android' | 'browser' | 'macos' | 'other';
+export type System = 'android' | 'browser' | 'other';
 
 /** The player's device. `os` is "browser" on a computer. `native` is true inside the Android application. */
 export const device: { os: System; native: boolean } = { os: systemOf(globalThis.navigator), native: false };

@@ -26,7 +26,7 @@ if (device.os === 'android' && !device.native) device.os = 'other';
 export class PlatHelper {
   /** True on desktop computers, where there is never a host application. */
   static get isNotSupport(): boolean {
-    return device.os === 'browser' || device.os === 'macos';
+    return device.os === 'browser';
   }
 }
 
