@@ -23,11 +23,11 @@ import {
   INorvikUserConfigRes,
 } from './interfaces';
 
-/** Called whenever the connection opens. Starts the first login, or logs in again after a reconnection. */
+/** Starts a login each time the connection opens. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    // Forget the pending requests, because the server will not reply to requests from the old connection.
+    // The server does not reply to requests from a previous connection.
     objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
     const reconnect = objectMgr.Single(IReconnect);
@@ -96,7 +96,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     } else if (json?.code === 12101) {
       objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
     } else if (json) {
-      this.refuse();
+      this.onRejected();
       console.error('登陆失败:', json.code);
     }
   }
@@ -109,12 +109,9 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     objectMgr.Single(IDelayRunner).Start();
   }
 
-  /**
-   * Handles a login that the server has rejected. Deletes the stored login only in the login scene, because
-   * in the hall the failure may be temporary.
-   */
-  private refuse(): void {
+  private onRejected(): void {
     if (stage.sceneName !== 'loadingScene') {
+      // Keep the stored login, because the server may accept it later.
       this.jumpLoading();
       return;
     }
@@ -128,8 +125,8 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
-    // Do not wait for the scene to load, because the connection may be lost again in the meantime.
-    this.endLogin();
+    // `cancelLogin` must not stop a reconnection that starts while the scene is loading.
+    this.cancelLogin();
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
       objectMgr.Single(ILoginProcesser).setActive(true);
@@ -137,15 +134,12 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private showLogin(): void {
-    this.endLogin();
+    this.cancelLogin();
     objectMgr.Single(ILoginProcesser).setActive(true);
   }
 
-  /**
-   * Stops the reconnection and the loading of the hall. Otherwise, the reconnection overlay would cover the
-   * login panel, or the hall would replace the panel.
-   */
-  private endLogin(): void {
+  /** Stops everything that could cover or replace the login panel. */
+  private cancelLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();
   }

@@ -46,7 +46,7 @@ export class PrivacyBus implements IPrivacyBus {
   }
 }
 
-/** Asks the player to agree to the terms. The buttons react as soon as the finger touches them. */
+/** Asks the player to agree to the terms. */
 export class PrivacyView extends Component implements IPrivacyView {
   /** The checkbox. Its first child is the tick mark. */
   selectNode!: SceneNode;

@@ -4,7 +4,7 @@ import { objectMgr } from '../framework';
 import { ILobby } from '../hall/lobby/interfaces';
 import { ISdkLogin } from '../host';
 
-/** Opens the customer-service chat of the host application, and passes on the player's details. */
+/** Opens the customer-service chat of the host application. */
 export function openCustomerService(): void {
   const { nickName, headUrl, gender } = objectMgr.Single(ILobby);
   const { user_id } = objectMgr.Single(INorvikHeader);

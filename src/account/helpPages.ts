@@ -61,7 +61,7 @@ export class userCenterAdaptation extends Component {
     webViewNode.height = height - closeNode.height;
   }
 
-  /** Repeats the positioning in every frame, because the player may rotate or unfold the phone. */
+  /** The positions change when the player rotates or unfolds the phone. */
   update(): void {
     this.onLoad();
   }

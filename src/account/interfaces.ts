@@ -164,7 +164,7 @@ export class INorvikUserConfigRes extends IProto {
   value?: proto.AckUserConfig;
 }
 
-// login (the connection module contains its messages)
+// login
 
 export abstract class ILoginView extends IViewModel {
   abstract readonly selfNode: SceneNode;
@@ -235,7 +235,7 @@ export abstract class IJumpToMain {
   /** Receives the reply to `AuthNeedIdentity` before the player enters the hall. */
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
-  /** Stops loading the hall. Called when the login is no longer valid. */
+  /** Stops loading the hall. */
   abstract stop(): void;
 }
 
@@ -278,7 +278,7 @@ export class ILoginReq extends IProto {}
 @protoRef(ILoginReq)
 export class ILoginRes extends IProto {
   own!: IOwnUserModel;
-  /** The id of the room where the player sits at a table, or 0. */
+  /** Id of the player's room. 0 if the player is not at a table. */
   roomId!: number;
   tableId!: string;
 }

@@ -1,4 +1,4 @@
-// Start-up, step 4: choose the implementations for Android or a browser.
+// Start-up, step 4: bind the classes that differ between Android and browsers.
 // Next: connection/connect.ts, in the same scene.
 
 import { Component, device } from '../engine';
@@ -23,7 +23,7 @@ import {
   WechatLoginWeb,
 } from './spare/loginSteps';
 
-/** Each time the login scene loads, chooses the implementations for Android or for browsers. */
+/** Binds the classes that differ between Android and browsers. */
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
@@ -35,7 +35,7 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** Binds the login steps from the folder `spare`. Nothing calls these steps at present. */
+  /** Unused: binds the login steps from the folder `spare`. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

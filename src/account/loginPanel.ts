@@ -1,5 +1,4 @@
-// Start-up, step 8: show the login panel if no login is stored or the server has rejected the stored login.
-// Next: realNameGate.ts, as after every login.
+// Start-up, step 8: show the login panel if no valid login is stored. Next: realNameGate.ts.
 
 import { Component, device, log, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';

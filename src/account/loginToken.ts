@@ -5,8 +5,8 @@ const storageKey = 'token';
 const encryptedPrefix = 'aes-gcm:';
 
 /**
- * Stores the login token. The token is as sensitive as a password, so it is encrypted with a key that never
- * leaves the browser. If the browser does not support such a key, the token is lost when the page is closed.
+ * Stores the login token in encrypted form. If the browser does not support encryption, the token is lost
+ * when the page is closed.
  */
 class LoginToken {
   private value: string | null = null;
@@ -24,11 +24,7 @@ class LoginToken {
     if (stored && !isEncrypted) this.set(stored);
   }
 
-  /**
-   * Loads the key and decrypts the stored token. If the browser is slow, the game starts before the token has
-   * been decrypted. If the player logs in again in the meantime, or the server rejects the login, the stored
-   * token is ignored.
-   */
+  /** Loads the key and decrypts the stored token. A newer token takes precedence. */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
     this.key = await browserKey();
     if (this.value) this.set(this.value);

@@ -77,7 +77,7 @@ export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentity
   }
 }
 
-/** Validates the current input of one control. */
+/** Validates one field of the identity form. */
 export interface IChecker {
   isVailed(): boolean;
   getError(): string;

@@ -31,8 +31,8 @@ export class JumpToMainDectorater extends IJumpToMain {
   }
 
   /**
-   * Returns whether the player has to verify their identity. If the player logs in again before the server
-   * has replied, only the new login receives the replies, and the promise of the old login never settles.
+   * Asks the server whether the player has to verify their identity. If the player logs in again before the
+   * server replies, the returned promise never settles.
    */
   private async canRunAuth(): Promise<boolean> {
     const isOn = new Promise(answer => {
@@ -63,7 +63,7 @@ export class JumpToMainDectorater extends IJumpToMain {
 onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
 onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
 
-/** Passes a reply to `IJumpToMain`, which waits for it before the player may enter the hall. */
+/** Forwards the server's reply to `IJumpToMain`. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;
   protected abstract readonly funcName: 'confmeFun' | 'needIdentity';

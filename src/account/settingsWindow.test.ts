@@ -48,7 +48,7 @@ test('changed settings take effect immediately and survive a reload of the hall'
   expect(switches()).toEqual(left);
 });
 
-test('after a loading error, opening the terms again reloads the page', async () => {
+test('after a loading error, the player can open the terms again', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);

@@ -87,7 +87,7 @@ export class SetingMutualComponent extends Component {
   userLivInfoButton!: SceneNode;
   userLvInfo!: SceneNode;
   offUser!: SceneNode;
-  /** Explains how to delete the account. "{0}" in the text is replaced by the e-mail address for requests. */
+  /** The node that explains how to delete the account. */
   tNode!: SceneNode;
   okNode!: SceneNode;
   /** The node with the labels of the switches. */
@@ -132,7 +132,7 @@ export class SetingMutualComponent extends Component {
 
 type Stored<Does extends 'get' | 'set'> = `${Does}Is${'PlayMiusc' | 'SoundEffect' | 'Vibrator' | 'Barrage'}`;
 
-/** Returns a handler that toggles a setting. The handler stores, displays and applies the new value. */
+/** Returns a handler that toggles a setting. */
 function flip(
   read: Stored<'get'>,
   write: Stored<'set'>,

@@ -11,7 +11,7 @@ import {
   IJumpWebViewModel,
 } from './interfaces';
 
-/** The URLs of the terms. The settings contain the default URLs, and the server can send other ones. */
+/** The URLs of the terms. The server can replace the default URLs. */
 @AutoBind(IJumpWebViewModel)
 export class JumpWebViewModel extends IJumpWebViewModel {
   private agreement?: string;

@@ -51,8 +51,7 @@ interface Navigation {
   task?: { task_count?: PlatformNumber } | null;
 }
 
-// If the reply to one of these requests is lost, request the player's data. The hall cannot show the player
-// without the data. After a claim, the balance may have changed, because the server may have paid the reward.
+// If the reply to one of these requests is lost, the player's data in the hall may be outdated.
 for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
   onLostReply(request, () => send(IUserInfoProto));
 
@@ -86,7 +85,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
     this.updateVaryModel(user);
   }
 
-  /** Updates name, avatar and balances. If the reply contains no balance, the previous value remains. */
+  /** Updates the player's name, avatar and balances. */
   private showPlayer(user: UserInfo): void {
     const known = objectMgr.Single(ILobby);
     const own = objectMgr.Single(IOwnUserModel);
@@ -110,7 +109,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   private guideConfig({ guide_flag, guide_first_flag, guide_flag_data }: UserInfo): ReceiveGuideConfig {
     return {
       guide_flag: numberOf(guide_flag),
-      guide_first_flag: maybeNumber(guide_first_flag) ?? -1, // not 0 by default, because 0 starts the guide
+      guide_first_flag: maybeNumber(guide_first_flag) ?? -1, // 0 would start the guide
       guide_flag_data: guide_flag_data
         ? {
             max_cash: numberOf(guide_flag_data.max_cash),

@@ -1,7 +1,7 @@
 import type { CardsCompositionInfo } from './cardsByValue';
 import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from './plays';
 
-/** Whether the cards are a valid play. If there is a last play, the cards also have to beat it. */
+/** Whether the cards are a valid play, and beat the previous play if there is one. */
 export function checkTakeCard2(myTakeCards?: CardsCompositionInfo, lastTakeCard?: TakeCardTypeInfo) {
   if (lastTakeCard?.type === TakeCardType.TwoKing) return false;
   const play = myTakeCards && getTakeCardsType(myTakeCards);

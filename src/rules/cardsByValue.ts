@@ -156,7 +156,7 @@ export class CardsCompositionInfo {
   }
 }
 
-/** The cards of one value, sorted by suit in descending order. Plays use the cards in this order. */
+/** The cards of one value, sorted by suit in descending order. */
 export class CardAmountInfo {
   readonly cards: BaseCard[] = [];
 

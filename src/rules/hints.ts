@@ -3,7 +3,7 @@ import { type BaseCard, CardValues } from './cards';
 import { type CardAmountInfo, CardsCompositionInfo } from './cardsByValue';
 import { LAST_OF_RUN, TakeCardType, type TakeCardTypeInfo } from './plays';
 
-/** Returns the plays that beat the last play, in the order in which the player sees them as hints. */
+/** Returns the plays that beat `last`, in the order in which the player sees them as hints. */
 export function getPromptTakeCard(hand?: CardsCompositionInfo, last?: TakeCardTypeInfo) {
   if (!hand?.cardAmount || !last) return undefined;
   const hints = sameType(hand, last);
@@ -94,10 +94,7 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
   });
 }
 
-/**
- * The fallback if there are no other hints: planes with single kickers, where several kickers may have the
- * same value. A plane is left out if its kickers would extend it by another triple.
- */
+/** Finds planes with single kickers, even if several kickers have the same value. */
 function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];
   const { minKeyValue, continuousLen: length } = last;

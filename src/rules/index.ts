@@ -1,5 +1,4 @@
-// The game server also uses this module, so the rules must not depend on the container or the engine. The
-// module `table` uses the rules through the contracts in `table/plays/interfaces.ts`.
+// The game server also uses this module, so the rules must not depend on the container or the engine.
 export * as CardFactory from './cardFactory';
 export * from './cards';
 export * from './cardsByValue';

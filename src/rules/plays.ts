@@ -1,10 +1,7 @@
 import { type BaseCard, CardValues } from './cards';
 import type { CardsCompositionInfo } from './cardsByValue';
 
-/**
- * The types of plays. Two or more consecutive triples are a plane, and both jokers are a rocket. Kickers are
- * the additional cards that a player may add to a triple, a plane or four equal cards.
- */
+/** The types of plays. `ThreeList` is a plane, and `TwoKing` is the rocket. */
 export enum TakeCardType {
   Invalid = -1,
   One = 1,
@@ -134,7 +131,7 @@ const checks = [
   checkThreeListAndTwo,
 ];
 
-/** Returns the play that the cards form. The order of the checks is arbitrary: at most one succeeds. */
+/** Returns the play that the cards form, if any. */
 export function getTakeCardsType(compositionInfo: CardsCompositionInfo, isSortCard = false) {
   for (const check of checks) {
     const play = check(compositionInfo, isSortCard);

@@ -112,7 +112,7 @@ test('a wobbling node swings to both sides three times by default', async () => 
   expect(body.angle).toBeCloseTo(10);
 });
 
-test('playing a delayed animation step again restarts the delay', async () => {
+test('replaying a delayed animation step restarts the delay', async () => {
   const late = child(root, 'Late');
   const spineAnim = step(ClipPlayer, { clips: { animation: { length: 1 } } }, late);
   const played = vi.spyOn(step(SpineAnimView, { spineAnim }, late), 'Play');

@@ -29,7 +29,6 @@ export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
     for (const anim of this.collect()) TypeHelper.TryPleyEnd(anim);
   }
 
-  /** Caches the steps, so that replaying a large effect is cheap. */
   private collect(): AnimView[] {
     this.anims ??= this.animParentNode.getAllBelow(AnimView).filter(anim => anim !== this);
     return this.anims;

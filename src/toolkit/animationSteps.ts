@@ -36,8 +36,8 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
 }
 
 /**
- * Moves a node by an offset. `Clear` moves the node back. The offset is stored instead of the original
- * position, because the layout may move the node when the screen size changes.
+ * Moves a node by an offset. The offset is stored instead of the original position, because the layout may
+ * also move the node.
  */
 abstract class ShiftAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;
@@ -143,7 +143,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Lets animations change the opacity of its node and all descendants. The node needs an image or a text. */
+/** Lets animations change the opacity of a node with an image or a label. */
 export class AlphaAnimView extends Component {
   private drawable?: Drawable;
 
@@ -241,7 +241,7 @@ export class DestroyAnimView extends AnimView {
   }
 }
 
-/** Plays the animation of `animParentNode` after a delay. Calling `Play` again restarts the delay. */
+/** Plays the animation of `animParentNode` after a delay. */
 export class Delay extends AnimViewGroup {
   delayTime = 0.5;
   private tween?: Sequence;

@@ -157,7 +157,7 @@ test('the queue keeps its order when callbacks open and close pop-ups', () => {
   expect(LoggedPopBus.log).toEqual(['0 +A', '1 -A', '1 +B', '1 -B', '1.5 +C']);
 });
 
-test('after the player has closed a pop-up, the next one opens with a delay', async () => {
+test('after a pop-up closes, there is a pause before the next one opens', async () => {
   const advance = (ms: number) => void vi.advanceTimersByTime(ms);
   open(A)();
   open(B)();

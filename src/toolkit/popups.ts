@@ -50,7 +50,7 @@ export class PopupBus implements IPopUpBus {
   }
 }
 
-/** Opens pop-ups one after another. `SetActiveImmediately` is called each time a pop-up opens or closes. */
+/** Opens pop-ups one after another. */
 @AutoBind(IPopUpBus)
 export class QueuedPopBus extends PopupBus {
   private queue: (() => void)[] = [];
@@ -61,8 +61,7 @@ export class QueuedPopBus extends PopupBus {
 
   constructor() {
     super();
-    // Pop-ups are only destroyed when the scene changes. The queue must not wait for a destroyed pop-up to
-    // close.
+    // When the scene changes, the queue must not wait for destroyed pop-ups to close.
     stage.onDestroyed(component => {
       if (!(component instanceof APopupView)) return;
       this.queue = [];
@@ -73,9 +72,9 @@ export class QueuedPopBus extends PopupBus {
 
   SetActive(type: PopupType, active: boolean, delay = 0): void {
     if (!active) {
-      const isAbove = this.isAboveOpened(type);
+      const isOnTop = this.coversOpened(type);
       super.SetActive(type, false);
-      if (!isAbove) clock.after(delay, () => this.doQueue());
+      if (!isOnTop) clock.after(delay, () => this.doQueue());
       return;
     }
     if (!this.GetPopup(type)) return;
@@ -95,8 +94,8 @@ export class QueuedPopBus extends PopupBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** Whether the pop-up was opened by `SetActiveImmediately`, above a pop-up opened by `SetActive`. */
-  private isAboveOpened(type: PopupType): boolean {
+  /** Whether the pop-up covers a pop-up that was opened by `SetActive`. */
+  private coversOpened(type: PopupType): boolean {
     const isOpen = this.GetPopup(type)?.activable?.active === true;
     return isOpen && this.opened.size > 0 && !this.opened.has(type);
   }

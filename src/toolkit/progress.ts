@@ -25,7 +25,7 @@ export class DefaultProcessTxtFormater implements IProcessTxtFormater {
 
 @AutoBind(IProcessViewBus)
 export class ProcessViewBus implements IProcessViewBus {
-  /** Uses the default formatter if no instance of exactly the class `formater` is registered. */
+  /** Uses the default formatter if `formater` is not registered. */
   Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void {
     const custom = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
     // 0 of 0 counts as 0 %.

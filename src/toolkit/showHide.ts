@@ -51,7 +51,7 @@ export class TimerClose extends Component {
   }
 }
 
-/** Moves its node to `place` when the node is shown. If `place` is hidden, uses the parent's origin. */
+/** Moves its node to `place` when the node is shown. If `place` is hidden, the node moves to (0, 0). */
 export class SnapTo extends Component {
   place!: SceneNode;
 

@@ -10,7 +10,7 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
-  /** Sum of the fade progress of all windows above the current one, at most 1. */
+  /** Sum of the fade progress of all windows on top of the current one, at most 1. */
   let above = 0;
   for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
     const total = Math.min(1, above + presence);
@@ -28,7 +28,7 @@ export class WindowFade extends Fade {
   /** Opacity of the backdrop, from 0 to 1. Has to be the same for all windows. */
   dimming = 0;
   content!: SceneNode;
-  /** Marks a full-screen page. Pages stay visible when other windows open above them. */
+  /** Marks a full-screen page. Pages stay visible when other windows open on top of them. */
   isPage = false;
 
   onLoad(): void {

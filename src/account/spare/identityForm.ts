@@ -1,4 +1,4 @@
-// Unused: a stand-alone form for the identity check. It shows validation errors and confirms success.
+// Unused: an alternative to the identity form in realNameForm.ts.
 
 import {
   app,
@@ -22,7 +22,7 @@ export class AToast extends Component implements IToast {
   }
 }
 
-/** A toast that disappears `time` seconds after the latest message. */
+/** A toast that disappears after `time` seconds. */
 export class SimpleToastView extends AToast {
   view!: SceneNode;
   strTxt!: Label;

@@ -1,5 +1,4 @@
-// Unused: login steps, with different implementations for Android and for browsers. loadingScene.ts binds the
-// steps, but nothing calls them. The game logs in with initHost.ts, autoLogin.ts and wechatLogin.ts.
+// Unused: login steps for Android and browsers. The game uses initHost.ts, autoLogin.ts and wechatLogin.ts.
 
 import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
 import { log, stage } from '../../engine';

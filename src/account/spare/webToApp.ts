@@ -1,4 +1,4 @@
-// Unused: opens customer service from a help page that runs in the game's own window instead of a web view.
+// Unused: defines a global function that opens customer service.
 
 import { settings } from '../../connection';
 import { Component, log } from '../../engine';

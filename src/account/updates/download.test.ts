@@ -189,7 +189,7 @@ test('a file with a wrong checksum is downloaded again', async () => {
   expect(attempts).toBe(3);
 });
 
-test('no update is installed if the settings contain no public key or no update URL', async () => {
+test('an update requires a public key and an update URL in the settings', async () => {
   const replies = offer('1.2.3.5', good);
   settings.updateKey = '';
   expect(await update(replies)).toBe('check failed');

@@ -29,10 +29,10 @@ export type UpdateReport =
 
 /** Time limit for the download of the manifest, in seconds. */
 const MANIFEST_TIMEOUT = 10;
-/** A download fails if no new data arrives for this time, in seconds. */
+/** Downloads fail after this many seconds without new data. */
 const IDLE_TIMEOUT = 30;
 
-/** MIME types by file extension. Used because the server may send wrong types. Other files need no type. */
+/** MIME types by file extension. The server may send wrong types. */
 const mimeTypes: Record<string, string> = {
   html: 'text/html',
   js: 'text/javascript',
@@ -41,10 +41,7 @@ const mimeTypes: Record<string, string> = {
 };
 const mimeTypeOf = (file: string) => mimeTypes[file.slice(file.lastIndexOf('.') + 1)] ?? '';
 
-/**
- * Finds and downloads the next version of the game. The manifest needs a valid signature, and each file has
- * to match its size and checksum in the manifest.
- */
+/** Finds, downloads and verifies the next version of the game. */
 export class AssetsManager {
   onReport?: (report: UpdateReport) => void;
   /** The manifest of the running version. After a successful update, the manifest of the new version. */
@@ -88,7 +85,7 @@ export class AssetsManager {
     this.report({ kind: isNewer ? 'new version' : 'up to date' });
   }
 
-  /** Downloads all missing files. If some downloads fail, the next call repeats only these. */
+  /** Downloads all files that have not been downloaded yet. */
   async update(): Promise<void> {
     if (!this.offered) await this.check();
     if (this.offered) await this.fetchFiles(this.offered).catch(error => this.fail(error));
@@ -146,7 +143,7 @@ const folderOf = ({ version }: Manifest) => `${storage.path}${version}/`;
 
 const warn = (error: unknown) => void console.warn('update:', error);
 
-/** Fetches a URL. Bypasses the browser's cache, so that a retry does not get the same corrupt copy again. */
+/** Fetches a URL. Bypasses the browser's cache, which may contain a corrupt copy. */
 async function get(
   address: string,
   signal = AbortSignal.timeout(MANIFEST_TIMEOUT * 1000),
@@ -156,7 +153,7 @@ async function get(
   return answer;
 }
 
-/** Fetches the next version's manifest, and the signature of this manifest. */
+/** Fetches the next version's manifest and its signature. */
 async function getManifest({ packageUrl }: Manifest): Promise<[content: ArrayBuffer, signature: string]> {
   const address = onServer(`${packageUrl}project.json`);
   return Promise.all([

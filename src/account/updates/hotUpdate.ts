@@ -17,7 +17,7 @@ export interface HotUpdateProgressModel {
   percent: string;
 }
 
-/** Checks the update server for a newer version of the game, and downloads it on request. */
+/** Checks for an update and downloads it. */
 export class HotUpdate extends Component {
   data?: HotUpdateModel;
   checkHandler?: (

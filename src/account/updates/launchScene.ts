@@ -85,7 +85,7 @@ export class LaunchScene extends Component {
     update.hotUpdate();
   }
 
-  /** Shows an alert with a link to the download page. The alert stays open after a click on the link. */
+  /** Shows an alert with a link to the download page. */
   private setAlertInfo(text: string, second: () => void): void {
     this.alertView.active = true;
     const alert = this.alertView.get(HotUpAlertView);
@@ -109,7 +109,7 @@ export class LaunchScene extends Component {
   }
 }
 
-/** An alert with a link to the download page. The second button skips the update or ends the game. */
+/** An alert with a link to the download page. */
 export class HotUpAlertView extends Component {
   content!: Label;
   updateBtn!: SceneNode;

@@ -28,10 +28,7 @@ export class UpdateFolder {
     await responding(this.cache.put(this.address + file, new Response(content, { headers })));
   }
 
-  /**
-   * Fails if the browser has no space for this many bytes. Called before each download, so that players do
-   * not waste their mobile data.
-   */
+  /** Fails if the browser has no space for this many bytes. */
   async reserve(bytes: number): Promise<void> {
     await this.write('reserved', new Uint8Array(bytes), '', '');
     await responding(this.cache.delete(`${this.address}reserved`));
@@ -41,14 +38,14 @@ export class UpdateFolder {
 /** Stores each update in its own folder of the browser's cache. The service worker then serves the files. */
 export const storage = {
   path: 'myapp-remote-asset/',
-  /** The folder of the running update. Undefined if the version that came with the application is running. */
+  /** The folder of the update that the player is using, if any. */
   running: /myapp-remote-asset\/[^/]+\//.exec(globalThis.location?.pathname ?? '')?.[0],
 
   get isSupported(): boolean {
     return device.native && globalThis.navigator?.serviceWorker !== undefined;
   },
 
-  /** The folders of the updates that can run instead of the version that came with the application. */
+  /** The folders of all updates that have been installed, newest first. */
   get searchPaths(): string[] {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];

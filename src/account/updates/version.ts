@@ -4,10 +4,7 @@ import { IVersion } from '../interfaces';
 
 const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
 
-/**
- * Returns a negative number if `b` is newer. Compares the numbers in the versions from left to right. If all
- * numbers are equal, the version with more numbers is newer.
- */
+/** Returns a negative number if `b` is newer than `a`, for example for 1.9 and 1.10. */
 export function compareVersions(a: string, b: string): number {
   const [old, fresh] = [numbersIn(a), numbersIn(b)];
   for (const [i, part] of old.entries()) {
@@ -21,7 +18,7 @@ export function compareVersions(a: string, b: string): number {
 export interface VersionRules {
   /** The first number of the version has changed. The player has to install a new application. */
   isBig: boolean;
-  /** The update is mandatory. If the check for updates fails, the player cannot play the old version. */
+  /** The update is mandatory. */
   force: boolean;
   /** One of the version strings is invalid. */
   error: boolean;
@@ -30,7 +27,7 @@ export interface VersionRules {
 }
 
 export class VersionHelper {
-  /** Compares the first three parts of the versions, as strings. */
+  /** Compares only the first three parts of the versions. */
   static parseVersion(version: string, newVersion: string): VersionRules {
     const old = VersionHelper.getVersionData(version);
     const fresh = VersionHelper.getVersionData(newVersion);

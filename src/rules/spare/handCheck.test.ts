@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cards } from '../../../tests/ruleCards';
 import { DDZRule } from '..';
 
-test('a play must consist of cards from the hand and beat the last play', () => {
+test('a play must consist of cards from the hand and beat the previous play', () => {
   const hand = cards('3456789');
   expect(DDZRule.checkTakeCard(hand, hand.slice(0, 5))).toBe(true);
   expect(DDZRule.checkTakeCard(hand, hand.slice(1, 6), cards('34567'))).toBe(true);

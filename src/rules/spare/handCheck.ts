@@ -1,4 +1,4 @@
-// Unused: checks whether a play beats the last play and consists of cards from the player's hand.
+// Unused: checks whether a play beats the previous play and consists of cards from the player's hand.
 
 import { checkTakeCard2 } from '../beats';
 import type { BaseCard } from '../cards';

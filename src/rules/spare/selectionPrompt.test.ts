@@ -42,7 +42,7 @@ describe('suggestions for selected cards', () => {
     ['3456', '3', '456', '33344', ''],
     ['345', '3', '', 'sb', ''],
   ])(
-    'hand %s, tapped "%s", dragged "%s", last play "%s": suggests "%s"',
+    'hand %s, tapped "%s", dragged "%s", previous play "%s": suggests "%s"',
     (hand, tapped, dragged, last, prompt) => {
       select('', '', '');
       expect(select(hand, tapped, dragged, last)).toBe(prompt);

@@ -1,4 +1,4 @@
-// Unused: suggests plays that contain the selected cards. The game only calls `clearLastIntelligentPrompt`.
+// Unused, except for `clearLastIntelligentPrompt`: suggests plays that contain the selected cards.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -18,13 +18,12 @@ interface Selection {
 
 /**
  * The types of runs, by the number of cards per value. `shortest` is the minimum number of values in a run.
- * `share` is the fraction of a run that must be selected before the run is suggested. If the selected cards
- * already contain a run, `share` is the fraction of the selected cards that must belong to this run.
+ * `minOverlap` is the required overlap between a run and the selected cards, as a fraction.
  */
 const RUNS = {
-  1: { list: 'oneContinuousList', shortest: 5, share: 0.5 },
-  2: { list: 'twoContinuousList', shortest: 3, share: 0.6 },
-  3: { list: 'threeContinuousList', shortest: 2, share: 0.7 },
+  1: { list: 'oneContinuousList', shortest: 5, minOverlap: 0.5 },
+  2: { list: 'twoContinuousList', shortest: 3, minOverlap: 0.6 },
+  3: { list: 'threeContinuousList', shortest: 2, minOverlap: 0.7 },
 } as const;
 type Thickness = keyof typeof RUNS;
 
@@ -114,7 +113,7 @@ function leadingPrompts(selection: Selection): BaseCard[][] {
   if (!first)
     return ([2, 1, 3] as const).flatMap(thickness => buildVariableLenCardList(selection, thickness));
   const { run, thickness } = first;
-  const enough = run.continuousLen * thickness >= selected.cardAmount * RUNS[thickness].share;
+  const enough = run.continuousLen * thickness >= selected.cardAmount * RUNS[thickness].minOverlap;
   if (runs.length > 1 || thickness === 3 || !enough) return [];
   if (!holdsRequired(selection, run.minKeyValue, run.maxKeyValue, thickness)) return [];
   return [getContinuousCards(selection, run.minKeyValue, run.maxKeyValue, thickness)];
@@ -151,7 +150,7 @@ function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): B
   return [getCardByValue(selection, [triple, triple, triple, ...Array(size).fill(kicker)])];
 }
 
-/** Looks for runs of the same length as the last play, and suggests the run with the most selected cards. */
+/** Suggests the run that is as long as the previous play and contains the most selected cards. */
 function buildFixedLenCardList(
   selection: Selection,
   last: TakeCardTypeInfo,
@@ -182,7 +181,7 @@ const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
  */
 function buildVariableLenCardList(selection: Selection, thickness: Thickness): BaseCard[][] {
   const { selected, hand } = selection;
-  const { list, shortest, share } = RUNS[thickness];
+  const { list, shortest, minOverlap } = RUNS[thickness];
   for (const { minKeyValue, maxKeyValue } of hand[list]) {
     const fitting = selected.getCardByRange(minKeyValue, maxKeyValue, thickness).length;
     if (fitting < selected.cardAmount * MIN_SELECTED_IN_RUN) continue;
@@ -193,7 +192,7 @@ function buildVariableLenCardList(selection: Selection, thickness: Thickness): B
       if (low === minKeyValue) high = low + shortest - 1;
       else if (high === maxKeyValue) low = high - shortest + 1;
     }
-    if (fitting < (high - low + 1) * thickness * share) continue;
+    if (fitting < (high - low + 1) * thickness * minOverlap) continue;
     while (low > minKeyValue && hand.getAmountByValue(low - 1) === thickness) low--;
     while (high < maxKeyValue && hand.getAmountByValue(high + 1) === thickness) high++;
     if (high - low + 1 >= shortest && holdsRequired(selection, low, high, thickness)) {

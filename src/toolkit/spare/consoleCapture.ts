@@ -39,7 +39,7 @@ export class LogcatManager {
   uploadUrl = '';
   private readonly m_logInfos: LogInfo[] = [];
   private logCallback?: () => void;
-  /** Errors that have been logged. An error that occurs in every frame is logged only once. */
+  /** Errors that have already been logged. */
   private readonly errRecordLog = new Set<string>();
 
   get logInfos(): readonly LogInfo[] {
