@@ -17,8 +17,8 @@ export abstract class IRecorderButtonBus extends IProcesser<IRecorderButton> {}
 
 // cooldowns
 
-/** Cooldown of a gift. `id` identifies the gift, such as 1 for the daily gift. */
 export interface IcdModel extends IModel, IId {
+  /** Id of the gift. 1: daily gift, 2: card counters. */
   id: number;
   /** Remaining cooldown, in seconds. */
   cd: number;
@@ -39,7 +39,7 @@ export abstract class IcdBus extends IProcesser<IcdModel> {
 
 export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
-// gifts whose windows are not in any scene yet (implemented in `spare`)
+// gifts (implemented in `spare`)
 
 export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
@@ -51,17 +51,17 @@ export abstract class FreeRedEnvelopePopView extends IPopUpView {}
 
 export abstract class CardRecorderPopView extends IPopUpView {}
 
-/** An offer from the server: card counters for watching a video. */
+/** The server's offer of card counters. */
 export interface CardRecorderOffer {
   reward_num?: PlatformNumber;
-  /** Claims left today. */
+  /** Number of claims left today. */
   surplus_times?: PlatformNumber;
   /** Identifies the server's offer. The claim must contain this value. */
   ad_type?: PlatformText;
 }
 
 export interface ICardRecorder extends IModel {
-  /** Number of card counters per claim. */
+  /** Number of card counters that the player receives for each claim. */
   itemNum?: PlatformNumber;
   leftTimes?: PlatformNumber;
 }
@@ -75,7 +75,7 @@ export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
 export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
-  /** The rewards that the player receives for one claim. */
+  /** The rewards that the player receives for each claim. */
   list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
 }
 

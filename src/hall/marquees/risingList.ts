@@ -71,7 +71,7 @@ export class IMarquessViewImplement extends Component implements IMarquessView {
   to!: Point;
   /** Speed in units per second. */
   speed!: number;
-  /** A message starts to fade after `after` seconds. The fade takes `time` seconds. */
+  /** Delay before a message fades out (`after`) and duration of the fade (`time`), in seconds. */
   fading!: { after: number; time: number };
   private messages: MarquessData[] = [];
   /** Hidden nodes that can be reused for new messages. */

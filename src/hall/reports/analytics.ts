@@ -64,7 +64,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** Unused: whether reports should leave out the pop-up. */
+  /** Unused: whether a pop-up should be left out of the reports. */
   isExclude(name: string): boolean {
     return name === getTypeName(GainPopView);
   }

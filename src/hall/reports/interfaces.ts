@@ -35,7 +35,7 @@ export abstract class IErrorReport {
 
 // player activity
 
-/** Reports when the player opens a page, and how long the page stays open. */
+/** Reports the start and the end of each visit to a page. */
 export abstract class IPopEnent {
   abstract Start(name: string): void;
   abstract End(name: string): void;

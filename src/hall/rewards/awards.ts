@@ -25,7 +25,7 @@ import {
 
 const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 
-/** Shows an award in the reward pop-up, above the window that offered it. */
+/** Shows a reward in the reward pop-up. */
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   abstract readonly key: AwardKey;
   readonly getUserInfo: boolean = true;
@@ -48,7 +48,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
     return items;
   }
 
-  /** Adds the bonus gold to the displayed rewards. If the award itself contains gold, shows the sum. */
+  /** Adds the bonus gold to the displayed rewards. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
     const extra = this.orgionData?.gold;
     this.orgionData = undefined;
@@ -65,7 +65,7 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   }
 }
 
-/** An award of cash. */
+/** A reward in cash. */
 export abstract class AwardBase extends AAuxiliaryAward {
   protected getAwardArray({ cash }: AwardEntry): GainItemData[] {
     return [{ rewardType: RedEnvelope, rewardNum: cash }];
@@ -149,7 +149,6 @@ export class CardRecorderAward extends AAuxiliaryAward {
   }
 }
 
-/** Does not open the reward pop-up, because the level window already shows this award. */
 export class LevelAward extends AwardBase {
   readonly key = 'level_gift';
 
@@ -157,6 +156,7 @@ export class LevelAward extends AwardBase {
     return LevelRewardPop;
   }
 
+  /** Does not open the reward pop-up. */
   override dealData(): void {
     log('等级奖励领取........');
   }

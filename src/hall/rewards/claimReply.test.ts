@@ -6,12 +6,11 @@ import { getTypeName, NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { AuxiliaryType, IAuxiliaryProto, IGainBus } from './interfaces';
 
-/** Codes of the balance requests that the client sends after each award. */
+/** Codes of the balance requests that the client sends after each reward. */
 const balances = [proto.ReqGetUserInfo.code, proto.ReqExtractTarget.code];
 
 beforeAll(() => enterHall());
 
-/** One entry for each award shown: the window that offered it, followed by its items. */
 const shows: unknown[] = [];
 vi.spyOn(objectMgr.Single(IGainBus), 'ShowAfterClosePop').mockImplementation((items, type) => {
   shows.push([getTypeName(type), ...items.map(({ rewardType, rewardNum }) => [rewardType, rewardNum])]);
@@ -38,13 +37,13 @@ test.each([
   [{ lucky_red_reward: { cash: 66 }, gold: 20 }, ['LuckyRedPacketPopView', [1, 66], [2, '20']]],
   [{ free_red_reward: { cash: 1, gold: 5 }, gold: 20 }, ['FreeRedEnvelopePopView', [1, 1]]],
   [{ watch_videos_reward: { gold: 50 }, gold: '20' }, ['DiamondVideoPop', [2, '70']]],
-])('the reward pop-up shows the award %j', async (data, show) => {
+])('the reward pop-up shows the reward %j', async (data, show) => {
   await receive({ data });
   expect(shows).toEqual([show]);
   expect(balanceRequests().slice(0, 2)).toEqual(balances);
 });
 
-test('several awards in one reply are shown in order', async () => {
+test('several rewards in one reply are shown in order', async () => {
   const cash = { cash: 1 };
   await receive({
     data: { level_gift: cash, lucky_red_reward: cash, match_reward: null, free_red_reward: cash },

@@ -22,7 +22,7 @@ import {
   IVideoAdInfo,
 } from './interfaces';
 
-/** Handles the reply to a claim: shows the awards and requests the new balances. */
+/** Handles the reply to a claim: shows the rewards and requests the new balances. */
 @autoJoin(IAuxiliaryResProto)
 export class AuxiliaryProtoDealer implements IProtoDealer<IAuxiliaryResProto> {
   private readonly awards: IAuxiliaryAward[] = [

@@ -11,7 +11,7 @@ const popUps = objectMgr.Single(IPopUpBus);
 
 beforeEach(openHall);
 
-test('coins fly to the balance when the player closes the settlement window after a won round', async () => {
+test('coins fly to the balance when the player closes the settlement window after a win', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const last = objectMgr.Single(IFinishCloseUseGoldAnim);
   const result = { win: 0, money: 1, vedioMoney: 2, gold: { gold: 0 }, isCloseActive: false };

@@ -101,7 +101,7 @@ export class GoldAnimUse implements IGoldAnimUse {
 @AutoBind(IFinishCloseUseGoldAnim)
 export class FinishCloseUseGoldAnim extends IFinishCloseUseGoldAnim {}
 
-/** Makes coins fly when the player closes the settlement window after a won round. */
+/** Makes coins fly when the player closes the settlement window after a win. */
 export class FinishCloseUseGoldAnimCom extends Component {
   closeNode!: SceneNode;
 

@@ -14,7 +14,7 @@ export class FlyGainProxy extends ComponentProxy<IFlayGainItemAni> implements IF
   }
 }
 
-/** Remembers which canvas is visible. */
+/** Remembers whether the player is in the hall or at the table. */
 export class FlyGainStateView extends AStateView {
   private current = -1;
 

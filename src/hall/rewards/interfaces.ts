@@ -70,7 +70,7 @@ export abstract class IPopupCloseBus {
   abstract SetActive(type: PopupType, active: boolean): void;
 }
 
-// claims and awards
+// claims and rewards
 
 /** Disables video buttons while a claim is pending, because another video would earn no reward. */
 export abstract class IPendingClaims implements IClearable {
@@ -87,7 +87,7 @@ export class IAuxiliaryProto extends IProto {
   type!: AuxiliaryType;
   /** Identifies the server's offer. The claim must contain this value. */
   ad_type!: PlatformText;
-  /** Id of the prize from the wheel. Empty for all other claims. */
+  /** Id of the claimed wheel prize. Empty for other rewards. */
   auxiliary_sub_id!: string;
 }
 
@@ -96,7 +96,7 @@ export class IAuxiliaryResProto extends IProto {
   value!: proto.AckAuxiliaryReward;
 }
 
-/** The content of an award. Each kind of award uses some of these fields. */
+/** The content of a reward. Each kind of reward uses some of these fields. */
 export interface AwardEntry {
   /** Amount of cash in yuan. */
   cash?: PlatformNumber;
@@ -118,17 +118,17 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** All awards for one claim. `gold` is a bonus, paid in addition to any gold in the awards. */
+/** The rewards for one claim. `gold` is a bonus. */
 export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
-/** Handles one kind of award. */
+/** Handles one kind of reward. */
 export interface IAuxiliaryAward {
   readonly key: AwardKey;
-  /** Whether the client has to request the player's balances again after this award. */
+  /** Whether the client requests the player's balances after the reward. */
   readonly getUserInfo: boolean;
-  /** Stores all awards from the server's reply. Must be called before `dealData`. */
+  /** Stores all rewards from the server's reply. Must be called before `dealData`. */
   SetOrgionData(data: Awards): void;
-  /** Shows the award and updates the player's items. */
+  /** Shows the reward and updates the player's items. */
   dealData(entry: AwardEntry): void;
 }
 
@@ -169,7 +169,7 @@ export interface GainItemData {
 /** The reward pop-up. */
 export abstract class GainPopView extends IPopUpView {}
 
-/** Shows rewards that the player has earned in another pop-up, such as the wheel. */
+/** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
   /** Shows the rewards and then calls `gainCloseCallBack`, which closes the given pop-up by default. */
   abstract ShowAfterClosePop(

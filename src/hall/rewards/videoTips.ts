@@ -46,7 +46,7 @@ export class BeforeAdShow implements IBeforeAdShow {
   }
 }
 
-/** Target balance, in yuan. Before a video, players with a lower balance read how much they still need. */
+/** Target for the player's balance, in yuan. */
 const TARGET = 888;
 
 const white = (text: string) => `<font color="#ffffff">${text}</font>`;

@@ -95,7 +95,7 @@ test('closing the reward pop-up also closes the window that offered the reward',
   expect(shown(tasks)).toBe(true);
 });
 
-test('the window that offered the reward stays open if the caller passes a callback', async () => {
+test('the window that offered the reward can stay open when the reward pop-up closes', async () => {
   popUps.SetActive(FinishPopupView, true);
   const closed = vi.fn();
   gains.ShowAfterClosePop([], FinishPopupView, closed);

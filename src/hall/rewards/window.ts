@@ -49,7 +49,7 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // If the guide suppresses the reward pop-up, a handler added now would only run after the next reward.
+    // If the guide suppresses the reward pop-up, there is no `onClose` event to wait for.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
@@ -190,7 +190,7 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // The pop-up queue must wait until the pop-up that offered the reward has closed as well.
+    // If a window offered the reward, the pop-up queue must wait until that window has closed.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

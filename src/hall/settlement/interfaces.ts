@@ -26,19 +26,19 @@ export class IAdRewardRes extends IProto {
 
 /** Handles the reward for the video after a round. */
 export abstract class IAdRewardBus extends IProcesser<AdReward> {
-  /** The `ad_type` of the last settlement. The claim must contain this value. */
+  /** The `ad_type` of the last settlement. */
   abstract type: string;
 }
 
 // other offers after a round
 
-/** Handles one kind of offer. The instance that `Single` returns forwards each offer to its handler. */
+/** Handles the server's offers after a round. */
 export abstract class IFinishDialogBus {
   abstract readonly key: string;
   abstract Process(data: object): void;
 }
 
-/** Finds the pop-up for an offer by its key. */
+/** Finds the pop-up for an offer. */
 export abstract class IFinishPopKeyUIBinder {
   abstract getView(key: string): PopupType | undefined;
 }

@@ -36,11 +36,11 @@ export class FinishDialogBus implements IFinishDialogBus {
     objectMgr.Single(IWinRepeatedlyModel).onSettlement(auxiliary_Info);
   }
 
-  /** The server decides whether the close button of an offer's window starts a video. */
+  /** Unused: sets whether the close button of an offer's window starts a video. */
   ActiveCloseBtn(bus: IFinishDialogBus, data: object): void {
-    const active = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
+    const startsVideo = objectMgr.Single(IFinishConvert).isCloseBtnActive(data);
     const type = objectMgr.Single(IFinishPopKeyUIBinder).getView(bus.key);
-    if (type) objectMgr.Single(IPopupCloseBus).SetActive(type, active);
+    if (type) objectMgr.Single(IPopupCloseBus).SetActive(type, startsVideo);
   }
 }
 

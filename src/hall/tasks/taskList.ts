@@ -65,7 +65,7 @@ export class TaskHandler extends ITaskHandler {
   }
 }
 
-/** Lists tasks with a reward to claim first, and tasks whose reward has been paid last. */
+/** Tasks with a reward to claim come first. Tasks whose reward has been paid come last. */
 @AutoBind(ITaskSorter)
 export class TaskSorter implements ITaskSorter {
   Sort(list: ITaskModel[]): void {

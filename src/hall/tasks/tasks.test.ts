@@ -92,7 +92,7 @@ test('the task window always lists all tasks in order', async () => {
     ).toEqual([undefined, 'awardBtn', 'goBtn', 'goBtn', 'done']);
     await pass(0.5);
     tap(`${tasks}/CloseBtn`);
-    expect(rows().length).toBe(list.length); // the rows fade out with the window
+    expect(rows().length).toBe(list.length); // the rows stay until the window has faded out
     await pass(pause);
   }
   expect(rows().length).toBe(0);

@@ -55,7 +55,7 @@ export abstract class ITurnTableEntryBtnView {
 export abstract class ITurnTableBtnStateBus {
   /** Updates all buttons that open the wheel. */
   abstract update(): void;
-  /** Called by each new button that opens the wheel, to show the current progress. */
+  /** Called by each new button that opens the wheel. */
   abstract onUiRegister(): void;
 }
 
@@ -74,7 +74,7 @@ export interface ITurnTableItemView extends IViewModel {
 export abstract class ITurnTableUIView extends IViewModel {
   /** Parent node of the sectors. */
   abstract get itemLayer(): SceneNode;
-  /** Shows how many spins are available. If there are none, shows how many rounds are left to play. */
+  /** Updates the displayed number of available spins. */
   abstract updTimeDes(): void;
   abstract setCloseBtnEnable(v: boolean): void;
   /** Highlights the winning prize. */
@@ -102,7 +102,7 @@ export abstract class ITurntableExtractView extends IViewModel {
   abstract set extractMoney(v: string);
 }
 
-/** Tells the player that a prize has been paid out. The notice covers all open pop-ups. */
+/** Tells the player that a prize has been paid out. */
 export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractModel,
   ITurntableExtractView

@@ -27,7 +27,7 @@ import {
 import { missingRounds } from './roundsToSpin';
 import { TurnTableUIView } from './window';
 
-/** Starts the video before a spin. If no spin is available, shows how many rounds are left to play. */
+/** The button that starts the video before a spin. */
 export class TurnTableAdbuttonView extends AdButtonView {
   override onAdButtonClick(): void {
     const model = objectMgr.Single(ITurnTableModel);

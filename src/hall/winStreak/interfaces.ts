@@ -13,7 +13,7 @@ export class IWinRepeatedlyResProto extends IProto {
   value!: proto.AckMatchRewardInfo;
 }
 
-/** The server's description of the offer. All amounts are in yuan. */
+/** The server's offer for a win streak. All amounts are in yuan. */
 export interface MatchReward {
   ad_type?: PlatformText;
   cash?: PlatformNumber;
@@ -21,7 +21,7 @@ export interface MatchReward {
 }
 
 export abstract class IWinRepeatedlyModel extends IModel {
-  /** Identifies the server's offer. Sent with each claim. Undefined until the offer has arrived. */
+  /** Identifies the server's offer. Undefined until the offer has arrived. */
   adType?: string;
   /** Whether the player watched the whole video. */
   abstract videoComplete: boolean;
@@ -32,7 +32,7 @@ export abstract class IWinRepeatedlyModel extends IModel {
 }
 
 export abstract class IWinRepeatedlyHandler {
-  /** Requests the offer. Also opens the window if `openWindow` is true. */
+  /** Requests the server's offer for a win streak. */
   abstract reqRedPacketData(openWindow?: boolean): void;
   abstract onGetPacketData(data: MatchReward): void;
 }

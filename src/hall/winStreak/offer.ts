@@ -51,7 +51,7 @@ export class WinRepeatedlyHandler implements IWinRepeatedlyHandler {
   }
 }
 
-/** Offers the reward when the settlement window closes, unless the player has watched the video there. */
+/** Offers the win streak reward when the settlement window closes. */
 export class WinRepeatedlyPopListener extends Component {
   private isWatch = false;
 

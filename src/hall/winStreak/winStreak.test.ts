@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('the win streak reward is not offered after the wheel or a video in the settlement window', async () => {
+test('the win streak reward is not offered if the wheel opens or the player has already watched a video', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

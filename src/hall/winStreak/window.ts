@@ -33,7 +33,7 @@ export class WinRepeatedlyUIView extends Component implements IWinRepeatedlyUIVi
   }
 }
 
-/** Plays the video for the red packet. Requests the offer instead if the offer has not arrived yet. */
+/** The button that starts the video for the win streak reward. */
 export class WinRepeatedlyAdButton extends AdButtonView {
   override onAdButtonClick(): void {
     if (objectMgr.Single(IWinRepeatedlyModel).adType !== undefined) super.onAdButtonClick();
@@ -41,7 +41,7 @@ export class WinRepeatedlyAdButton extends AdButtonView {
   }
 }
 
-/** Claims the reward after the video, or forfeits it if the video was skipped and the window is closed. */
+/** Claims the win streak reward after the player has watched a video. */
 export class WinRepeatedlyFinish extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const model = objectMgr.Single(IWinRepeatedlyModel);

@@ -88,7 +88,7 @@ export class ExtractLogView extends Component implements IExtractLogView {
     this.dateTxt.text = v;
   }
 
-  /** Shows the state and adapts the height of the row, because the reason for a failure needs more space. */
+  /** Rows of failed withdrawals are taller than other rows. */
   set logState(v: number) {
     this.stateViewComp.state = v;
     this.bgStateView.state = v;

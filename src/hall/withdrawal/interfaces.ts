@@ -45,7 +45,7 @@ export interface IExtractPage extends IModel {
   cash?: number;
   /** Value of the gold ingots. */
   gold?: number;
-  /** Text of the notice, with "<br/>" as line break. An empty string leaves the notice unchanged. */
+  /** Notice on the page. Lines are separated by "<br/>". */
   desc?: string;
   cashTitle: string;
   goldTitle: string;
@@ -125,7 +125,7 @@ export abstract class IExtractView
   abstract Add(item: IExtractItemView): void;
 }
 
-/** Shows a collection of tiers in the list view whose id is that of the collection. */
+/** Shows a collection of tiers in the list view that has the collection's id. */
 export abstract class IExtractBus extends IListBus<IExtractItem> {
   abstract override Process(collection: IExtractCollection): void;
 }
@@ -168,7 +168,6 @@ export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
   /** Removes and returns the tier that the current reply refers to. */
   abstract next(): IExtractItem | undefined;
-  /** Removes all tiers. Called when the server will no longer reply to the pending requests. */
   abstract Clear(): void;
 }
 
@@ -230,7 +229,7 @@ export class IWithdrawResProto extends IProto {
 
 /** The server's data about another player's withdrawal. */
 export interface WithdrawalNews {
-  /** 1 if the client should show the banner. */
+  /** 1 if the client should show a banner. */
   is_display?: PlatformNumber;
   cash?: PlatformText;
   head?: PlatformText;
@@ -238,7 +237,7 @@ export interface WithdrawalNews {
 }
 
 export abstract class IExtractBarrageCtrl {
-  /** Requests a banner when the hall receives the player's data for the first time. */
+  /** Requests a banner for the hall. */
   abstract init(): void;
   abstract onGameStart(): void;
   abstract onGameEnd(): void;
@@ -278,7 +277,7 @@ export abstract class IWithdrawBarrageTri {
 
 // progress towards the next withdrawal, shown at the table
 
-/** Requests the target amount of the next withdrawal. */
+/** Asks the server for the progress towards the next withdrawal. */
 @protoType(proto.ReqExtractTarget.code)
 export class IExtractTargetReq extends IProto {}
 
@@ -292,12 +291,12 @@ export abstract class IWithdrawProcessView extends IViewModel {
   abstract get process(): IProcessView | undefined;
   abstract set lastMoney(v: string);
   abstract set targetMoney(v: string);
-  /** Whether the balance has reached the target amount. */
+  /** Whether the balance is high enough for the next withdrawal. */
   abstract set tipActive(v: boolean);
 }
 
 export abstract class IWithdrawProcessBus {
-  /** Requests the target amount of the next withdrawal. */
+  /** Asks the server for the progress towards the next withdrawal. */
   abstract Update(): void;
   /** `cashTarget` is in hundredths of a yuan. */
   abstract UpdateTarget(cashTarget: number): void;
@@ -318,7 +317,7 @@ export abstract class IWithDrawTipView extends IActivableView implements ITokenV
   abstract set money(v: string);
 }
 
-/** Shows each player's total withdrawals at their seat. */
+/** Shows how much each player at the table has withdrawn. */
 export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}

@@ -7,8 +7,8 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** Lists the banner requests since the last call: "1" stands for the hall, "2" for the table. */
-function places(): string[] {
+/** "1" stands for a request in the hall, "2" for a request at the table. */
+function bannerRequests(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;
   return asking;
@@ -18,7 +18,7 @@ beforeAll(() => enterHall());
 afterEach(() => vi.restoreAllMocks());
 
 test('one banner is requested in the hall, and one in each round', async () => {
-  expect(places()).toEqual(['1']);
+  expect(bannerRequests()).toEqual(['1']);
   const banners = objectMgr.Single(IExtractBarrageCtrl);
   banners.init();
   const random = vi.spyOn(Math, 'random').mockReturnValue(0);
@@ -28,15 +28,15 @@ test('one banner is requested in the hall, and one in each round', async () => {
   random.mockReturnValue(0.999);
   banners.onGameStart();
   await pass(19.9);
-  expect(places()).toEqual([]);
+  expect(bannerRequests()).toEqual([]);
   await pass(0.2);
-  expect(places()).toEqual(['2']);
+  expect(bannerRequests()).toEqual(['2']);
   expect(shown('GameCanvas_used/View/UI/WithdrawBarrageView/View')).toBe(true);
 
   banners.onGameStart();
   objectMgr.Single(ITableInfo).id = '';
   await pass(21);
-  expect(places()).toEqual([]);
+  expect(bannerRequests()).toEqual([]);
 });
 
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {

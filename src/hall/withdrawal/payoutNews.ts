@@ -32,7 +32,7 @@ enum Place {
   Table = '2',
 }
 
-/** Up to this level, players see no banners about withdrawals in the hall. */
+/** Up to this level, players see no banners in the hall. */
 const BEGINNER = 2;
 
 /** Requests and shows banners about withdrawals. */

@@ -89,7 +89,7 @@ test('a double tap withdraws the amount only once', async () => {
   await close();
 });
 
-test('a withdrawal updates the page even if the server sends no reply', async () => {
+test('the withdrawal page shows the new balance even if the reply to the withdrawal is lost', async () => {
   await open();
   server.answer(proto.AckRecordExtract, 'drop');
   tap(withdraw);

@@ -1,5 +1,4 @@
-// Unused: code shared by all gifts. A button opens the gift's window and requests the offer from the server.
-// The player watches a video to claim the gift. The window closes after the reward has been shown.
+// Unused: code shared by all gifts.
 
 import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';

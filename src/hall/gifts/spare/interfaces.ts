@@ -19,7 +19,7 @@ import { IListBus } from '../../../toolkit';
 
 export abstract class IGiftView extends IViewModel {
   abstract set leftTimes(v: string);
-  /** Enables the video button if `times`, the number of claims left, is above 0. */
+  /** `times` is the number of claims left. */
   abstract updateAdBtnState(times: number): void;
 }
 
@@ -64,7 +64,7 @@ export abstract class ILuckyRedPacketBus extends IProcesser1<ILuckyRedPacketView
   abstract onGameOver(data: { max_cash?: PlatformNumber; ad_type?: PlatformText }): void;
 }
 
-/** An offer of gold ingots for watching a video. */
+/** The server's offer of gold ingots. */
 export interface IDiamondVideoModel extends IModel {
   diamondMax: number;
   ownedDiamond: number;

@@ -1,4 +1,4 @@
-// Unused: requests and replies of the gifts.
+// Unused: messages about gifts.
 
 import {
   encodesWithHeader,

@@ -5,7 +5,7 @@ import { Component, display, log, Pin, type SceneNode } from '../../../engine';
 export class NotchFitComp extends Component {
   /** Nodes that move down by the same distance as `toastView`. */
   offsetYNodeList: SceneNode[] = [];
-  /** The topmost node. It moves to the lower edge of the notch. */
+  /** The node that moves to the lower edge of the notch. */
   toastView!: SceneNode;
   bground!: SceneNode;
 

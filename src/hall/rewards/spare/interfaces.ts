@@ -58,7 +58,7 @@ export abstract class IItemsView extends ICollectionView<IItemView> implements I
   abstract readonly id: number;
 }
 
-/** Shows a list of rewards in the view whose id is that of the list. */
+/** Shows a list of rewards in the view that has the list's id. */
 export abstract class IItemsBus extends IProcesser<IItemsModel> {}
 
 export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

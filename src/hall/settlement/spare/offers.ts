@@ -1,4 +1,4 @@
-// Unused: handlers for offers that do not open a window yet.
+// Unused: empty handlers for offers.
 
 import { log } from '../../../engine';
 import type { IFinishDialogBus } from '../interfaces';

@@ -1,4 +1,4 @@
-// Unused: a button that opens the task window and shows the number of rewards, and one that claims a reward.
+// Unused: buttons for opening the task window and for claiming a reward.
 
 import { Component, type Label, type SceneNode } from '../../../engine';
 import { send } from '../../../framework';
