@@ -101,9 +101,8 @@ export class Sequence<T extends object = object> {
   }
 
   /**
-   * Advances the sequence by the time of one frame and returns true when the sequence has ended. If a step
-   * ends within the frame, the next step gets the remaining time, so the frame rate does not affect the total
-   * duration.
+   * Advances the sequence by one frame. Returns true when the sequence has ended. If a step ends within the
+   * frame, the next step gets the remaining time.
    */
   private play(playhead: Playhead, dt: number): boolean {
     const { steps, target } = this;
@@ -118,7 +117,7 @@ export class Sequence<T extends object = object> {
       }
       playhead.time = Math.max(0, playhead.time - seconds);
       playhead.update?.(1);
-      // The callback may have stopped or restarted the sequence, or destroyed its target.
+      // `update` may have stopped or restarted the sequence, or destroyed its target.
       if (this.playhead !== playhead || isGone(target)) return true;
       playhead.update = undefined;
       playhead.step++;

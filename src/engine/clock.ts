@@ -3,10 +3,7 @@ export interface Timer {
   stop(): void;
 }
 
-/**
- * Timers for code that outlives the scene. Delays are in seconds of real time. Components have their own
- * `after` and `every`, whose timers pause while the component is inactive and stop when it is destroyed.
- */
+/** Timers for code that outlives the scene. Components use their own methods `after` and `every` instead. */
 export const clock = {
   /** Monotonic time in seconds, for measuring durations. Changing the device's clock does not affect it. */
   now: (): number => performance.now() / 1000,

@@ -16,9 +16,8 @@ export abstract class Control extends Component {
   /** Called when the player has tapped the control, after all `up` listeners. */
   onTap?(touch: TouchInfo): void;
   /**
-   * Called when the finger moves. `from` is where the finger went down, and `to` is where it is now, both in
-   * world coordinates. The innermost control is called first. A control that returns true takes over the
-   * touch: all other nodes receive `cancel`, and only this control is called for further moves.
+   * Called when the finger moves. `from` is the point where the touch began, and `to` is the finger's current
+   * position. A control that returns true takes over the touch: all other nodes receive `cancel`.
    */
   onDrag?(from: Point, to: Point): boolean;
 }

@@ -56,7 +56,7 @@ export interface Fill {
 
 export class Sprite extends Drawable {
   @drawn picture?: Picture;
-  /** Shown if a remote image fails to load while `picture` is empty. */
+  /** Shown if a remote image fails to load and `picture` is not set. */
   fallback?: Picture;
   /** If true, the image is stretched to the size of the node. If false, the node is as large as the image. */
   @drawn stretch = false;
@@ -151,7 +151,7 @@ export class Label extends TextDrawable {
   }
 }
 
-/** Clips the subtree to the node's rectangle or an ellipse. For a single image, `Sprite.round` is cheaper. */
+/** Clips the node's subtree to a rectangle or an ellipse. For a single image, `Sprite.round` is cheaper. */
 export class MaskShape extends Component {
   @drawn shape: 'rectangle' | 'ellipse' = 'rectangle';
 

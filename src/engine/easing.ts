@@ -11,8 +11,7 @@ const bounces = [
   [10.5 / 11, 1 / 64],
 ] as const;
 
-/** The curves whose names end in `In`, such as `quadIn`. */
-const families = {
+const inCurves = {
   quad: power(2),
   cubic: power(3),
   quart: power(4),
@@ -26,7 +25,7 @@ const families = {
 };
 
 export type EaseName =
-  'linear' | 'smooth' | 'fade' | 'constant' | `${keyof typeof families}${'In' | 'Out' | 'InOut' | 'OutIn'}`;
+  'linear' | 'smooth' | 'fade' | 'constant' | `${keyof typeof inCurves}${'In' | 'Out' | 'InOut' | 'OutIn'}`;
 
 const curves = new Map<string, Ease>([
   ['linear', t => t],
@@ -39,9 +38,9 @@ const join = (first: Ease, second: Ease) => (t: number) =>
   t < 0.5 ? first(2 * t) / 2 : 0.5 + second(2 * t - 1) / 2;
 const reversed = (ease: Ease) => (t: number) => 1 - ease(1 - t);
 
-for (const [name, family] of Object.entries(families)) {
+for (const [name, inCurve] of Object.entries(inCurves)) {
   // Some curves do not start exactly at 0 or end exactly at 1.
-  const easeIn: Ease = t => (t === 0 || t === 1 ? t : family(t));
+  const easeIn: Ease = t => (t === 0 || t === 1 ? t : inCurve(t));
   // `backInOut` overshoots further than `backIn` and `backOut`.
   const half = name === 'back' ? back(1.70158 * 1.525) : easeIn;
   curves.set(`${name}In`, easeIn);

@@ -115,7 +115,7 @@ export class GlPainter implements Painter {
   private compactTexts(): void {
     this.texts.isFull = false;
     const showing = [...this.views.values()].filter(view => view.surface?.snaps);
-    if (showing.length > this.texts.count / 2) return;
+    if (showing.length > this.texts.labelCount / 2) return;
     this.texts = new TextAtlas(this.renderer, this.texts);
     this.refreshTexts();
   }

@@ -21,7 +21,7 @@ export type Side = keyof Edges;
 /** Height of the visible area on the shortest screens, in design units. */
 const SHORTEST = 1920;
 
-/** For each edge of the parent: 1 if the coordinates increase towards the inside, or -1 if they decrease. */
+/** The direction from each edge towards the centre. */
 const inward = { left: 1, right: -1, bottom: 1, top: -1 };
 
 function edgesOf({ width, height, anchor }: SceneNode, at: Point): Edges {
@@ -51,18 +51,17 @@ export class CanvasRoot extends Component {
 
 /**
  * Pins edges of its node to the parent's edges. When an edge of the parent moves, the node's edge moves by
- * the same distance. A node that code has moved therefore keeps its offset. In scene data, the position of a
- * pinned node is relative to the parent's edge, because the first layout adds the position of that edge.
+ * the same distance.
  */
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
   private rise = 0;
+  /** The parent's edges at the last layout. All values are 0 before the first layout. */
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
   /**
    * Pins the edges in `sides` at their current distances from the parent's edges. Releases all other edges.
-   * On screens taller than 1920 design units, a pinned lower edge moves up by `rise` (0 to 1) times the
-   * difference.
+   * On screens taller than 1920 design units, a pinned lower edge moves up by `rise` times the extra height.
    */
   pin(sides: Iterable<Side>, rise = 0): void {
     this.sides = new Set(sides);
@@ -151,12 +150,12 @@ const stacks = new Set<Stack>();
 
 /**
  * Arranges the active children of its node from left to right (axis x) or from top to bottom (axis y). The
- * node's anchor aligns the children: 0.5 centres them on the node's position, and y = 1 places them below it.
+ * anchor of the node determines how the children are aligned.
  */
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Number of children per line. If 0, there is one line, and children move only along `axis`. */
+  /** Number of children per line. If 0, the children move only along `axis`. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
   /** Resizes the node to fit its children. */
@@ -232,14 +231,12 @@ function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axi
 
 let fontsVersion = 0;
 
-/**
- * Arranges the stacks that have changed since the last frame. An outer stack needs the final size of the
- * stacks inside it. `stacks` lists outer stacks first, so the loop runs in reverse order.
- */
+/** Arranges the stacks that have changed since the last frame. */
 export function arrangeStacks(): void {
   const haveFontsChanged = fontsVersion !== fonts.version;
   fontsVersion = fonts.version;
   const { changed } = drawing;
+  // The inner stacks come first, because their size affects the outer stacks.
   for (const stack of [...stacks].reverse()) {
     const { node } = stack;
     if (haveFontsChanged || changed.has(node) || node.children.some(child => changed.has(child)))

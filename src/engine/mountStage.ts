@@ -12,9 +12,8 @@ const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 const MAX_WIDTH = 1080;
 
 /**
- * Runs the game in `container`, an element of the page, and makes this element fill the window. `onOutage`
- * receives true when the browser can no longer draw, and false when the browser can draw again. The game
- * continues during an outage.
+ * Runs the game in `container`, which then fills the window. `onOutage` receives true when the browser can no
+ * longer draw, and false when the browser can draw again.
  */
 export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) => void): void {
   const viewport = new Viewport(onOutage);
@@ -23,7 +22,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   container.replaceChildren(element, overlay);
   container.style.cssText = `position: fixed; top: 0; left: 0; width: 100%; height: 100%; overflow: hidden; background: #06251f; overscroll-behavior: none; touch-action: none;
     user-select: none; -webkit-user-select: none; -webkit-touch-callout: none; -webkit-tap-highlight-color: transparent`;
-  // `resize` reads this padding to measure the safe area. The padding does not move any elements.
+  // `resize` reads the safe area from this padding.
   overlay.style.cssText = `position: absolute; top: 0; pointer-events: none;
     padding: ${SIDES.map(side => `env(safe-area-inset-${side}, 0px)`).join(' ')}`;
   element.style.position = 'absolute';
@@ -62,7 +61,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   element.onpointermove = event => pointer.move(toWorld(event), event.pointerId);
   element.onpointerup = event => pointer.up(toWorld(event), event.pointerId);
   element.onpointercancel = event => pointer.cancel(event.pointerId);
-  // Text fields keep their context menu, because players need it for pasting.
+  // A long press on the canvas must not open the browser's context menu.
   element.oncontextmenu = event => event.preventDefault();
 
   document.addEventListener('visibilitychange', () => (document.hidden ? app.hide() : app.show()));

@@ -247,7 +247,7 @@ export class SceneNode {
     for (const child of this.children) child.relayout();
   }
 
-  /** The point of the node that is at `position`: (0, 0) is the lower left corner, (1, 1) the upper right. */
+  /** The point that `position` refers to: (0, 0) is the node's lower left corner, (1, 1) the upper right. */
   get anchor(): Point {
     return { x: this._anchor.x, y: this._anchor.y };
   }
@@ -301,12 +301,12 @@ export class SceneNode {
     return found;
   }
 
-  /** The component of a class on this node or, if there is none, on the closest ancestor that has one. */
+  /** Searches this node, then its ancestors, and returns the first component of type `kind`. */
   closest<T>(kind: Class<T>): T | undefined {
     return this.get(kind) ?? this.parent?.closest(kind);
   }
 
-  /** All components of a class on this node and its descendants, depth first. */
+  /** Searches this node and its descendants, depth first, and returns all components of type `kind`. */
   getAllBelow<T>(kind: Class<T>): T[] {
     const found = this.getAll(kind);
     for (const child of this.children) found.push(...child.getAllBelow(kind));

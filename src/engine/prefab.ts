@@ -4,7 +4,7 @@ import type { Point } from './matrix';
 import { type Class, SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** Represents a node, component or handler in scene data. `build` replaces it with the real object. */
+/** Represents a node, a component or a handler in scene data. `build` inserts the real object. */
 export class Ref<out T> {
   /** Exists only for type checking. */
   declare readonly target: T;
@@ -19,7 +19,7 @@ export interface Edge {
   readonly rise: number;
 }
 
-/** The type of a field in scene data. `ref` and `call` represent nodes, components and handlers. */
+/** The type of a field in scene data. A `Ref` represents a node, a component or a handler. */
 export type Saved<V> = V extends SceneNode | Component
   ? Ref<V>
   : V extends Prefab | string | number | boolean | null | undefined
@@ -114,7 +114,7 @@ export function top(distance: number): Edge {
   return { edge: 'top', distance, rise: 0 };
 }
 
-/** On screens taller than 1920 design units, the node moves up by `rise` (0 to 1) times the difference. */
+/** On screens taller than 1920 design units, the node moves up by `rise` times the extra height. */
 export function bottom(distance: number, rise = 0): Edge {
   return { edge: 'bottom', distance, rise };
 }
@@ -131,7 +131,7 @@ function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   return component;
 }
 
-/** Fields that are set once the whole tree exists, because they may refer to any node in the tree. */
+/** Fields that are set when the whole tree exists, because they may refer to any node in the tree. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;
@@ -182,6 +182,7 @@ function place(node: SceneNode, { pos, fill }: NodeData): void {
   if (!pos) return;
   const [x, y] = pos;
   if (typeof y !== 'number') {
+    // The first layout adds the position of the parent's edge.
     node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
     pinTo(node, [y.edge], y.rise);
   } else {

@@ -15,7 +15,7 @@ export class RichText extends TextDrawable {
   }
 
   private follow(at: Point): void {
-    const method = this.linkAt(at);
+    const method = this.linkedMethodAt(at);
     if (!method || !this.links.includes(method)) return;
     for (const component of this.node.getAll(Component)) {
       const call: unknown = Reflect.get(component, method);
@@ -23,12 +23,11 @@ export class RichText extends TextDrawable {
     }
   }
 
-  /** Returns the method name of the link at a point. The point is in local coordinates. */
-  linkAt({ x, y }: Point): string | undefined {
+  private linkedMethodAt(local: Point): string | undefined {
     const { lines, width, height } = this.layout;
     const { anchor } = this.node;
-    const left = x + anchor.x * width;
-    const top = (1 - anchor.y) * height - y;
+    const left = local.x + anchor.x * width;
+    const top = (1 - anchor.y) * height - local.y;
     const line = lines.filter(line => top >= line.y).at(-1);
     return line?.parts.find(piece => left >= piece.x && left < piece.x + piece.width)?.run.link;
   }

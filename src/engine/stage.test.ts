@@ -101,7 +101,7 @@ test('a scene is preloaded and started even if one of its images is missing', as
   expect(find('list').shown).toBe(true);
 });
 
-test('a scene waits only for the images of its first view', async () => {
+test('a scene starts without waiting for images that are needed later', async () => {
   const [first, later] = [picture('ui/first'), picture('ui/later')];
   const requested = vi.spyOn(later, 'load');
   const firstView = prefab({ with: [part(Sprite, { picture: first })] });

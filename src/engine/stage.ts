@@ -82,9 +82,8 @@ export const stage = {
   },
 
   /**
-   * Registers the scenes by name. The children of each prefab's root become root nodes. If `first` contains
-   * the first view of a scene, the scene starts when the images in that view are loaded. The other images
-   * follow later.
+   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with an entry
+   * in `first` starts when the images in that entry are loaded.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;
@@ -126,7 +125,7 @@ export const stage = {
     return findIn(roots.all, path);
   },
 
-  /** Keeps a node when the scene changes. The node must be a root node or not be in the scene yet. */
+  /** Keeps a root node when the scene changes. Adds the node if it is not in the scene yet. */
   keep(node: SceneNode): void {
     const isNew = !node.inScene;
     if (!node.alive || node.parent) {

@@ -13,7 +13,7 @@ function browserStorage(): Storage | undefined {
 
 /** Stores strings that survive a reload. Strings that the browser cannot store are only kept in memory. */
 export const store = {
-  /** Whether stored strings survive a reload. Android applications have to enable DOM storage. */
+  /** Whether stored strings survive a reload. */
   get isPersistent(): boolean {
     return Boolean(browserStorage());
   },
@@ -37,7 +37,7 @@ export const store = {
 /** Seconds until the game continues without the browser's storage, which never responds on some phones. */
 const MAX_WAIT = 5;
 
-/** Waits for a request to the browser's storage. Rejects if the storage does not respond in time. */
+/** Rejects if the browser's storage does not respond to the request in time. */
 export function inTime<T>(request: Promise<T>): Promise<T> {
   return new Promise((done, failed) => {
     const timeout = clock.after(MAX_WAIT, () => failed(new Error('the storage does not respond')));

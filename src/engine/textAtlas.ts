@@ -11,7 +11,7 @@ export interface DrawnText {
   readonly height: number;
 }
 
-/** A texture that holds many labels, which saves draw calls. Each row is as high as its first label. */
+/** Combines many labels in one texture, to save draw calls. */
 export class TextAtlas {
   /** True when a label did not fit. Such a label gets a texture of its own. */
   isFull = false;
@@ -29,8 +29,7 @@ export class TextAtlas {
     this.texture = renderer.createBlank(SIZE, old?.texture);
   }
 
-  /** Number of labels drawn so far. */
-  get count(): number {
+  get labelCount(): number {
     return this.texts.size;
   }
 

@@ -9,9 +9,8 @@ import { drawing } from './painter';
 const RETRY_DELAY = 1;
 
 /**
- * Contains the canvas and replaces it when the browser loses the graphics context. After two crashes of the
- * graphics process, browsers refuse new contexts for up to two minutes. The viewport therefore keeps creating
- * canvases until one works.
+ * Contains the canvas, and replaces it when the browser loses the graphics context. Browsers may refuse new
+ * contexts for up to two minutes, so the viewport keeps trying.
  */
 export class Viewport {
   readonly element = document.createElement('div');

@@ -3,7 +3,7 @@ import { Control } from './controls';
 import { addElement, layer, placeOver } from './domLayer';
 import { targetsAt } from './touch';
 
-/** Shows a web page above the canvas. Hides the page while another node covers the centre of the web view. */
+/** Shows a web page on top of the canvas. The page is hidden while another node covers its centre. */
 export class WebView extends Control {
   /** The page posts this message to trigger `onCall`. */
   callMessage = '';
@@ -15,7 +15,7 @@ export class WebView extends Control {
 
   private _url = '';
   private opened = false;
-  /** The outer frame. It contains `page`, and blocks redirects to unknown origins. */
+  /** The frame around `page`. It blocks redirects to unknown origins. */
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
@@ -71,9 +71,7 @@ export class WebView extends Control {
    * Opens a page. Pages from `origins` can use their own storage, and redirects to other origins are blocked.
    * If `origins` is empty, pages have no storage, and no redirect is blocked.
    *
-   * `origins` must never contain the game's origin: with storage, a page from that origin could access the
-   * game. If a redirect to the game's origin is blocked, the new page opens without storage. If any other
-   * redirect is blocked, the new origin is added to `origins`, and the first page opens again.
+   * `origins` must never contain the game's origin. Otherwise, a page from that origin could access the game.
    */
   private open(url: URL, origins: readonly string[]): void {
     this.close();
@@ -89,7 +87,7 @@ export class WebView extends Control {
       blockOthers(outer, origins, blocked => {
         if (!blocked) this.open(url, []);
         else if ([location.origin, ...origins].includes(blocked.origin)) this.open(blocked, []);
-        // The browser reveals only the new origin, not the full URL. So the first page has to redirect again.
+        // The browser omits the path of `blocked`, so the page at `url` has to redirect again.
         else this.open(url, [...origins, blocked.origin]);
       });
     page.src = url.href;
@@ -143,8 +141,8 @@ function webAddress(address: string, base?: string): URL | undefined {
 }
 
 /**
- * Lets the frames of a document load only pages from the given origins. `onBlocked` receives the address of
- * a blocked page, or undefined if the address would open another app, such as a messenger.
+ * Allows only pages from `origins` in the frames of a document. `onBlocked` receives the address of a blocked
+ * page, or undefined if the address would open another app, such as a messenger.
  */
 function blockOthers(outer: Document, origins: readonly string[], onBlocked: (url?: URL) => void): void {
   const policy = outer.createElement('meta');
