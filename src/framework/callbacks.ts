@@ -1,12 +1,9 @@
 import { Remove } from './lists';
 
-/**
- * A list of callbacks that may change while it is being invoked. Callbacks added during an invocation are
- * still called. Callbacks removed during an invocation are no longer called.
- */
+/** A list of callbacks. If a callback changes the list, the change takes effect immediately. */
 abstract class Callbacks<A extends unknown[]> {
   private readonly values: ((...args: A) => void)[] = [];
-  /** The position of each running `Invoke`. There are several if a callback invokes the list again. */
+  /** The position of each running `Invoke`. A callback can start another `Invoke`. */
   private readonly positions: { index: number }[] = [];
 
   Add(value: (...args: A) => void): void {

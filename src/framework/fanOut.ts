@@ -5,18 +5,18 @@ import type { IModel, IProcesser1, IViewModel } from './roles';
 type ViewBusOf<M, V> = Class<IProcesser1<NoInfer<M>, NoInfer<V>>>;
 type FilterOf<M, V> = Class<IFilter<NoInfer<M>, NoInfer<V>>>;
 
-/** Shows models in registered views. The view bus defines how a single view shows a model. */
+/** Shows models in the views of a scene. */
 export abstract class IForeacher {
   /** Shows the model in every view. */
   abstract ModelForeachView<M, V>(viewType: Class<V>, viewBusType: ViewBusOf<M, V>, model: M): void;
-  /** Shows the model only in the first view that the filter accepts. */
+  /** Shows the model in the first view that the filter accepts. */
   abstract Model<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,
     viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
-  /** Calls `Model` for each model in the list. */
+  /** Shows each model in the first view that the filter accepts. */
   abstract ForeachModel<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,

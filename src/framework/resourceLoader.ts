@@ -4,12 +4,12 @@ import { AutoBind } from './container';
 export abstract class IResLoader {
   /** Loads an asset. Without `errcb`, a failure is only logged. */
   abstract Load<T>(path: string, callback: (asset: T) => void, errcb?: (error: unknown) => void): void;
-  /** If the image is in memory, calls `callback` immediately, so that new cards always show their rank. */
+  /** If the image is already in memory, `callback` is called immediately. */
   abstract LoadSpriteFrame(path: string, callback: (frame: Picture) => void): void;
   abstract LoadDir<T>(path: string, callback: (assets: T[]) => void): void;
   /**
    * Downloads an image and shows it in the sprite. If `autoFit` is true, the image is scaled to `tarW` by
-   * `tarH` design units. If the image is from another origin, its server has to allow the game's origin.
+   * `tarH` design units.
    */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
   /** Restores the image that the sprite had before its first download, and ignores a pending download. */

@@ -1,7 +1,7 @@
 import { type Class, Component, stage } from '../engine';
 import { objectMgr } from './container';
 
-/** Registers a component of its node under a view interface. */
+/** Registers the view that is on the same node as this component. */
 export abstract class AJoinIn extends Component {
   protected abstract getInterfaceType(): Class<unknown>;
   protected abstract getImplementType(): Class<unknown>;
@@ -12,7 +12,7 @@ export abstract class AJoinIn extends Component {
   }
 }
 
-/** Creates a base class. Example: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
+/** A short way to extend `AJoinIn`: `class SeatJoin extends joinIn(ISeatView, SeatView) {}`. */
 export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<T>>) {
   return class extends AJoinIn {
     protected getInterfaceType = () => interfaceType;
@@ -20,7 +20,7 @@ export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<
   };
 }
 
-/** Base of singletons that implement a view interface. They forward all calls to the scene component `v`. */
+/** Base of singletons that forward all calls to the scene component `v`. */
 export abstract class ComponentProxy<T> {
   v?: T;
 

@@ -8,9 +8,8 @@ const receiveDealers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIPr
 const deserializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareIDeserializable);
 const serializers = ShareProtoDispacher.GetSingleContainer(SharedKey.shareISerializable);
 
-// Class decorators that register messages, codecs and handlers. A reply takes its code from the request
-// class, and a codec or handler takes its code from the message class. A file must therefore declare these
-// classes in this order: request, reply, codecs, handler.
+// Class decorators that register messages, codecs and handlers. A file has to declare the classes in this
+// order: request, reply, codecs, handler.
 
 /** Assigns a code to a message class. */
 export function protoType(code: number) {

@@ -8,9 +8,9 @@ export abstract class IDealer {}
 /** Holds one handler per message code. */
 export interface IDealerContainer<T> {
   FindDealer(type: ProtoType): T | undefined;
-  /** Throws if the code already has a handler. */
+  /** Throws if the message code already has a handler. */
   AddDealer(type: ProtoType, dealer: T): void;
-  /** Adds a handler, or replaces the handler that the code already has. */
+  /** Replaces any existing handler for the message code. */
   SetDealer(type: ProtoType, dealer: T): void;
   Foreach(func: (type: ProtoType, dealer: T) => void): void;
 }
@@ -26,7 +26,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
     return this.typeMap.get(type.value)?.dealer;
   }
 
-  /** Throws if the code already has a handler. */
+  /** Throws if the message code already has a handler. */
   CheckFree(type: ProtoType): void {
     if (this.typeMap.has(type.value)) throw new Error(`${this.label}: type ${type.value} allready exit`);
   }
@@ -73,10 +73,7 @@ export class ShareProtoDispacher {
   }
 }
 
-/**
- * The handlers of a single connection. If a code has no handler here, `FindDealer` returns the handler that
- * all connections share.
- */
+/** The handlers of a single connection. They take precedence over the shared handlers. */
 export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerContainer<SharedDealer[K]> {
   constructor(private readonly shareKey: K) {
     super(`a connection's replacements for ${shareKey}`);
@@ -90,7 +87,7 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Calls `func` once per code, with the result of `FindDealer`. `func` may replace the handler. */
+  /** Includes the shared handlers, except those that this connection replaces. */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

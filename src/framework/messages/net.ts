@@ -20,7 +20,7 @@ import {
 } from './handlers';
 import { type ICoding, type ISerializer, Serializer } from './serializer';
 
-/** Sends and receives frames. A socket can be opened again after it was closed. */
+/** Sends and receives frames. A closed socket can be opened again. */
 export abstract class ASocket {
   readonly onRecv = new Action1<Uint8Array>();
   readonly onConnect = new Action();
@@ -96,7 +96,6 @@ export interface INet {
   readonly sendDispacher: IDealerContainer<ISendDealer>;
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
   SendProto(proto: Proto): void;
-  /** Sends the message without waiting for a reply. The reply is a separate message with the same code. */
   Send<T extends IProto>(protoType: Class<T>, proto?: NoInfer<T>): void;
 }
 

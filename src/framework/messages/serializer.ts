@@ -25,7 +25,7 @@ export interface ISerializable<T extends IProto> extends ISerializable_Internal 
   Serialize(proto?: T): Uint8Array | undefined;
 }
 
-/** Decodes the body of a message without any side effects. The message's handler then acts on the message. */
+/** Decodes the body of a message, without any side effects. */
 export interface IDeserializable<T extends IProto = IProto> extends IDealer {
   Deserialize(nativeData: Uint8Array): T | undefined;
 }
