@@ -18,11 +18,10 @@ export class NetInitor extends Component {
     const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
     new LostReplies().watch(net, socket);
-    // `LoginDecorater` is added last, so that it is called first. If a login reply redirects the client to
-    // another server, no other handler may process that reply.
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);
+      // This has to be the outermost wrapper: no other handler may see a reply that redirects the client.
       if (dealer) net.protoDispacher.SetDealer(code, new LoginDecorater(dealer));
     }
     log(net.protoDispacher);

@@ -60,13 +60,13 @@ export abstract class IReconnect {
 
 /** The overlay that is shown while reconnecting. */
 export abstract class IReconnectViewBus {
-  /** False while a window is open that the overlay must not cover. */
+  /** If false, `ShowLoading` does nothing. */
   abstract isShowLoading: boolean;
   abstract ShowLoading(): void;
   abstract HideLoading(): void;
 }
 
-/** An observer that is called when the last attempt to reconnect has failed. */
+/** An observer that is called when the client gives up reconnecting. */
 export abstract class IReconnectBus {
   abstract Do(): void;
 }
@@ -109,19 +109,19 @@ export type LoginReply = IAutoLoginResProto | IWeChatLoginResProto;
 /** The decoded protobuf message that a `LoginReply` contains. */
 export type LoginAck = proto.AckAutoLogin | proto.AckWechatLogin;
 
-// requests to the platform, the service for accounts, rewards and money
+// requests to the platform
 
-/** Identifies the player and the application in every request to the platform, which manages the accounts. */
+/** Identifies the player and the application in every request to the platform. */
 export abstract class INorvikHeader {
   abstract device_id: string;
-  /** The player's id at the platform. */
+  /** The player's id on the platform. */
   abstract user_id: string;
-  /** The player's id at the host's anti-fraud service. */
+  /** The player's id from the host's anti-fraud service. */
   abstract did: string;
   abstract channel_name: string;
   abstract version_name: string;
   abstract token: string;
-  /** The player's id at the game server, or -1 before the first automatic login. */
+  /** The player's id on the game server, or -1 before the first automatic login. */
   abstract uid: number;
   abstract server_version: string;
   abstract Clear(): void;

@@ -2,7 +2,7 @@ import { AutoBind } from '../framework';
 import { ToStr } from './conversions';
 import { IJson, type PlatformText } from './interfaces';
 
-/** A JSON reply from the platform, the service for accounts, rewards and money. */
+/** A JSON reply from the platform. */
 export interface PlatformReply<T> {
   /** 0 means success. */
   code?: number;

@@ -6,15 +6,9 @@ export interface Settings {
   servers: { ip: string; port: number }[];
   /** The path of the WebSocket on the game servers. */
   wsPath: string;
-  /**
-   * The URL that receives error reports. If its origin differs from the game's, the server has to respond to
-   * `OPTIONS` requests, and to allow the game's origin and the header `content-type`.
-   */
+  /** The URL that receives error reports. */
   logUrl: string;
-  /**
-   * The base URL of the updates and of the download page for the latest version. If its origin differs from
-   * the game's, the server has to allow the game's origin.
-   */
+  /** The base URL of the updates and of the download page for the latest version. */
   updateUrl: string;
   /** The base URL of the user agreement and the privacy policy. */
   pageUrl: string;
@@ -27,9 +21,9 @@ export interface Settings {
   serviceCall: string;
   /** The public key for checking the signatures of updates. */
   updateKey: string;
-  /** The Java class in the Android application that contains the methods for the game. */
+  /** The Java class that the game calls in the Android application. */
   hostClass: string;
-  /** The name of the string type in the method signatures of the Android application. */
+  /** The name of the string type in Java method signatures. */
   textType: string;
   /** The e-mail address for account deletion requests. */
   mail: string;
