@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { playRandomRounds } from '../tests/randomPlayer';
 import '../tests/world'; // compiles the game before the test starts
 
-// A longer run with other seeds: SEED=1 ROUNDS=1000 npx vitest run --project unit randomPlayer
+// To play 1000 rounds: SEED=1 ROUNDS=1000 npx vitest run --project unit randomPlayer
 
 const { SEED = 7, ROUNDS = 10 } = process.env;
 const ROUNDS_PER_SEED = 5;

@@ -5,10 +5,10 @@ import { consent, guideFinger } from './nodePaths';
 import type { Page } from './pageReload';
 import type { SeededRun } from './seededRun';
 
-/** Within this time, in milliseconds, a client notices that its connection is dead. */
+/** Maximum time until a client notices a dead connection, in milliseconds. */
 const DETECTION_TIME = 61_000;
 
-/** Within this time, in milliseconds, a client repeats a request that got no reply. */
+/** Maximum time until a client repeats an unanswered request, in milliseconds. */
 const RETRY_TIME = 20_000;
 
 /** An hour in seconds. */
@@ -47,7 +47,7 @@ const replies = [
   proto.AckMatchRewardInfo,
 ];
 
-/** Short stages of the game. Failures at random times would rarely happen during these stages. */
+/** Stages of the game that a failure can wait for. */
 const stages: Record<string, (page: Page) => unknown> = {
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
@@ -56,24 +56,20 @@ const stages: Record<string, (page: Page) => unknown> = {
   video: ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
 };
 
-/**
- * Injects random failures into a game. `failures` maps the name of each failure to the function that causes
- * it. If a failure lasts for some time, this function must end it with `schedule`, so that `isCalm` is false
- * until then.
- */
+/** Injects random failures into a game. */
 export class FailureInjector {
-  /** Whether the game has been killed, so that the player has to start it again. */
+  /** Whether the game has been killed and has not restarted yet. */
   isKilled = false;
-  /** Time by which the client must have noticed the latest failure. This time may be in the future. */
-  lastFailure = 0;
+  /** Failures may disturb the client until this time. */
+  disturbedUntil = 0;
   private page!: Page;
   /** The failure called `name` happens as soon as the game reaches `stage`. */
   private atStage?: { stage: string; name: string };
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
   /**
-   * The server's next message with this `code` is not sent. `fail` runs instead, and may call `send` to send
-   * the message after all. `changes` replace the values of some fields.
+   * The server calls `fail` instead of sending its next message with this `code`. `fail` can still send the
+   * message, with `changes` to some fields.
    */
   private atMessage?: { code: number; fail(send: (changes?: object) => void): void };
   /** Usual latency of the network, in milliseconds. */
@@ -83,17 +79,16 @@ export class FailureInjector {
     this.latency = run.pick([0, 40, 300]);
   }
 
-  /** Whether the last failure is over and no further failure is scheduled. */
   get isCalm(): boolean {
-    return !this.pending && !this.isKilled && performance.now() > this.lastFailure;
+    return !this.pending && !this.isKilled && performance.now() > this.disturbedUntil;
   }
 
   get isPending(): boolean {
     return this.pending > 0;
   }
 
-  /** Must be called once. From then on, lost connections are logged, and `atMessage` takes effect. */
-  attach(server: Core): void {
+  /** Must be called once, before the first failure. */
+  watchServer(server: Core): void {
     const cut = server.cut.bind(server);
     server.cut = () => {
       this.run.log('connection cut');
@@ -111,8 +106,8 @@ export class FailureInjector {
     };
   }
 
-  /** Must be called each time the game has been started. */
-  restarted(page: Page): void {
+  /** Must be called for each new page. */
+  watchPage(page: Page): void {
     this.page = page;
     page.Socket.network.latency = this.latency;
     this.isKilled = false;
@@ -155,7 +150,7 @@ export class FailureInjector {
   }
 
   private note(time = performance.now()): void {
-    this.lastFailure = Math.max(this.lastFailure, time);
+    this.disturbedUntil = Math.max(this.disturbedUntil, time);
   }
 
   /** Connects the phone to the same network again, or to another network. */
@@ -169,6 +164,7 @@ export class FailureInjector {
     }
   }
 
+  /** Each function causes a failure, and schedules its end if necessary. */
   private readonly failures: Record<string, () => void> = {
     'a cut': () => this.page.server.cut(),
     'a cut, and another one while rejoining': () => {

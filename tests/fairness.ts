@@ -4,7 +4,7 @@ import type { Page } from './pageReload';
 
 /** Codes of the requests that a player sends to bid or to play cards. */
 const actions: number[] = [proto.ReqCallScore.code, proto.ReqDiscard.code];
-/** Codes of the messages that can permit the player another bid or play. */
+/** Codes of the messages after which it can be the player's turn. */
 const turnUpdates: number[] = [
   proto.AckAutoLogin,
   proto.AckCallScore,
@@ -28,7 +28,7 @@ export class FairnessWatch {
   error?: Error;
   /** Number of rounds that the player has requested and that have not started yet. */
   requests = 0;
-  /** Watched videos that have not been rewarded yet. The times are in milliseconds. */
+  /** Start and end of each video for which the player has not received a reward yet. */
   private unpaidVideos: { start: number; end: number }[] = [];
   /** Codes of the replies that confirm a reward but have not reached the page yet. */
   private undeliveredReplies = new Set<number>();
@@ -38,9 +38,9 @@ export class FairnessWatch {
    */
   private lostReplies = new Set<number>();
 
-  /** Counts the unrewarded videos since the last failure. The failure may have prevented earlier rewards. */
-  unpaidSince(lastFailure: number): number {
-    this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > lastFailure);
+  /** Returns how many videos started after `time` and ended without a reward. */
+  unpaidSince(time: number): number {
+    this.unpaidVideos = this.unpaidVideos.filter(({ start }) => start > time);
     return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
   }
 

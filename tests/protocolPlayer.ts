@@ -59,10 +59,10 @@ export class ProtocolPlayer {
     return found;
   }
 
-  /** Sends a request from the hall and returns the content of the reply. */
+  /** Sends a request and returns the decoded `jsonResp` of the reply. */
   ask<M>(type: Encoder<M>, message: M) {
     this.send(type, message);
-    // All replies to requests from the hall have the same format, so `AckTaskList` can decode any reply.
+    // `jsonResp` has the same field number in all replies, so `AckTaskList` can decode any of them.
     const reply = { code: type.code, decode: (body: Uint8Array) => proto.AckTaskList.decode(body) };
     return JSON.parse(text(this.last(reply).jsonResp));
   }

@@ -9,15 +9,12 @@ import { SeededRun } from './seededRun';
 
 // Plays random rounds with injected failures, and compares what the game shows with what the server knows.
 
-/**
- * Maximum number of seconds without a button to touch. This is enough to notice a dead connection, reconnect
- * in five attempts and rejoin the round.
- */
+/** Maximum time without a button to touch, in seconds. Reconnecting can take this long. */
 const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
-/** Maximum number of seconds until the hall shows a payment. The wheel spins for five seconds first. */
-const LONGEST_PAYMENT = 8;
-/** Minimum number of seconds between two touches. Buttons ignore a second touch that follows sooner. */
+/** Maximum time until the hall shows a new balance, in seconds. */
+const LONGEST_UPDATE = 8;
+/** Pause between two touches, in seconds. Buttons ignore a faster second touch. */
 const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';
@@ -54,7 +51,7 @@ class RandomPlayer {
   private readonly isPhone: boolean;
   private readonly isNew: boolean;
   private page!: Page;
-  /** Time of the latest successful comparison with the server. */
+  /** When `compareTable` last succeeded. */
   private lastComparison = -1;
   /** Whether a failure, a video or a long pause can make the player miss a turn in this round. */
   private canMissTurn = true;
@@ -78,7 +75,7 @@ class RandomPlayer {
     try {
       await this.openPage();
       this.page.server.set({ newPlayers: this.isNew });
-      failures.attach(this.page.server);
+      failures.watchServer(this.page.server);
       this.fairness.watchServer(this.page.server);
       failures.start(run.below(3));
       for (let round = 1; round <= rounds; round++) {
@@ -99,7 +96,7 @@ class RandomPlayer {
   /** Starts the game, for the first time or again. */
   private async openPage(): Promise<void> {
     this.page = await loadPage(this.isPhone, this.page);
-    this.failures.restarted(this.page);
+    this.failures.watchPage(this.page);
     this.fairness.watchPage(this.page);
     const { stage } = this.page;
     const frame = stage.frame.bind(stage);
@@ -214,7 +211,7 @@ class RandomPlayer {
     await this.playOnUntil(() => this.touchable(startButton) !== undefined);
     this.page.server.set({ search: run.chance(0.2) ? run.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
-    // A video that was still loading may interrupt the first attempt.
+    // A video that is still loading may interrupt the first attempt to start a round.
     for (let attempts = failureCount ? 1 : 2; attempts > 0; attempts--) {
       const button = this.touchable(startButton);
       if (button) await this.touch(button);
@@ -276,7 +273,7 @@ class RandomPlayer {
 
   private async takeTurn(): Promise<void> {
     const { act, ready, press, pass } = this.page;
-    if (this.lastComparison < this.failures.lastFailure) await this.compareTable();
+    if (this.lastComparison < this.failures.disturbedUntil) await this.compareTable();
     if (this.run.chance(0.02)) {
       this.run.log('runs out of time');
       this.canMissTurn = true;
@@ -289,10 +286,7 @@ class RandomPlayer {
     } else await act(this.run.below(3));
   }
 
-  /**
-   * Checks that the client shows the same table as the server. The client has a few seconds to catch up. The
-   * check is skipped during failures.
-   */
+  /** Checks that the client shows what the server knows about the table. */
   private async compareTable(): Promise<void> {
     const { pass, isTurn, look, truth } = this.page;
     for (let waited = 0; ; waited += 0.5) {
@@ -314,10 +308,7 @@ class RandomPlayer {
     }
   }
 
-  /**
-   * Whether the player is back in the hall and all failures are over. If so, the function also checks that the
-   * balance is correct, that every video has earned its reward, and that the table is empty.
-   */
+  /** Whether the player is back in the hall. Throws an error if the hall shows wrong data. */
   private async isBackInHall(): Promise<boolean> {
     const { text, pass, look } = this.page;
     const { account } = this;
@@ -326,7 +317,7 @@ class RandomPlayer {
     const actual = () => {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
-      const unpaidVideos = this.fairness.unpaidSince(this.failures.lastFailure);
+      const unpaidVideos = this.fairness.unpaidSince(this.failures.disturbedUntil);
       return { money: balances.map(text), cards, buttons, unpaidVideos };
     };
     const money = account.cash / 100;
@@ -338,7 +329,7 @@ class RandomPlayer {
     };
     const server = JSON.stringify(expected);
     for (let waited = 0; JSON.stringify(actual()) !== server; waited += 0.25) {
-      if (waited > LONGEST_PAYMENT) throw new Error(`${JSON.stringify(actual())} instead of ${server}`);
+      if (waited > LONGEST_UPDATE) throw new Error(`${JSON.stringify(actual())} instead of ${server}`);
       await pass(0.25);
       if (!isInHall()) return false;
     }

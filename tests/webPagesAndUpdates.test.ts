@@ -7,7 +7,7 @@ import { version } from '../release.json';
 import { start } from '../server/main';
 import { openBrowser, openPage, tap, waitForNode } from './browser';
 
-// Tests web pages that open over the game, and updates that replace it, in the simulated Android application.
+// These tests run the game in the simulated Android application.
 
 const consent = 'Canvas/privacyPanel/frame';
 const login = 'Canvas/LoginPanel';
@@ -81,7 +81,7 @@ test('the terms and the help page open over the game, and settings survive a rel
   expect(errors).toEqual([]);
 });
 
-test('an update that does not start is abandoned after three attempts', async () => {
+test('a faulty update is abandoned after three failed starts', async () => {
   const faulty = mkdtempSync(join(tmpdir(), 'game-'));
   cpSync(folder, faulty, { recursive: true, filter: name => !/\.(gz|br)$/.test(name) });
   renameSync(join(faulty, 'index.html'), join(faulty, 'start.html'));

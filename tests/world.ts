@@ -10,7 +10,7 @@ import { scenes } from '../src/scenes';
 // The whole game and its server in one process. Their common clock only advances in `pass` and `until`.
 
 declare global {
-  /** A test that reloads the page stores the server here, so that the new page uses the same server. */
+  /** After a reload, the page connects to this server instead of a new one. */
   var gameServer: Core | undefined;
 }
 

@@ -179,7 +179,7 @@ test('if an image fails to load, the game reports one error and keeps trying', a
   expect(errors.splice(0).filter(text => text.startsWith('Image'))).toHaveLength(1);
 });
 
-test('a touch starts the sound, even after an interruption', async () => {
+test('a touch starts the sound, and starts it again after a phone call', async () => {
   for (const _ of ['first touch', 'after a phone call']) {
     await page.evaluate(() => window.audio.context?.suspend());
     await page.touchscreen.tap(540, 1800);
@@ -187,7 +187,7 @@ test('a touch starts the sound, even after an interruption', async () => {
   }
 });
 
-test('the player types into an HTML input over the edit box', async () => {
+test('the player can type text into an edit box', async () => {
   await page.touchscreen.tap(540, 790);
   await page.keyboard.type('王小明 X1');
   const typed = () =>
