@@ -141,7 +141,7 @@ export const welcome = icon => ({
 
 export const felt = () => image(width, height, cloth, { scale: 0.5 });
 
-/** The background of the first screens. It is 2600 units high, but most phones only show the middle 1920. */
+/** The background during start-up and login. Most phones cut off its top and bottom. */
 export function sunrise(icon) {
   const parts = cards(icon);
   const rim = (y, fill) => `<ellipse cx="540" cy="${y}" rx="980" ry="900" fill="${fill}"/>`;

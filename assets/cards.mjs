@@ -5,7 +5,7 @@ const red = down('#e8402f', '#c4231a');
 const black = down('#37455a', '#171d27');
 const inks = { 红色: red, 黑色: black };
 
-/** The symbols of the suits, 100 x 100. */
+/** The symbols of the suits. Each is 100 units wide and high. */
 const suits = {
   方: path('M50 3C58 20 74 39 91 50C74 61 58 80 50 97C42 80 26 61 9 50C26 39 42 20 50 3Z', red),
   红: path(
@@ -25,7 +25,7 @@ const suits = {
 const letters = (text, x, y, size, fill, more = '') =>
   `<text x="${x}" y="${y}" font-family="Noto Sans SC Thin Black" font-size="${size}" text-anchor="middle" fill="${fill}" ${more}>${text}</text>`;
 
-/** Draws a rank, 56 x 60. The 10 is squeezed horizontally and the Q vertically, so that both fit. */
+/** Draws the rank of a card. The 10 is squeezed horizontally and the Q vertically, so that both fit. */
 function rank(text, ink) {
   const glyph =
     text === '10' ? letters('1', 0, 0, 75, ink) + letters('0', 38, 0, 75, ink) : letters(text, 0, 0, 75, ink);
@@ -44,7 +44,7 @@ const upright = (width, height, size, ink) =>
     repeat(5, i => letters('JOKER'[i], width / 2, ((i + 0.86) * height) / 5, size, ink)),
   );
 
-/** Draws the jester of a joker card, 110 x 180. `face` is an emoji. */
+/** Draws the jester on a joker card. `face` is an emoji. */
 function jester(face, [left, middle, right], line) {
   const outline = `stroke="${line}" stroke-width="2" stroke-linejoin="round"`;
   const bell = (x, y) => circle(x, y, 8, round('#fff6c4', '#ffd257@50', '#e5921a'), outline);

@@ -8,13 +8,11 @@ const files = {
   heavy: 'noto-sans-sc/files/noto-sans-sc-latin-900-normal.woff2',
 };
 
-/**
- * Returns a font that contains only the given characters. In titles, Latin letters and digits come from the
- * heavy font. They are removed from the title font, where they are too thin.
- */
+/** Returns a font that contains only the given characters. */
 export function subset(face, characters, targetFormat = 'woff2') {
   const workerData = {
     file: `@fontsource/${files[face]}`,
+    // The Latin letters and digits of the title font are too thin, so titles use the heavy font for them.
     characters: face === 'title' ? characters.replace(/[!-~]/g, '') : characters,
     targetFormat,
   };

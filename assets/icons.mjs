@@ -44,7 +44,7 @@ const warm = drawing =>
     return `#${[r, g, Math.round(g + (b - g) * 0.25)].map(part => part.toString(16).padStart(2, '0')).join('')}`;
   });
 
-/** Icons that are replaced or changed. All other icons only get warmer colours. */
+/** Changes to single icons. Each function receives the original drawing and returns the new one. */
 const overrides = {
   coin: () => coin,
   'red-envelope': () => packet,
@@ -52,7 +52,7 @@ const overrides = {
   bomb: drawing =>
     warm(drawing) +
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
-  // Mirroring the farmer on the left puts her fork on the outer side.
+  // The farmer is mirrored, so that the landlord does not cover her fork.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
   // The outline makes the hand visible in front of buttons of a similar colour.
   'backhand-index-pointing-up': drawing =>
@@ -65,7 +65,7 @@ const overrides = {
     ),
 };
 
-/** Creates the function that provides the SVG of an icon. It reads the large icon file on the first call. */
+/** Returns a function that finds the SVG of an icon by its name. */
 export function iconLoader() {
   let set;
   return name => {

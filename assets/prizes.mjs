@@ -69,7 +69,7 @@ const banner = text =>
     ].join(''),
   );
 
-/** Rewards with their decoration, and other images that the first screen does not need. */
+/** Images of rewards, and other images that the start-up does not need. */
 export const prizes = icon => ({
   ...boards,
   ...wheels,

@@ -1,4 +1,4 @@
-// Searches the game's source code for the names of images and the characters that the fonts must contain.
+// Finds out which images and which characters the game uses.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';

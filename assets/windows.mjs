@@ -21,7 +21,7 @@ const lantern = [
   ),
 ].join('');
 
-/** The parts of windows, and other images that the first screens need. */
+/** Images that many screens use, such as panels and progress bars. */
 export const windows = {
   'ui/panel': image(160, 160, panel, { border: [60, 60, 60, 60] }),
   'ui/panel/inner': image(

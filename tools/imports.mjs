@@ -1,4 +1,4 @@
-// Checks which modules of `src` import each other, and which modules the server imports.
+// Checks the imports of all source files.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, resolve, sep } from 'node:path';
 

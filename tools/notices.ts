@@ -1,8 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import type { Plugin } from 'vite';
 
-/** Returns the text of the MIT licence, for works that are distributed without their licence. */
-const mit = (...holders: string[]) => `MIT License
+const mitLicence = (...holders: string[]) => `MIT License
 
 ${holders.map(holder => `Copyright (c) ${holder}`).join('\n')}
 
@@ -31,29 +30,29 @@ function licenceOf(folder: string): string {
   const { license, author } = JSON.parse(readFileSync(`${folder}/package.json`, 'utf8'));
   if (license !== 'MIT' || !author?.name)
     throw new Error(`${folder} contains no licence: add its notice to tools/notices.ts`);
-  return mit(`${author.name} <${author.email}>`);
+  return mitLicence(`${author.name} <${author.email}>`);
 }
 
-/** Licences of works in both the client and the server. The emoji are part of the server's avatar images. */
+/** Licences that apply to both the client and the server. */
 const shared = () => ({
-  'Fluent Emoji (icons in images)': mit('Microsoft Corporation.'),
-  'Vite and Rolldown (helper functions)': mit(
+  'Fluent Emoji (icons in images)': mitLicence('Microsoft Corporation.'),
+  'Vite and Rolldown (helper functions)': mitLicence(
     '2019-present, VoidZero Inc. and Vite contributors',
     '2024-present VoidZero Inc. & Contributors',
   ),
 });
 
-/** Licences of fonts and sounds that only the client contains. */
+/** Licences that only apply to the client. */
 function media() {
   const notoHolder = "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.";
   const noto = licenceOf('node_modules/@fontsource/noto-sans-sc');
   return {
-    // The package names the publisher of the font instead of the copyright holder.
+    // The licence file of this package does not contain the copyright holder.
     'Noto Sans SC (fonts, reduced to the characters in use)': noto.replace(/^Google Inc\.$/m, notoHolder),
     'ZCOOL KuaiLe (fonts, reduced to the characters in use)': licenceOf(
       'node_modules/@fontsource/zcool-kuaile',
     ),
-    'Fluid (R3) General MIDI SoundFont (instruments in the music)': mit(
+    'Fluid (R3) General MIDI SoundFont (instruments in the music)': mitLicence(
       '2000-2002, 2008 Frank Wen',
       '2008 Toby Smithe',
     ),

@@ -39,15 +39,14 @@ const samplesOf = wav => {
   );
 };
 
-/**
- * Prevents a click when a tune repeats. The recording contains the tune twice, without a click between the
- * copies. The game only uses the second copy, so this function gives it the same end as the first copy.
- */
+/** Prevents a click when a tune repeats. */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
   const copySize = 4 * length; // two channels, two bytes per sample
   const end = data.indexOf('data') + 8 + 2 * copySize;
   const overlap = rate / 50;
+  // The recording contains the tune twice. The first copy leads into the second copy without a click, so the
+  // second copy gets the same end.
   for (let i = 0; i < 2 * overlap; i++) {
     const at = end - 4 * overlap + 2 * i;
     const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - copySize)];
