@@ -40,7 +40,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** Returns the tip that shows a seat's bid. The first three states of a tip are the bids 0 to 2. */
+  /** The bids 0, 1 and 2 are also values of `UserOperationType`. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }
@@ -68,5 +68,5 @@ export class LastScoreViewBus extends ScoreViewBus implements ILastScoreViewBus 
   }
 }
 
-/** Makes the `ScoreView` on the same node show the highest bid of the round. */
+/** Shows the highest bid of the round. */
 export class ScoreJoin extends joinIn(IScoreView, ScoreView) {}

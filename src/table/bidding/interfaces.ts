@@ -5,7 +5,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // bids
 
-/** A bid. The instance in the dependency container is the highest bid of the round so far. */
+/** A bid. `objectMgr.Single(IScore)` is the highest bid of the round. */
 export abstract class IScore extends IModel {
   abstract value: number;
 }
@@ -50,7 +50,7 @@ export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperatio
 
 // landlord
 
-/** The landlord's seat. After a round, the value stays until the next landlord is known. */
+/** The seat of the most recent landlord. */
 export abstract class IMasterModel extends IToken {}
 
 export interface IMasterBusModel extends IModel, IReInGameModel {
@@ -58,10 +58,10 @@ export interface IMasterBusModel extends IModel, IReInGameModel {
   isReInGame?: boolean;
 }
 
-/** Tells every observer who the landlord is. The observers implement this contract, too. */
+/** Shows who the landlord is. */
 export abstract class IMasterBus extends IProcesser<IMasterBusModel> {}
 
-/** Marks the landlord, for example with an image at the seat or a badge on the landlord's cards. */
+/** Marks the landlord's seat or cards. */
 export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }

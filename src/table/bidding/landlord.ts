@@ -28,7 +28,7 @@ export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }
 
-/** Shows who the landlord is. The server starts the landlord's first turn with a separate message. */
+/** Ends the bidding and shows who the landlord is. */
 @autoJoin(IConfirmKingProto)
 export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
   Deal(_net: INet, notice: IConfirmKingProto): void {
@@ -50,7 +50,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /** Updates the bottom cards, unless the message contains none or the player already sees the same cards. */
+  /** Updates the bottom cards, unless the player already sees them. */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     if (!lastCards.cards.length) return;
     const views = objectMgr.Single(ILastCardAnimBus);
@@ -72,7 +72,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** The steps that show the landlord, in order of execution. Nothing is animated for a player who rejoins. */
+/** The steps that show the landlord, in order of execution. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

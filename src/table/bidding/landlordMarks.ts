@@ -19,7 +19,7 @@ export function ShowMasterAnim({ token, isReInGame }: IMasterBusModel): void {
 
 /** An image of the landlord that appears in the middle of the table and flies to the landlord's seat. */
 export class MasterAnimView extends Component implements IMasterAnimView {
-  /** The nodes that the image of the landlord can fly to, one at each seat. */
+  /** The nodes that the image can fly to, one at each seat. */
   targets: SceneNode[] = [];
   moveto!: MoveToTargetAnimView;
 
@@ -38,7 +38,7 @@ export class MasterAnimView extends Component implements IMasterAnimView {
   }
 }
 
-/** Time until the flying image of the landlord has reached the landlord's seat, in seconds. */
+/** Time until the image of the landlord reaches the landlord's seat, in seconds. */
 const ARRIVAL_TIME = 1.5;
 
 export function ShowMark({ token, isReInGame }: IMasterBusModel): void {
@@ -66,7 +66,7 @@ export class MasterView extends TokenableView implements IMasterView {
   }
 }
 
-/** Shows the landlord's badge on the last card of a list, and moves the badge when the list changes. */
+/** Shows the landlord's badge on the last card of a list. */
 export class CardsMasterView extends MasterView {
   cards!: CardsView;
   private marked = false;

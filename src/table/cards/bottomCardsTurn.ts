@@ -93,13 +93,10 @@ export class LastCardShowAnim extends LastCardAnim {
   }
 }
 
-/** Whether the server has revealed the bottom cards. It may keep them secret even after the bidding. */
+/** Whether the server has revealed the bottom cards. */
 const isKnown = () => objectMgr.Single(ILastCardsModel).models.length > 0;
 
-/**
- * The large bottom cards. After turning over, the cards fly to a corner of the table, where a strip of
- * small cards replaces them.
- */
+/** The large bottom cards. They turn over and then fly to a corner of the table. */
 export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> implements ILastCardAnimView {
   anim?: AnimViewGroup;
   /** Delay before the cards fly to a corner of the table, in seconds. */
@@ -140,13 +137,13 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return LastCardAnim;
   }
 
-  /** Searches for the card views on every call, because new views replace them whenever the cards change. */
+  /** The current card views. New views replace them whenever the cards change. */
   private cards(): readonly LastCardAnim[] {
     super.Clear();
     return this.array;
   }
 
-  /** Replaces the large cards with a strip of small cards, unless the server still keeps the cards secret. */
+  /** Replaces the large cards with a strip of small cards. */
   private shrink(): void {
     if (isKnown()) this.node.get(CardsView)?.Clear();
     const { models } = objectMgr.Single(ILastCardsModel);
@@ -154,7 +151,7 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
   }
 }
 
-/** Highlights the bottom cards while only this player can see them. */
+/** Highlights the bottom cards that a peek item has revealed. */
 export class LastCardSpineAnimView extends Component implements ILastCardAnimView {
   spine!: SceneNode;
 

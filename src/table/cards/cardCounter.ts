@@ -28,7 +28,7 @@ export class RecorderConvert implements IRecorderConvert {
   }
 }
 
-/** Whether the player has no card counter. False until the server has sent their number of card counters. */
+/** Returns false while the player's number of card counters is unknown. */
 function ownsNone(): boolean {
   const { count } = objectMgr.Single(IRecorderButton);
   return count !== undefined && count <= 0;
@@ -78,7 +78,7 @@ export class RecordItemBus implements IRecordItemBus {
   }
 }
 
-/** The cell for one card value in the card counter. */
+/** The cell for one rank in the card counter. */
 export class RecorderItemView extends Component implements IRecorderItemView {
   point = -1;
   countLabs: Label[] = [];

@@ -11,7 +11,7 @@ export class CardModel implements ICardModel {
   ) {}
 }
 
-const values = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2', 'JOKER'];
+const ranks = ['3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A', '2', 'JOKER'];
 const suits = ['方', '梅', '红', '黑', '小王', '大王'];
 const inks = ['红色', '黑色'];
 
@@ -24,15 +24,14 @@ export class CardViewBus implements ICardViewBus {
   }
 
   getMaxNum(): number {
-    return values.length - 1;
+    return ranks.length - 1;
   }
 
   getNumName(num: number): string {
-    return values[num] ?? '';
+    return ranks[num] ?? '';
   }
 }
 
-/** The face of a card. A `StateView` below the node switches between the normal and the joker layout. */
 export class CardView extends Component implements ICardView {
   id = 0;
   numTxt!: Sprite;
@@ -40,8 +39,8 @@ export class CardView extends Component implements ICardView {
   private face = '';
   private suit = '';
 
-  /** The value without suit or colour, such as "10". */
-  get value(): string {
+  /** The rank of the card, such as "10" or "K". */
+  get rank(): string {
     return /^\w*/.exec(this.face)![0];
   }
 
@@ -80,7 +79,7 @@ export class CardView extends Component implements ICardView {
 }
 
 export class SmallCardView extends CardView {
-  /** The sprite that displays the card value in the joker layout. */
+  /** Shows the rank in the joker layout. */
   specalNum!: Sprite;
 
   protected override numPath(face: string): string {

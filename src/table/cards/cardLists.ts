@@ -34,7 +34,6 @@ export class Cards implements ICards {
   ) {}
 }
 
-/** Displays a list of cards. The `TokenView` of the closest ancestor determines the `Place` of the list. */
 export class CardsView extends ListView<CardView> implements ICardsView {
   readonly onAdd = new Action();
   readonly onRemove = new Action();
@@ -80,9 +79,9 @@ export class CardsViewBus implements ICardsViewBus {
 
 @AutoBind(ICardsBus)
 export class CardsBus implements ICardsBus {
-  /** Updates the selection first, because the view of the player's hand depends on the selection. */
   Process(cards: ICards): void {
     this.Sort(cards.cards);
+    // The view of the player's hand depends on this update.
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);
     objectMgr.Single(IForeacher).Model(ICardsView, IIdFilter, ICardsViewBus, cards);
   }
@@ -104,5 +103,5 @@ export class CardsBus implements ICardsBus {
 
 export class CardsJoinIn extends joinIn(ICardsView, CardsView) {}
 
-/** Registers revealed hands separately, so that they stay visible when all `ICardsView` lists are cleared. */
+/** A hand that is revealed at the end of a round. `ICardsBus` does not clear it. */
 export class ShowCardsIoin extends joinIn(IShowCardsView, CardsView) {}

@@ -2,7 +2,7 @@ import type { Picture, Sprite } from '../../engine';
 import { IResLoader, objectMgr } from '../../framework';
 import { CardView } from './cardFace';
 
-/** Shows a person on every J, Q and K, instead of the large suit symbol. */
+/** Shows a picture of a person on every J, Q and K. */
 export class CourtCardView extends CardView {
   big!: Sprite;
   person!: Sprite;

@@ -33,14 +33,14 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
   }
 }
 
-/** The player's hand. Cards are dealt one by one, and bottom cards are highlighted when they are added. */
+/** The player's hand. During a deal, the cards appear one by one. */
 export class AnimedCardsView extends CardsView {
   /** Animation that starts when the last card has been dealt. */
   animGroup!: AnimViewGroup;
   /** Delay between two cards of a deal, in seconds. */
   dealInterval!: number;
   private dealTimers: Timer[] = [];
-  /** Positions and angles of the cards before the hand changed. The new card views start there. */
+  /** The next card views glide from these positions and angles. */
   private previousPoses: Glide['last'][] = [];
 
   override Add(item: CardView): void {
@@ -48,7 +48,7 @@ export class AnimedCardsView extends CardsView {
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) {
       const join = () => {
         const { ownCardsIds } = objectMgr.Single(ICardsSelectModel);
-        // On a slow connection, the player may have played this card before it appears in the hand.
+        // The card may have been played while the deal animation was still running.
         if (!ownCardsIds.includes(item.id)) return;
         const { width, height } = display.visible;
         if (glide) glide.last = { x: width / 2, y: height / 2, angle: 0 };
@@ -78,7 +78,7 @@ export class AnimedCardsView extends CardsView {
     super.Add(item);
   }
 
-  /** Highlights a bottom card that has joined the hand. If the card was face down, it also turns over. */
+  /** Highlights a bottom card in the landlord's hand. The card turns over if it was still face down. */
   private showNewCard({ node }: CardView): void {
     node.get(AnimView)?.Play();
     if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;

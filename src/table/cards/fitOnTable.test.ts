@@ -7,13 +7,13 @@ import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsViewBus, IShowCardsView } from './interfaces';
 
-/** The corners of the value printed on a card, in world coordinates. */
+/** The corners of the rank that is printed on a card, in world coordinates. */
 const rankCorners = (card: SceneNode) => [-92, -36].flatMap(x => [67, 127].map(y => card.toWorld({ x, y })));
 function covers(card: SceneNode, point: Point): boolean {
   const { x, y } = card.toLocal(point);
   return Math.abs(x) < 100 && Math.abs(y) < 135;
 }
-/** Whether a card's large suit symbol is visible, at least in part. */
+/** Whether any part of a card's large suit symbol is visible. */
 const showsSuit = (card: SceneNode, i: number, all: SceneNode[]) =>
   [0, 70].some(x => !all.slice(i + 1).some(other => covers(other, card.toWorld({ x, y: -69 }))));
 const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
@@ -22,7 +22,7 @@ const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
   );
 
 test.each([1920, 2400])(
-  'at a screen height of %d, the values on all cards of the other two players are readable',
+  'at a screen height of %d, the ranks on all cards of the other two players are readable',
   async height => {
     display.visible = { ...display.visible, height };
     await openTable();

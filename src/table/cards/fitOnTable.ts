@@ -4,13 +4,10 @@ import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
 import { Glide } from './glide';
 
-/** A layout with fewer rows is preferred if its scale reaches this fraction of the largest possible scale. */
+/** To fit into fewer rows, cards may shrink to this fraction of their largest possible size. */
 const ACCEPTABLE_SCALE = 0.9;
 
-/**
- * Arranges cards in rows, and scales the rows to fit the available space. The anchor of `itemParent` sets the
- * horizontal alignment. Whenever the cards change, the node's animation plays.
- */
+/** Arranges cards in rows, and scales the rows to fit the available space. */
 export class RowsView extends CardsView {
   /** Distance from one card to the next. */
   cardSpacing!: number;
@@ -18,18 +15,18 @@ export class RowsView extends CardsView {
   rowSpacing!: number;
   /** Width available for the longest row. */
   maxWidth!: number;
-  /** Lowest point that the cards may reach, measured from the lower edge of the screen. */
+  /** Minimum distance between the cards and the lower edge of the screen. */
   minY!: number;
-  /** The scale leaves room for this many rows, so that the cards of a short play are not unusually large. */
+  /** The cards are never larger than they would be in this many rows. */
   reservedRows = 1;
   maxRows!: number;
-  /** A node that stays at the lower edge of the cards. */
+  /** A text that is placed at the lower edge of the cards. */
   caption?: SceneNode;
-  /** Width reserved for the caption. Otherwise, the caption of a single card could leave the screen. */
+  /** Width reserved for the caption, which can be wider than the cards. */
   captionWidth!: number;
-  /** Time in which the previous cards fade out, in seconds. */
+  /** Duration of the animation that fades out the previous cards, in seconds. */
   fadeTime!: number;
-  /** The hand that the cards come from. Cards with a `Glide` start at their position in the hand. */
+  /** The hand from which the cards glide to the table. */
   hand?: CardsView;
 
   override Add(item: CardView): void {
@@ -71,17 +68,14 @@ export class RowsView extends CardsView {
     this.place(layouts[chosen]!, scales[chosen]!);
   }
 
-  /**
-   * Splits the cards into rows of similar length. No row is longer than the row below it. Otherwise, large
-   * suit symbols would be visible between the rows. Where possible, cards of equal value share a row.
-   */
+  /** Splits the cards into rows of similar length. Cards of equal rank share a row if possible. */
   private splitIntoRows(count: number): CardView[][] {
     const rows: CardView[][] = [];
     const rest = [...this.items];
     let below = rest.length;
     while (rest.length > 0) {
       let length = Math.ceil(rest.length / (count - rows.length));
-      while (length < below && rest.at(-length)?.value === rest.at(-length - 1)?.value) length++;
+      while (length < below && rest.at(-length)?.rank === rest.at(-length - 1)?.rank) length++;
       rows.unshift(rest.splice(-length));
       below = length;
     }
@@ -113,13 +107,13 @@ export class RowsView extends CardsView {
     };
   }
 
-  /** World position of the upper edge of the cards, regardless of animations that scale the node. */
+  /** World position of the upper edge of the cards when no animation is running. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };
   }
 
-  /** Size of one card. All cards have the same size. */
+  /** All cards have the same size. */
   private get cardSize(): Size {
     return this.nodes[0]!;
   }

@@ -4,11 +4,11 @@ interface Pose extends Point {
   angle: number;
 }
 
-/** Makes the image of a card follow its parent node smoothly when the parent jumps to a new position. */
+/** When the parent node jumps to a new position, this component makes its own node glide there. */
 export class Glide extends Component {
-  /** Time in which the distance to the final position shrinks to about a third, in seconds. */
+  /** Time in which the node covers about two thirds of the distance, in seconds. */
   timeConstant!: number;
-  /** World position and angle in the previous frame. If undefined, the node appears at its final position. */
+  /** World position and angle in the previous frame. If undefined, the node does not glide. */
   last?: Pose;
   /** Whether to remove this component when the node has reached its final position. */
   once = false;

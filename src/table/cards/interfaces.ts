@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** Card suits. The two jokers have the same value and are distinguished by their suits. */
+/** Card suits. Each joker has a suit of its own. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -30,16 +30,15 @@ export enum CardLayout {
   Joker,
 }
 
-/** A card, identified by its value and its suit. */
 export abstract class ICardModel extends IModel {
-  /** The value: 0 for a 3, 1 for a 4, up to 11 for an ace. A 2 is 12, and both jokers are 13. */
+  /** The rank: 0 for a 3, up to 11 for an ace, 12 for a 2, 13 for both jokers. */
   abstract num: number;
   /** The suit, a member of `Suit`. */
   abstract color: number;
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in the `ICardsView` that displays the card. */
+  /** Index of the card in its list. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -53,9 +52,9 @@ export abstract class ICardBus {
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** The value of the jokers, which is the highest card value. */
+  /** Returns the `num` of the jokers. */
   abstract getMaxNum(): number;
-  /** The name printed on cards of this value: "3" to "10", "J", "Q", "K", "A", "2" or "JOKER". */
+  /** Returns the text for a rank, such as "10", "K" or "JOKER". */
   abstract getNumName(num: number): string;
 }
 
@@ -72,12 +71,12 @@ export abstract class IBoundaryBus {
 
 // lists of cards
 
-/** Cards at one `Place` of the table, such as a hand, a play or the bottom cards. */
+/** Cards at one `Place`, such as a player's hand or the bottom cards. */
 export abstract class ICards extends IToken {
   abstract cards: ICardModel[];
 }
 
-/** Cards at one `Place`. While the server keeps the cards secret, the field `cards` is missing. */
+/** Like `ICards`, but without `cards` while the server keeps the cards secret. */
 export type MaybeCards = IToken & Partial<ICards>;
 
 export abstract class ICardsView
@@ -91,19 +90,18 @@ export abstract class ICardsView
   abstract Clear(): void;
 }
 
-/** The cards that a player still holds at the end of the round. They are revealed to everybody. */
+/** A hand that is revealed at the end of a round. */
 export abstract class IShowCardsView extends ICardsView {}
 
 export abstract class ICardsBus extends IProcesser<ICards> {
   /** Sorts the list in place, with the strongest card first. */
   abstract Sort(list: ICardModel[]): void;
-  /** Clears every list of cards except the small strip of bottom cards. */
+  /** Clears the player's hand and the large bottom cards. */
   abstract Clear(): void;
-  /** Clears every list of cards, including the small strip of bottom cards. */
+  /** Clears the player's hand, the large bottom cards and the small strip of bottom cards. */
   abstract ClearLast(): void;
 }
 
-/** Displays a list of cards in a view. */
 export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 
 // the player's hand
@@ -139,9 +137,9 @@ export abstract class ICardsSelectModel extends IModel {
 export interface ICardSelectView extends IViewModel {
   get id(): number;
   get boundary(): IBoundaryView;
-  /** Whether the card is highlighted. A selected card is highlighted as soon as the finger touches it. */
+  /** Whether the card is highlighted. */
   isSelected: boolean;
-  /** Whether the card is raised. A selected card is raised when the finger is lifted. */
+  /** Whether the card is raised. */
   isApplyed: boolean;
 }
 
@@ -154,19 +152,19 @@ export abstract class ICardsSelectView
 }
 
 export abstract class ICardSelectBus {
-  /** Replaces the player's hand with these cards. Does nothing if the cards belong to another `Place`. */
+  /** Replaces the player's hand with these cards if they belong to the player's seat. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** Removes played cards from the player's hand. Does nothing if another seat has played the cards. */
+  /** Removes these cards from the player's hand if the player has played them. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];
-  /** Selects the given cards, except cards that have already been played. */
+  /** Selects the given cards, except those that the player no longer holds. */
   abstract LoadSelectIndex(cards: ICardModel[]): void;
 }
 
 export abstract class ICardSelectTri {
-  /** Raises the selected cards. Enables the play button if these cards are a valid play. */
+  /** Raises the selected cards. Enables the play button if they are a valid play. */
   abstract Apply(): void;
   /** Selects a card, or deselects it if it is already selected. */
   abstract Do(id: number): void;
@@ -179,11 +177,11 @@ export abstract class ICardsSelectViewBus extends IProcesser<ICardsSelectModel> 
 }
 
 export abstract class IDragSelectAutoTip {
-  /** After a drag, reduces the selection to a single play. `orgion` is the selection before the drag. */
+  /** Must be called after a drag. `orgion` is the selection before the drag. */
   abstract Apply(orgion: number[]): void;
 }
 
-/** Handles a touch on the player's hand, from the first contact until the finger is lifted. */
+/** Handles a touch on the player's hand. */
 export abstract class IDragSelectTri {
   abstract Start(worldPos: Point): void;
   abstract Run(worldPos: Point): void;
@@ -193,19 +191,19 @@ export abstract class IDragSelectTri {
 // bottom cards
 
 export abstract class ILastCardsModel extends IModel {
-  /** The bottom cards. Empty while the server keeps the cards secret. */
+  /** Empty while the server keeps the bottom cards secret. */
   abstract models: ICardModel[];
-  /** Ids of the bottom cards in the player's hand. Only set while `IMasterCardsBus` adds these cards. */
+  /** Ids of the bottom cards that are being added to the player's hand. */
   abstract modelIds: number[];
 }
 
-/** `Process` shows the bottom cards of a new deal, face up if the server has revealed them. */
+/** `Process` shows the bottom cards of a new deal. */
 export abstract class ILastCardBus extends IProcesser<MaybeCards> {
   /** Replaces the bottom cards without an animation. */
   abstract UpdateLastCard(modle: ICards): void;
 }
 
-/** `Process` takes the landlord's seat. If the player is the landlord, their hand gets the bottom cards. */
+/** `Process` adds the bottom cards to the player's hand if the player is the landlord. */
 export abstract class IMasterCardsBus extends IProcesser<IToken> {}
 
 export abstract class ILastCardAnimBus implements IClearable {
@@ -214,7 +212,7 @@ export abstract class ILastCardAnimBus implements IClearable {
   abstract Play(): void;
   /** Turns the bottom cards over if they are still face down. */
   abstract Show(): void;
-  /** Shows the small strip of bottom cards immediately, without an animation. */
+  /** Shows the small strip of bottom cards without an animation. */
   abstract PlayEnd(): void;
   /** Whether the bottom cards have been turned over in this round. */
   abstract isShowed(): boolean;
@@ -231,16 +229,16 @@ export abstract class ILastCardAnimView extends IViewModel implements IAnimView,
 
 // card counter
 
-/** How many cards of a value are unseen. Determines the colour of the number in the card counter. */
+/** How many cards of one rank are unseen. */
 export enum CountState {
   Some,
   AllFour,
   None,
 }
 
-/** The number of cards of one value that the player has not seen yet. */
+/** The number of cards of one rank that the player has not seen yet. */
 export interface IRecorderItem extends IModel {
-  /** The server's code for a value: 3 for a 3, up to 14 for an ace. A 2 is 15, and the jokers 16 and 17. */
+  /** The rank: 3 for a 3, up to 14 for an ace, 15 for a 2, 16 and 17 for the jokers. */
   point: number;
   count: number;
 }
@@ -254,10 +252,10 @@ export abstract class IRecorderConvert {
 }
 
 export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
-  /** Shows or hides the card counter, which stays hidden if the player does not own one. */
+  /** Shows or hides the card counter. A player who owns no card counter never sees it. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
-  /** Allows the player to open the card counter from now on. */
+  /** Allows the player to open the card counter. */
   abstract open(): void;
   /** Prevents the player from opening the card counter. An open card counter stays open. */
   abstract close(): void;
@@ -280,7 +278,7 @@ export abstract class IRecordItemBus extends IProcesser1<IRecorderItem, IRecorde
 
 // peek item
 
-/** Shows how many peek items the player owns. A peek item reveals the bottom cards during the bidding. */
+/** Shows how many peek items the player owns. */
 export abstract class ICardLookerBus extends IProcesser<number> {}
 
 export abstract class ICardLookerView extends IViewModel {

@@ -49,7 +49,7 @@ const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, 
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
 /** A point near the upper left corner of a card. Other cards never cover this corner. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** Position where the player sees a card. The card may still be gliding to its final position. */
+/** Position where the player sees a card, even while the card is still gliding. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
@@ -67,7 +67,7 @@ beforeEach(async () => {
   sound.mockClear();
 });
 
-test('a hand is dealt card by card, and a new deal replaces an unfinished one', async () => {
+test('a hand is dealt card by card, and a new deal replaces an unfinished deal', async () => {
   const dealt = vi.spyOn(find(path).get(AnimView)!, 'Play');
   showHand('22AKKQJT998766543', Bidding);
   await pass(0.1);
@@ -134,7 +134,7 @@ test("the bottom cards join the landlord's hand", async () => {
   expect(distance(seen(9), jack)).toBeLessThan(distance(seen(9), card(9).worldPosition));
 });
 
-test("bottom cards turn over in the landlord's hand, unless the player has already seen them", async () => {
+test("bottom cards turn over in the landlord's hand, unless the landlord has already seen them", async () => {
   const table = objectMgr.Single(ILastCardAnimBus);
   const faceDown = () => ids(0, 20).filter(id => card(id).find('Up/Soft/In/Back')!.angleY > -90);
   const join = () => {
@@ -232,7 +232,7 @@ test('cards that have been played can no longer be selected', () => {
   expect(model.selectedCardIds).toEqual([6]);
 });
 
-test('a touch selects nothing if a new hand has arrived or the server plays for the player', () => {
+test('a new hand cancels the current touch, and touches have no effect during autoplay', () => {
   const finger = objectMgr.Single(IDragSelectTri);
   showHand('22AAKKQQJJ9987654');
   finger.Start(corner(0));

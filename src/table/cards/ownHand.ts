@@ -9,7 +9,7 @@ import { type CardRows, ICardsSelectModel, ICardViewSortBus, IOwnCardsViewAnimBu
 const FARMER_CARDS = 17;
 const LANDLORD_CARDS = 20;
 
-/** Splits the hand into two rows. The lower row has the weaker cards. Cards of equal value share a row. */
+/** Splits the hand into two rows. Cards of equal rank share a row. */
 export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
@@ -29,7 +29,7 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /** Returns `at`, or the next index at which a split does not separate cards of equal value. */
+  /** Moves the split to the right until it no longer separates cards of equal rank. */
   protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);
@@ -44,10 +44,7 @@ export class CardViewSortBus implements ICardViewSortBus {
     this.orders = [ids.slice(0, at), ids.slice(at)];
   }
 
-  /**
-   * Number of cards in the player's full hand. `IMasterModel` is not always up to date. During a deal, it
-   * contains the landlord of the previous round. When the player rejoins a round, it is set after the cards.
-   */
+  /** Number of cards in the player's full hand. `IMasterModel` may still contain the previous landlord. */
   private total(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER_CARDS;
@@ -57,7 +54,7 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 }
 
-/** Gives the rows a fixed length, even if cards of equal value end up in different rows. */
+/** Splits the hand at a fixed position, even between cards of equal rank. */
 @AutoBind(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
   protected override lowerRowStart(_ids: readonly number[], at: number): number {
@@ -80,7 +77,7 @@ interface Arc {
   readonly step: number;
   /** Angle of the highest point of the arc, where a card stands upright. */
   readonly top: number;
-  /** Usual number of cards in a row. Shorter rows are centred, and longer rows extend to the right. */
+  /** Usual number of cards in a row. Shorter rows are centred. */
   readonly rowSize: number;
 }
 

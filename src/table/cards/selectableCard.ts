@@ -41,7 +41,7 @@ export class CardSelectView extends Component implements ICardSelectView {
 /** Touch area of a card. */
 export class BoundaryView extends Component implements IBoundaryView {
   boundary!: SceneNode;
-  /** First corner of the touch area. The corners `bNd`, `cNd` and `dNd` follow in order around the area. */
+  /** The four corners of the touch area, in order along its outline. */
   aNd!: SceneNode;
   bNd!: SceneNode;
   cNd!: SceneNode;

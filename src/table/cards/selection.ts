@@ -121,7 +121,7 @@ export class CardsSelectViewBus implements ICardsSelectViewBus {
   }
 }
 
-/** The views of the cards in the player's hand. `array` always lists the current cards. */
+/** The views of the cards in the player's hand. */
 export class CardsSelectView extends FromChildCollectionView<ICardSelectView> implements ICardsSelectView {
   override get array(): readonly ICardSelectView[] {
     this.Clear();
@@ -132,7 +132,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     ProxyHelper.AddTo(ICardsSelectView, this);
   }
 
-  /** Does nothing: once a card has left the hand, `array` no longer contains the card. */
+  /** Does nothing, because `array` never contains cards that have left the hand. */
   Remove(): void {}
 
   protected getItemViewType(): Class<CardSelectView> {

@@ -23,7 +23,7 @@ interface Drag {
   end: number;
   /** The selection before the touch. */
   readonly backup: number[];
-  /** The list `ownCardsIds` when the touch began. A new hand replaces the list, which cancels the touch. */
+  /** The list `ownCardsIds` when the touch began. A new hand cancels the touch. */
   readonly hand: readonly number[];
 }
 
@@ -66,7 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Applies the whole drag to the selection from before the touch, so that dragging back undoes changes. */
+  /** Starts with the selection before the touch, so that dragging back undoes changes. */
   private select({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));
@@ -85,7 +85,7 @@ export class DragSelectTri implements IDragSelectTri {
   }
 }
 
-/** If a drag has selected several cards, only the cards of the longest possible play stay selected. */
+/** After a drag, only the cards of the longest possible play stay selected. */
 @AutoBind(IDragSelectAutoTip)
 export class DragSelectAutoTip implements IDragSelectAutoTip {
   Apply(orgion: number[]): void {
@@ -99,7 +99,7 @@ export class DragSelectAutoTip implements IDragSelectAutoTip {
   }
 }
 
-/** Listens to touches anywhere on the screen, except touches that a button or another control handles. */
+/** Listens to all touches on the screen, except those that a button or another control handles. */
 export abstract class ScreenListener extends Component {
   private stops: (() => void)[] = [];
 

@@ -6,10 +6,9 @@ import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** A hand with more cards than this is never played automatically. */
+/** A hand with more cards is never played automatically. */
 const MAX_CARDS = 5;
 
-/** Plays the player's last cards automatically as soon as they form a single play. */
 @AutoBind(IAutoOutCard)
 export class AutoOutCard implements IAutoOutCard {
   TryRun(cards: ICards): void {
@@ -17,7 +16,7 @@ export class AutoOutCard implements IAutoOutCard {
     if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
     const { type } = objectMgr.Single(IRules).getRule(hand);
-    // If the server has played for the player, the remaining cards may no longer form a single play.
+    // The remaining cards may no longer form one play, because the server may have played some of them.
     if (state.isAutoOut && hand.length && !this.isOpen(type)) this.setAutoOut(false);
     else if (!state.isTrust && cards.cards.length) this.toggle(cards, type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
@@ -42,16 +41,12 @@ export class AutoOutCard implements IAutoOutCard {
       .SetState(ISystemOperationView, { state: on ? WhoPlays.Client : WhoPlays.Player });
   }
 
-  /** Whether plays of this type are made automatically. Four of a kind with kickers is left to the player. */
+  /** Whether plays of this type are made automatically. */
   private isOpen(type: RuleType): boolean {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /**
-   * Whether the player gets control back when another seat has played. `type` is the type of play that the
-   * player's last cards form. With a single card or a bomb, the player has nothing to choose, so the client
-   * keeps control.
-   */
+  /** Whether the player decides about a play of this type after another seat has played. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

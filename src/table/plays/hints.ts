@@ -6,9 +6,9 @@ import { IResFirstDisCardTip } from '../messages/plays';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
-/** Selects one hint after another. A hint is a play in the hand that beats the play on the table. */
+/** Selects one hint after another. A hint is a play that the player could make now. */
 export class CardTipBus implements ICardTipBus {
-  /** The cached hints. Each hint lists the positions of its cards in the hand. */
+  /** The cached hints. Each hint is a list of positions in the hand. */
   private catche?: number[][];
   private index = 0;
 

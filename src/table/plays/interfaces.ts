@@ -4,7 +4,6 @@ import { type IStateModel, IStateView } from '../../toolkit';
 import { type ICardModel, type ICards, type ICardsSelectModel, ICardsView } from '../cards/interfaces';
 import { ICardCountModel, type IToken, type ITokenView } from '../seats/interfaces';
 
-/** Types of plays. `PlantOne` is a plane with single cards as kickers. `PlantTwo` is a plane with pairs. */
 export enum RuleType {
   None,
   KingBomb,
@@ -13,7 +12,9 @@ export enum RuleType {
   FourTwo,
   ThreeTwo,
   ThreeOne,
+  /** A plane with pairs as kickers. */
   PlantTwo,
+  /** A plane with single cards as kickers. */
   PlantOne,
   SequenceThree,
   SequenceTwo,
@@ -51,13 +52,13 @@ export abstract class IExtraConvert {
   abstract toExtraModel(model: ICardModel): BaseCard;
 }
 
-/** Converts between `RuleType` and the server's codes for the types of plays. */
+/** Converts `RuleType` to the server's codes and back. */
 export abstract class ICardTypeConvert {
   abstract toRemote(local: RuleType): number;
   abstract toLocal(remote: number): RuleType;
 }
 
-/** Adjacent cards of the same value in a list. */
+/** Cards of equal rank that follow one another in a list. */
 export interface IRuleCard extends IModel {
   /** Index of the first card. */
   index: number;
@@ -74,7 +75,7 @@ export abstract class IRuleCardConvert {
 /** The latest play of a seat. */
 export abstract class IOutCardsView extends ICardsView {}
 
-/** `Process` shows the play of a seat, and a voice announces it. */
+/** `Process` shows and announces a play. */
 export abstract class IOutCardBus extends IProcesser<ICards> implements IClearable {
   /** Shows a play without sound. */
   abstract MuteProcess(modle: ICards): void;
@@ -82,7 +83,7 @@ export abstract class IOutCardBus extends IProcesser<ICards> implements IClearab
 }
 
 export abstract class IOutCardSorter {
-  /** Sorts the cards of a play by value. The value that occurs most often comes first. */
+  /** Groups the cards of a play by rank, with the largest group first. */
   abstract Sort(cards: ICardModel[]): ICardModel[];
 }
 
@@ -92,7 +93,7 @@ export abstract class IOutCardCount extends ICardCountModel {}
 export abstract class IOutCardCountBus implements IClearable {
   abstract Inc(token: number): void;
   abstract Clear(): void;
-  /** Whether no seat has played any cards in this round yet. */
+  /** Whether nobody has played any cards in this round yet. */
   abstract isRunFirst(): boolean;
   abstract getCount(token: number): number;
 }
@@ -125,14 +126,14 @@ export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
 }
 
-/** Sends the player's plays and passes. The table only changes when the server has confirmed the play. */
+/** Sends the player's plays and passes to the server. */
 export abstract class IOutCardsTri {
   /** Plays the selected cards. */
   abstract Do(): void;
   abstract Pass(): void;
 }
 
-/** Plays the player's last cards automatically if they form a single play of at most five cards. */
+/** Plays the player's remaining cards automatically if they form one valid play. */
 export abstract class IAutoOutCard {
   /** Must be called whenever a seat has played or passed. */
   abstract TryRun(cards: ICards): void;
@@ -141,19 +142,19 @@ export abstract class IAutoOutCard {
 // hints
 
 export abstract class ICardTipBus implements IClearable {
-  /** Whether the player's hand contains a play that is valid in this turn. */
+  /** Whether the player has cards that can be played in this turn. */
   abstract readonly tipable: boolean;
   /** Calls `Run` if the player has turned on automatic hints. */
   abstract AutoRun(): void;
   /** Selects the cards of the next hint. */
   abstract Run(): void;
-  /** Selects cards that the server suggests, unless the player has selected others since the request. */
+  /** Selects cards that the server suggests. */
   abstract Suggest(cards: ICardModel[]): void;
-  /** Clears the cached hints. Must be called whenever the hand or the play to beat has changed. */
+  /** Must be called whenever the hand or the play to beat has changed. */
   abstract Clear(): void;
 }
 
 export abstract class IAutoCardTipModel extends IModel {
-  /** Whether the player gets automatic hints. Always false while the server or the client plays for them. */
+  /** Whether the player gets automatic hints. */
   abstract isAuto: boolean;
 }

@@ -32,7 +32,7 @@ const serverTypes = ruleTypes.map(({ local, remote }) => ({
   remote: cardTypes[remote as TakeCardType],
 }));
 
-/** Some types of plays share a code on the server. For such a code, `toLocal` returns the first type. */
+/** Some types of plays share a server code. `toLocal` returns the first type with the given code. */
 @AutoBind(ICardTypeConvert)
 export class CardTypeConvert implements ICardTypeConvert {
   protected readonly types: readonly TypePair[] = serverTypes;

@@ -4,7 +4,7 @@ import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../
 import { ITokenViewBus } from '../seats/interfaces';
 import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView, type RuleType } from './interfaces';
 
-/** Marks the node of an effect with the types of plays that trigger the effect. */
+/** Lists the types of plays that trigger the effect on the same node. */
 export class CardsTypeMark extends AStateMark {
   m_type: RuleType[] = [];
 
@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** Shows an effect when a seat makes a special play, such as a bomb. The effect runs once. */
+/** Shows an effect when a seat makes a special play, such as a bomb. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

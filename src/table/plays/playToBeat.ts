@@ -10,7 +10,7 @@ export class TargetCardsModel implements ITargetCardsModel {
   /** The other seats' latest plays since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** Begins with the highest seat number, because that seat has acted last. */
+  /** Searches backwards, because the seat with the highest number has acted last. */
   get cards(): ICardModel[] {
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);
@@ -29,7 +29,6 @@ export class TargetCardsModel implements ITargetCardsModel {
   }
 }
 
-/** Enables the play button if the selected cards are a valid play. The server checks the play again. */
 @AutoBind(ICompareBus)
 export class CompareBus implements ICompareBus {
   Process(): void {

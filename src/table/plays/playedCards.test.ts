@@ -12,7 +12,7 @@ import { IOutCardBus } from './interfaces';
 
 beforeEach(openTable);
 
-test("a seat's play is grouped by value, and the next seat's old play disappears", async () => {
+test('a play is grouped by rank, and the previous play of the next seat disappears', async () => {
   const sound = vi.spyOn(objectMgr.Single(IOutCardSound), 'Play');
   const plays = objectMgr.Single(IOutCardBus);
   plays.MuteProcess({ id: 2, cards: cards('sb') });

@@ -108,10 +108,7 @@ export class RuleCardConvert implements IRuleCardConvert {
   }
 }
 
-/**
- * Shows a play or a pass, and starts the next turn. The order matters: hints depend on the remaining hand
- * and on the play that the player has to beat.
- */
+/** Shows a play or a pass, then starts the next turn. */
 @autoJoin(IDiscardNotify)
 export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
   Deal(_net: INet, notice: IDiscardNotify): void {

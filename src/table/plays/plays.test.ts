@@ -133,7 +133,7 @@ test('automatic hints are off while the server plays for the player', () => {
 // that the client then sends, and the member of `WhoPlays` that the client then shows.
 test.each([
   [
-    'the last cards are played automatically if they form a single play',
+    'remaining cards are played automatically if they form one valid play',
     '2AAKKK',
     '2',
     ['', ''],
@@ -141,7 +141,7 @@ test.each([
     'Client',
   ],
   [
-    'the last cards are not played automatically if they need several plays',
+    'remaining cards are not played automatically if they need several plays',
     '265433',
     '2',
     ['', ''],
@@ -149,11 +149,11 @@ test.each([
     'Nobody',
   ],
   ['more than five cards are not played automatically', 'A9876543', 'A', ['', ''], undefined, 'Nobody'],
-  ['the player gets control back when another seat has played', '266', '2', ['3', ''], undefined, 'Player'],
-  ['the client passes if the last card is too weak', '63', '6', ['', '5'], ' None', 'Client'],
-  ['a last card that is strong enough is played automatically', '62', '6', ['7', '8'], '2 One', 'Client'],
-  ['last cards that form a bomb are played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
-  ['the client passes if the last bomb is too weak', '25555', '2', ['', '6666'], ' None', 'Client'],
+  ['a play by another seat gives control back to the player', '266', '2', ['3', ''], undefined, 'Player'],
+  ['the client passes if the only remaining card is too weak', '63', '6', ['', '5'], ' None', 'Client'],
+  ['the only remaining card is played if it is strong enough', '62', '6', ['7', '8'], '2 One', 'Client'],
+  ['a remaining bomb is played automatically', '25555', '2', ['', '44'], '5555 Bomb', 'Client'],
+  ['the client passes if the remaining bomb is too weak', '25555', '2', ['', '6666'], ' None', 'Client'],
 ])('%s', (_, hand, first, others, reply, plays) => {
   deal(hand);
   play(0, first);
@@ -164,7 +164,7 @@ test.each([
 });
 
 test.each([false, true])(
-  'the last cards are no longer played automatically if they need several plays (server in control: %s)',
+  'automatic play stops if the remaining cards no longer form one play (server in control: %s)',
   isTrust => {
     const state = objectMgr.Single(ISystemOpState);
     deal('266654');
@@ -177,7 +177,7 @@ test.each([false, true])(
   },
 );
 
-test('the client does not start or stop playing the last cards while the server plays for the player', () => {
+test('`isAutoOut` does not change while the server plays for the player', () => {
   const state = objectMgr.Single(ISystemOpState);
   state.isTrust = true;
   deal('266');

@@ -7,7 +7,7 @@ import { IPassSound } from '../sounds/interfaces';
 import { IUserOperationBus } from '../turns/interfaces';
 import { IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** Sends the player's plays and passes. The cards stay in the hand until the server confirms the play. */
+/** Played cards stay in the hand until the server confirms the play. */
 @AutoBind(IOutCardsTri)
 export class OutCardTri implements IOutCardsTri {
   Do(): void {

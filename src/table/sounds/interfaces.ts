@@ -22,12 +22,12 @@ export abstract class IPassSound {
   abstract Play(): void;
 }
 
-/** Announces the type of a play. For a pass, see `IPassSound`. */
+/** Announces the type of a play. */
 export abstract class IOutCardSound {
   abstract Play(cards: ICards): void;
 }
 
-/** Announces certain types of plays. Every registered implementation is called for every play. */
+/** Announces certain types of plays. */
 export abstract class ICardTypeSound {
   abstract Play(type: RuleType, cards: ICards): void;
 }

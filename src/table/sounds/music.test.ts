@@ -5,7 +5,7 @@ import { AppUIType } from '../round/interfaces';
 import { BgmBus } from './music';
 
 class Music extends BgmBus {
-  /** Names of the files that are playing. A file that plays twice at the same time is listed twice. */
+  /** Names of the files that are playing, including duplicates. */
   get now(): string[] {
     const playing = (sources: SoundSource[]) => sources.filter(source => source.playing);
     return [...this.audioSorceDic].flatMap(([url, sources]) =>
@@ -14,7 +14,7 @@ class Music extends BgmBus {
   }
 }
 
-test('only the latest requested music plays, even if an earlier request finishes loading later', async () => {
+test('only the music that was requested last plays', async () => {
   const music = new Music();
   const after = async (mute: boolean, ...canvases: AppUIType[]) => {
     for (const canvas of canvases) music.PlayByType(canvas);

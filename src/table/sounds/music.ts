@@ -4,7 +4,7 @@ import { type ISoundModel, SoundBus } from '../../toolkit';
 import { AppUIType } from '../round/interfaces';
 import { IBgmBus } from './interfaces';
 
-/** Plays the background music. Players can mute the music independently of the sound effects. */
+/** Plays the background music. The sound effects have a mute setting of their own. */
 @AutoBind(IBgmBus)
 export class BgmBus extends SoundBus implements IBgmBus {
   private readonly _models = new Map<AppUIType, ISoundModel>([
@@ -25,7 +25,7 @@ export class BgmBus extends SoundBus implements IBgmBus {
     else this.playInternal();
   }
 
-  /** Ignores a loaded clip if it is already playing or if other music has been requested in the meantime. */
+  /** Ignores a loaded clip that is already playing or is no longer wanted. */
   protected override playAsync(model: ISoundModel, clip: Sound): void {
     const isWanted = model === this._models.get(this._currentType);
     if (isWanted && !this.getSources(model.url).some(source => source.playing)) super.playAsync(model, clip);

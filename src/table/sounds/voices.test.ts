@@ -37,7 +37,7 @@ test.each([
   expect(heard(() => objectMgr.Single(IOutCardSound).Play({ id: 1, cards: cards(play) }))).toEqual(clips);
 });
 
-test('there are sounds for bids, passes, warnings, and players who have only one or two cards left', () => {
+test('bids, passes and low card counts have their own sounds', () => {
   const counts = objectMgr.Single(ICardCountSound);
   expect(heard(() => [0, 1, 2, 3].map(count => counts.Play(count)))).toEqual(['voice/only1', 'voice/only2']);
   expect(heard(() => objectMgr.Single(ICallScoreSound).Play(0))).toEqual(['voice/call0']);

@@ -43,7 +43,7 @@ export class CardTypeSound implements ICardTypeSound {
   }
 }
 
-/** Announces the value of a single card or a pair. */
+/** Announces the rank of a single card or a pair. */
 export class EqualSound implements ICardTypeSound {
   Play(type: RuleType, { cards: [card] }: ICards): void {
     if (!card || (type !== RuleType.One && type !== RuleType.Two)) return;

@@ -22,7 +22,7 @@ export class CountDownModel implements ICountDownModel {
   ) {}
 }
 
-/** Only displays the remaining time. The server decides what happens when the time has run out. */
+/** Only displays the remaining time. The server enforces the time limit. */
 @AutoBind(ICountDownBus)
 export class CountDownBus implements ICountDownBus {
   private counterId?: Timer;

@@ -5,7 +5,7 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** The state of a seat, such as a member of `TurnButtons` or `WhoPlays`. */
+/** `state` is a member of `TurnButtons` or `WhoPlays`. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }
@@ -17,21 +17,21 @@ export enum TurnButtons {
   None = -1,
   Call,
   Play,
-  /** Only the pass button, for a hand that cannot beat the play on the table. */
+  /** Only the pass button, for a player who cannot beat the play on the table. */
   PassOnly,
 }
 
-/** The buttons for the player's turn. The state is one of `TurnButtons`. */
+/** Shows the buttons for the player's turn. The state is one of `TurnButtons`. */
 export abstract class IUserOperationView extends IStateView {}
 
-/** Shows the buttons for bidding and playing during the player's turn, and hides them otherwise. */
+/** Shows the buttons for bidding or playing, but only during the player's turn. */
 export abstract class IUserOperationBus extends IOperationBus {
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;
-  /** Hides the buttons after the player's decision, so that a second tap does not count for the next turn. */
+  /** Hides the buttons after the player has used one of them. */
   abstract Sent(): void;
-  /** Shows the buttons of this turn again, because the server has rejected the player's decision. */
+  /** Shows the buttons again after the server has rejected a bid or a play. */
   abstract Refused(): void;
 }
 
@@ -41,21 +41,21 @@ export abstract class IOutCardOpView extends IOperationView {}
 /** Enables or disables the play button. */
 export abstract class IOutCardOpViewBus extends IProcesser<boolean> {}
 
-// who plays for the player
+// autoplay
 
 export enum WhoPlays {
   Nobody = -1,
-  /** The server plays for a player who has run out of time or is away. This state is called trust. */
+  /** Trust: the server plays for the player. */
   Server,
-  /** The client plays the player's last cards automatically. */
+  /** The client plays the player's remaining cards automatically. */
   Client,
   Player,
 }
 
-/** Shows who plays the player's cards. The state is one of `WhoPlays`. */
+/** Shows who has control. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** `Process` sets who plays the player's cards. Does nothing if the model belongs to another seat. */
+/** `Process` gives control to the player, the server or the client. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Gives control to the player. */
   abstract UserOp(): void;
@@ -65,16 +65,16 @@ export abstract class ISystemOpBus extends IOperationBus implements IClearable {
 export abstract class ISystemOpState {
   /** Whether the server plays for the player. */
   abstract isTrust: boolean;
-  /** Whether the client plays the last cards automatically. */
+  /** Whether the client plays the player's remaining cards automatically. */
   abstract isAutoOut: boolean;
-  /** Whether the player has control. False while the server or the client plays for the player. */
+  /** Whether the player has control. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
 
 // tips beside the seats
 
-/** The latest action of a seat. The first three values equal the bids: 0 for a pass, 1 and 2. */
+/** The latest action of a seat. The first three values match the bids 0, 1 and 2. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,
@@ -83,7 +83,7 @@ export enum UserOperationType {
   EmptyCard,
 }
 
-/** A tip that shows the latest action of a seat. The state is a `UserOperationType`, or -1 for no tip. */
+/** `state` is a member of `UserOperationType`, or -1 for no tip. */
 export interface IUserOpTipModel extends IStateModel, IToken {
   id: number;
 }
@@ -92,7 +92,7 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** `Process` shows the tip for a seat's action, and hides the tip of the next seat, whose turn begins. */
+/** `Process` shows the latest action of a seat, and clears the tip of the next seat. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }
@@ -107,7 +107,7 @@ export abstract class IOutCardTipTaker {
 export abstract class ICountDownModel extends IModel implements IId {
   /** The seat whose turn it is. */
   abstract id: number;
-  /** Remaining time, in seconds. The countdown changes this value, so each countdown needs its own model. */
+  /** Remaining time, in seconds. Decreases while the countdown runs. */
   abstract lastTime: number;
 }
 
@@ -121,7 +121,7 @@ export abstract class ICountDownAnimView extends IViewModel implements ITokenVie
   abstract get anim(): IAnimView | undefined;
 }
 
-/** The countdown of the table. A new countdown replaces the previous countdown. */
+/** `Process` starts a new countdown, which replaces the current one. */
 export abstract class ICountDownBus extends IProcesser<ICountDownModel> implements IClearable {
   abstract Clear(): void;
 }

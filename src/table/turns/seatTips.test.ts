@@ -48,7 +48,7 @@ test.each([
   ['playing its last cards', RuleType.Two, 0, UserOperationType.EmptyCard],
   ['a pass', RuleType.None, 5, UserOperationType.NotOutCard],
   ['an ordinary play', RuleType.Two, 5, -1],
-  ['a pass if its card count is unknown', RuleType.None, undefined, UserOperationType.NotOutCard],
+  ['a pass with an unknown card count', RuleType.None, undefined, UserOperationType.NotOutCard],
 ])('a seat shows the right tip after %s', (_, type, count, state) => {
   const cardCounts = count === undefined ? [] : [{ id: 2, count }];
   const notice = {

@@ -24,10 +24,7 @@ export class UserOperationTipView extends StateView implements IUserOperationTip
   }
 }
 
-/**
- * Keeps its node from covering the cards of a seat. If there are cards, the node appears at `place`.
- * Otherwise, it appears at the origin of its parent.
- */
+/** Moves its node aside if the node would cover the cards of a seat. */
 export class BesideCards extends Component {
   cards!: CardsView;
   place!: Point;

@@ -14,10 +14,6 @@ import {
   WhoPlays,
 } from './interfaces';
 
-/**
- * Shows whether the player, the client or the server plays the player's cards. The server decides when to
- * take over from a player who is away.
- */
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
   Process(modle: IOperationModel): void {
@@ -28,7 +24,7 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** The round may end while the buttons of the player's turn are visible, so this method hides them, too. */
+  /** Also hides the buttons of the player's turn. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
@@ -55,7 +51,7 @@ export class SystemOpState implements ISystemOpState {
   }
 }
 
-/** The button that ends autoplay. Autoplay continues until the server has confirmed the request. */
+/** The button that ends autoplay. */
 export class CancelTrustBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(() => send(ITrustReq));

@@ -53,7 +53,7 @@ test('the player gets the right buttons for bidding, playing and passing', async
   expect(turn(() => user.OutCardState(0))).toEqual([]);
 });
 
-test('the play button and the pass button are enabled only if the rules allow the action', async () => {
+test('the play button needs a valid selection, and the pass button needs a play to beat', async () => {
   const outcard = `${panels}/UserOperation/Outcard`;
   const usable = () =>
     ['pass', 'outcardBtn'].map(name => find(`${outcard}/${name}`).get(Button)?.interactable);

@@ -67,7 +67,7 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
-    // The player needs no buttons while the client plays the last cards automatically.
+    // The player needs no buttons while the client plays automatically.
     if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 
@@ -115,7 +115,7 @@ export class PassCardBtn extends OperationView {
   }
 }
 
-/** The pass button that is shown alone if no cards in the hand beat the play on the table. */
+/** The pass button for a player who cannot beat the play on the table. */
 export class JustPassCardBtn extends Component {
   start(): void {
     this.node.get(OperationView)?.onClick.Add(pass);

@@ -6,14 +6,10 @@ import type { CardView } from '../cardFace';
 import { AnimedCardsView } from '../deal';
 import { ICardViewSortBus } from '../interfaces';
 
-/** The player's hand in two straight rows. Layout components on the row nodes space the cards. */
 export class SortedCardsView extends AnimedCardsView {
   bottomItemParent!: SceneNode;
 
-  /**
-   * Removes a card. If the card was in the lower row, a card from the upper row takes its place. If the upper
-   * row has only one card left, all cards of the lower row move up.
-   */
+  /** If the removed card was in the lower row, a card from the upper row takes its place. */
   override Remove(id: number): void {
     const { itemParent: upper, bottomItemParent: lower } = this;
     const card = this.items.find(item => item.id === id)?.node;
