@@ -13,11 +13,11 @@ import { StepGuide } from './runner';
 import type { GuideSteps } from './steps';
 import { guideConfig5 } from './withdrawalPage';
 
-/** The player's progress through the guides. Survives scene changes, but not a reload of the page. */
+/** The player's progress through the guide. Survives scene changes, but not a reload of the page. */
 const progress = {
   /** Whether guides are shown at all. */
   isOpenGuide: true,
-  /** Whether the first round is over. If so, the guides for the first round are no longer shown. */
+  /** Whether the first round is over. */
   isInRunConfig2: false,
   isRunGameStartConfig: false,
   isInitGameStartConfig: true,
@@ -36,7 +36,6 @@ function play(guide: GuideSteps): void {
   godGuideCom.run();
 }
 
-/** The windows in which guides take place. If any other window is open, the guide ends. */
 const windowOfGuide = new Map<GuideSteps | undefined, PopupType>([
   [guideConfig1, GuideRedPacketPopUp],
   [guideConfig5, ExtractViewPopUp],
@@ -51,7 +50,7 @@ function onlyOnce(key: string, act: () => void): void {
   store.set(key, '1');
 }
 
-/** Decides which guides are due, based on flags from the server. */
+/** Decides which guides the player sees, based on flags from the server. */
 @AutoBind(IGuideCtrl)
 export class GuideFlags implements IGuideCtrl {
   readonly isEnd = true;
@@ -73,7 +72,7 @@ export class GuideFlags implements IGuideCtrl {
 
   runConfig2(guide_flag?: number): void {
     progress.isInRunConfig2 = true;
-    // From now on, rewards open the reward pop-up, even if the guide for the first bid has not run.
+    // After the first round, all rewards open the reward pop-up.
     objectMgr.Single(IGuideModel).isShowGainView = true;
     if (!progress.isOpenGuide) return;
     this.closeBlokInput();
@@ -92,7 +91,7 @@ export class GuideFlags implements IGuideCtrl {
   }
 }
 
-/** Starts each guide when it is due and the player has reached the right screen. */
+/** Starts each guide when the player has reached the right screen. */
 export class GuideCtrl extends Component {
   guideParent!: SceneNode;
   clickStartGamePrefab!: Prefab;
@@ -125,9 +124,9 @@ export class GuideCtrl extends Component {
     const open = this.windows.filter(({ activable }) => activable?.active);
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
-      // Any other window ends the guide. Otherwise, the mask of the guide would block the close button.
-      const allowed = windowOfGuide.get(godGuideCom?.getTask());
-      if (open.some(window => window.getType() !== allowed)) GuideCommand.forceCompletionTouchCB();
+      const guideWindow = windowOfGuide.get(godGuideCom?.getTask());
+      // End the guide if an unrelated window is open. Otherwise, the guide would block the close button.
+      if (open.some(window => window.getType() !== guideWindow)) GuideCommand.forceCompletionTouchCB();
       return;
     }
     if (progress.isRunConfig4 && progress.isInitConfig4 && this.canBid()) this.startBidGuide();

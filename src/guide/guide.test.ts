@@ -105,7 +105,7 @@ test('each guide continues after a lost connection', async () => {
   await follow(claim, async () => {
     await cut();
     server.cut();
-    tap(claim); // the server does not receive this request
+    tap(claim); // the claim is lost, because the connection is down
     await pass(3);
   });
   expect(account.cash).toBe(6600);
@@ -128,12 +128,12 @@ test('each guide continues after a lost connection', async () => {
   await playOn();
 });
 
-test('a player can close an open window even if a guide is due', async () => {
+test('the guide never blocks the close button of a window', async () => {
   const { server, follow, pass, tap, ...page } = await enter();
   const closeHistory = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
   const openHistory = () =>
     server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
-  server.answer(proto.AckGetUserInfo, 'drop'); // delays the next guide until the client asks again
+  server.answer(proto.AckGetUserInfo, 'drop'); // without this reply, the guide pauses
   await follow(claim);
   await pass(2);
   openHistory();
@@ -142,7 +142,7 @@ test('a player can close an open window even if a guide is due', async () => {
   tap(closeHistory);
   await pass(2.5);
   expect(page.shown(`${layer}/finger`)).toBe(true);
-  openHistory(); // simulates the reply to a request sent before the guide started
+  openHistory(); // simulates a reply that arrives late
   await pass(0.1);
   tap(closeHistory);
   await page.start();

@@ -1,6 +1,6 @@
 import { IModel } from '../framework';
 
-/** Flags from the server that define which guide a new player sees. */
+/** Flags from the server that determine which guide a new player sees. */
 export interface ReceiveGuideConfig {
   guide_flag: number;
   guide_first_flag: number;
@@ -12,15 +12,9 @@ export abstract class IGuideCtrl {
   abstract readonly isEnd: boolean;
   /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
   abstract readonly isRunConfig4: boolean;
-  /**
-   * Called whenever the server has sent the player's data. Depending on the flags in `data`, the next guide
-   * points at the first red packet or at the start button.
-   */
+  /** Starts the guide to the first red packet or to the start button, depending on the flags in `data`. */
   abstract runConfig1(data: ReceiveGuideConfig): void;
-  /**
-   * Called after each settlement. Ends the guides for the first round, and prepares the guide for the first
-   * withdrawal.
-   */
+  /** Ends the guide for the first round, and prepares the guide for the first withdrawal. */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }
 
@@ -28,7 +22,7 @@ export abstract class IGuideCtrl {
 export abstract class IGuideModel extends IModel {
   /** Whether the reward pop-up opens when the player receives a reward. */
   abstract isShowGainView: boolean;
-  /** Identifies the red packet for new players. The request for the red packet contains this value. */
+  /** Identifies the red packet for new players in a claim. */
   abstract ad_type: string;
   /** Amount shown on the red packet for new players, in yuan. */
   abstract max_cash: number;

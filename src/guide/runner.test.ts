@@ -141,7 +141,8 @@ test('the guide still points at its target after the screen height has changed',
     ],
   });
   for (const height of [2400, 1920]) {
-    display.visible = { ...display.visible, height }; // the first change happens while the finger is moving
+    // The height first changes while the finger is still moving.
+    display.visible = { ...display.visible, height };
     await pass(1);
     expect(places()).toEqual([left, left, left].map(target => point(target)));
   }

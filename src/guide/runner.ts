@@ -17,11 +17,11 @@ import { GuideCommand } from './commands';
 import type { HollowOut } from './mask';
 import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
 
-/** Runs one guide at a time, on a layer above the hall and the table. */
+/** Runs one guide at a time, on top of the hall and the table. */
 export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
-  /** Speed of the finger in units per second. */
+  /** Speed of the finger, in units per second. */
   fingerMoveSpeed = 800;
   text?: Label;
   spriteTipNode!: SceneNode;
@@ -43,7 +43,7 @@ export class StepGuide extends Component {
     this.compleatGuide();
   }
 
-  /** Realigns the guide when the screen height changes, for example because the player unfolds the phone. */
+  /** Realigns the guide when the screen height changes. */
   update(): void {
     const { height } = this.node;
     if (height === this.height) return;
@@ -57,7 +57,7 @@ export class StepGuide extends Component {
 
   // steps
 
-  /** Stops the current guide. The next call of `run` starts `task`. */
+  /** Stops the current guide. Call `run` to start `task`. */
   setTask(task: GuideSteps): void {
     this.cleanUpStep();
     this._task = task;

@@ -22,7 +22,7 @@ export enum GuideHelpCommandEnum {
   SHOW_SPRITE = 'showSprite',
 }
 
-/** The main command of a step. The step ends when this command is done. */
+/** A step ends when its main command is done. */
 export interface GuideMainCommand {
   cmd: GuideMainCommandEnum;
   cmdType?: CommandTypeEnum;
@@ -38,10 +38,10 @@ export interface GuideMainCommand {
   onStepEnd?(): void;
 }
 
-/** An additional hint, shown until the step ends. */
+/** A hint that is visible until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** For `TEXT`, the text to show. Otherwise the path of a node and, for `SHOW_SPRITE`, of an image. */
+  /** `TEXT`: the text. `FINGER`: the path of a node. `SHOW_SPRITE`: the paths of a node and an image. */
   args: readonly string[];
   /** Offset of the hint from the node. */
   offsetPosition?: Point;
@@ -52,7 +52,7 @@ export interface GuideStep {
   desc: string;
   mainCommand: GuideMainCommand;
   helpCommand?: readonly GuideHelpCommand[];
-  /** Delay before the hole in the mask and the hints appear, in seconds. */
+  /** Delay before the hints and the hole in the mask appear, in seconds. */
   delateTime?: number;
 }
 

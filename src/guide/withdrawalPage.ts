@@ -3,7 +3,7 @@ import { complete, type GuideSteps, point, reported, start } from './steps';
 
 const page = 'HallCanvas-used/ExtractViewPopUp/PopUp/View/Anim';
 
-/** Guides the player on the first visit to the withdrawal page: first to withdraw, then to close the page. */
+/** Guides the player through the first visit to the withdrawal page. */
 export const guideConfig5: GuideSteps = {
   steps: [
     start('提现引导, 第0步, 启动', () => log('新手引导配置2,开始')),
