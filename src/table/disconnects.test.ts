@@ -207,7 +207,7 @@ test.each([
     },
   ],
   [
-    'the server rejects the request after an earlier reply was lost',
+    'the server rejects a repeated request for a table',
     () => {
       server.answer(proto.AckEnterTable, 'drop');
       server.cut(proto.AckEnterTable);
@@ -230,14 +230,14 @@ test.each([
       later(400, () => server.offline(false));
     },
   ],
-])('a player waiting for a round returns to the hall when %s', async (_, happen) => {
+])('a player waiting for a round returns to the home panel when %s', async (_, happen) => {
   happen();
   await start();
   await until(() => shown(startButton) && !shown(matching), 5);
   await playRound();
 });
 
-test('the home panel stays hidden if the server assigns a table before the client requests it', async () => {
+test('on a slow connection, the home panel stays hidden during matchmaking', async () => {
   server.set({ search: 0.1 });
   Socket.network.latency = 300;
   await start();

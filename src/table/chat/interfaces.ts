@@ -15,7 +15,7 @@ import type { ICountDownModel } from '../turns/interfaces';
 export abstract class IChatsActiveView extends IActivableView {}
 
 export abstract class IChatsViewTri {
-  /** Opens or closes the chat dialog. The dialog opens only during a round. */
+  /** Toggles the chat dialog. The dialog opens only during a round. */
   abstract Run(): void;
   abstract Close(): void;
 }

@@ -56,7 +56,7 @@ export abstract class IMoneyTipsConvert {
 
 export abstract class IFinishConvert {
   abstract toModel(proto: IFinishNotify): IFinishModel;
-  /** Whether the close button plays a video instead of closing the settlement window. */
+  /** True if the close button plays a video, false if it closes the settlement window. */
   abstract isCloseBtnActive(json: SettlementData): boolean;
 }
 

@@ -5,13 +5,9 @@ import { AStateMark, AStateView } from '../../toolkit';
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, IAppUI } from './interfaces';
 
-/** Sets the `AStateView` on the same node to the visible canvas: the hall or the table. */
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/**
- * Shows its node only while the canvas `m_type` is open. Also switches the music, and reports the canvas to
- * the analytics service.
- */
+/** Shows its node only while the canvas `m_type` is open. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 
@@ -26,7 +22,7 @@ export class AppUIMark extends AStateMark {
   }
 }
 
-/** Aligns the player's panel vertically with the display of the balance. */
+/** Moves the player's panel to the height of the balance display. */
 export class RePosPlayerView extends Component {
   playerView!: SceneNode;
   moneyView!: SceneNode;

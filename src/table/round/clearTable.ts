@@ -26,7 +26,6 @@ export class ClearBus implements IClearBus {
     objectMgr.Single(ISystemOpState).Clear();
     objectMgr.Single(ISimpleAIChatBus).Clear();
     objectMgr.Single(ITargetCardsModel).Clear();
-    // A seat with few cards left causes one warning per round.
     TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus));
   }
 }

@@ -118,7 +118,7 @@ const finishObservers = {
   ClaerOpView() {
     objectMgr.Single(ISystemOpBus).Clear();
   },
-  /** Does nothing: `FinishDealer` has already stopped the round. */
+  /** Does nothing, because `FinishDealer` has already stopped the round. */
   StopGame() {},
   ClearCountDown() {
     objectMgr.Single(ICountDownBus).Clear();
@@ -142,7 +142,7 @@ const finishObservers = {
   AnalizeFinish2({ win }: IFinishModel) {
     objectMgr.Single(IGameEvent).End(win === Result.Win);
   },
-  /** Does nothing: the win-streak reward is offered when the settlement window closes. */
+  /** Does nothing, because the win-streak reward is only offered when the settlement window closes. */
   WinRepeatedlyGameFinish() {},
 };
 

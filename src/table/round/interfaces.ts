@@ -52,7 +52,7 @@ export abstract class IInfoBus {
   ): void;
 }
 
-/** After a login, rejoins the current round or starts the music of the hall. */
+/** Rejoins the current round after a login. If there is no round, starts the music of the hall. */
 export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }
@@ -64,31 +64,27 @@ export abstract class IStartGameTri {
   abstract Run(isReIn: boolean): void;
 }
 
-/** Tells each `IStartGameBus` how a round starts. */
 export interface IReInGameModel extends IModel {
   /** Whether the player rejoins a round instead of starting a new one. */
   isReInGame?: boolean;
 }
 
-/** A step that prepares the table for a round. The instance that `Single` returns runs all steps. */
+/** Prepares the table for a round. */
 export abstract class IStartGameBus {
   abstract Do(model: IReInGameModel): void;
 }
 
-/** The view that is visible while the player waits for other players. */
+/** The view that is visible during matchmaking. */
 export abstract class IMatchView extends IActivableView {}
 
-/** A step that runs when all seats are taken. The instance that `Single` returns runs all steps. */
+/** Begins the round when all seats are taken. */
 export abstract class IMatchBus {
   abstract Do(): void;
 }
 
 // during a round
 
-/**
- * Phases of a round. A negative number means that the round has not begun. `TurnButtons` uses the same
- * numbers for the buttons of each phase.
- */
+/** Phases of a round. A negative number means that the round has not begun. */
 export enum GameState {
   Bidding = 0,
   Playing = 1,
@@ -119,7 +115,7 @@ export abstract class ITableBus implements IClearable {
   abstract TryClear(): void;
 }
 
-/** A step that brings back the hall. The instance that `Single` returns asks the player to confirm. */
+/** Brings the player back to the hall. */
 export abstract class IQuitGameTri {
   abstract Run(): void;
 }
@@ -137,7 +133,7 @@ export abstract class IWinBus {
   abstract getWin(winToken: number, token: number): Result;
 }
 
-/** Effects for a one-sided round. */
+/** Rounds in which the losing side has hardly played. */
 export enum OneSided {
   /** No farmer has played a card. */
   Spring,
@@ -145,11 +141,11 @@ export enum OneSided {
   ReverseSpring,
 }
 
-/** An effect for a one-sided round. The effects are registered in the order of `OneSided`. */
+/** The animation for a value of `OneSided`. The value is the index of the animation. */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {
-  /** Plays an animation and a sound if the round was one-sided. */
+  /** Plays an animation and a sound if the losing side has hardly played. */
   abstract Show(): void;
 }
 
@@ -160,14 +156,14 @@ export interface IFinishModel extends IModel {
   /** Reward for watching a video after the round. */
   vedioMoney: number;
   gold: IGold;
-  /** Whether the close button plays a video instead of closing the settlement window. */
+  /** True if the close button plays a video, false if it closes the settlement window. */
   isCloseActive: boolean;
 }
 
-/** A step that ends a round. The instance that `Single` returns runs all steps, even if a step fails. */
+/** Shows the result of a round, and ends the round. */
 export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 
-/** Identifies the settlement window for code that opens or closes it. */
+/** Identifies the settlement window in calls to `IPopUpBus`. */
 export abstract class FinishPopupView extends IPopUpView {}
 
 /** The contents of the settlement window. The state is a `Result`. */

@@ -14,7 +14,7 @@ bindFake(IStartGameTri, { Run: isReIn => calls.push(['start', isReIn]) });
 bindFake(IBgmBus, { PlayByType: type => calls.push(['music', type]) });
 bindFake(ITableBus, { TryClear: () => calls.push(['clear']) });
 
-test('after a login, the player rejoins the current round or hears the music of the hall', () => {
+test('after a login, the player rejoins the current round, if there is one', () => {
   vi.useFakeTimers();
   const login = (table: string) => {
     calls.length = 0;

@@ -52,8 +52,7 @@ import { tableReplied } from './tableRequests';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
-  /** Timer for the step after a login: rejoining the round, or playing the music of the hall. */
-  private next?: Timer;
+  private afterLogin?: Timer;
   private isFirst = true;
 
   Process(_net: INet, answer: LoginAck): void {
@@ -61,18 +60,15 @@ export class LoginBus implements ILoginBus {
     this.isFirst = false;
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
-    this.next?.stop();
-    this.next = objectMgr.Single(ITableInfoBus).isInTable
+    this.afterLogin?.stop();
+    this.afterLogin = objectMgr.Single(ITableInfoBus).isInTable
       ? clock.after(1, () => objectMgr.Single(IStartGameTri).Run(true))
       : clock.after(0.1, () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby));
     objectMgr.Single(ITableBus).TryClear(); // the round may have ended while the connection was down
   }
 }
 
-/**
- * Renders a snapshot of the table. The client requests a snapshot after matchmaking, and when the player
- * rejoins a round.
- */
+/** Renders a snapshot of the table. */
 @autoJoin(IEnterTableRes)
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { result, table }: IEnterTableRes): void {
@@ -83,11 +79,10 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private show(table: Snapshot): void {
-    // Before the snapshot arrived, a login or a rejected request may have brought back the home panel.
     const info = objectMgr.Single(ITableInfo);
     info.id = table.tableId || info.id;
     objectMgr.Single(IGameingBus).Run();
-    objectMgr.Single(IHomeBus).Show(false);
+    objectMgr.Single(IHomeBus).Show(false); // a login may have brought back the home panel
     const round = objectMgr.Single(IRoundModel);
     if (round.value !== table.roundId) {
       objectMgr.Single(IClearBus).Clear(); // the last round may have ended without a settlement
@@ -109,7 +104,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
   private DealInternal(table: Snapshot): void {
     const { state } = table.gameState;
-    objectMgr.Single(ISystemOpState).isAutoOut = false; // decided again after the player's next play
+    objectMgr.Single(ISystemOpState).isAutoOut = false; // recalculated after the player's next play
     objectMgr.Single(ICountDownBus).Process(table.countDown);
     log('EnterTableDealer.sys', table.systemStates);
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));

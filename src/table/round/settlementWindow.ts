@@ -16,7 +16,7 @@ import {
 } from './interfaces';
 import { laterInRound } from './laterInRound';
 
-/** Fills the settlement window and adds it to the pop-up queue, which opens one window at a time. */
+/** Fills the settlement window and adds it to the pop-up queue. */
 export function ShowFinishWindow(model: IFinishModel): void {
   objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
   objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);

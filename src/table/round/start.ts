@@ -52,8 +52,8 @@ export class StartGameTri implements IStartGameTri {
   }
 }
 
-// Ask for a table again only while a round is running. Otherwise, the server would start a new round.
 onLostReply(IEnterRoomReq, () => {
+  // Without a running round, a repeated request would start a new round.
   if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
 });
 
@@ -63,10 +63,7 @@ function goToTable(info?: ITableInfo): void {
   requestTable();
 }
 
-/**
- * Requests a snapshot of the table. If the player has no table, the server rejects the request, and
- * `EnterTableDealer` brings back the home panel.
- */
+/** Requests a snapshot of the table. If the request fails, `EnterTableDealer` brings back the home panel. */
 @autoJoin(IEnterRoomRes)
 export class EnterRoomDealer implements IProtoDealer<IEnterRoomRes> {
   Deal(_net: INet, reply?: IEnterRoomRes): void {
@@ -104,10 +101,7 @@ class CloseLobby implements IStartGameBus {
   }
 }
 
-/**
- * The steps that prepare the table for a round, in order of execution. If the player rejoins a running round,
- * its seats and cards stay on the table.
- */
+/** The steps that prepare the table for a round, in order of execution. */
 const startObservers = {
   CloseHomeBus() {
     objectMgr.Single(IHomeBus).Show(false);

@@ -8,7 +8,7 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** Appearance of a loss after a bomb. The landlord pays double, so the landlord's loss looks different. */
+/** After a bomb, the landlord's loss looks different, because the landlord pays double. */
 export enum Loser {
   Landlord,
   Farmer,
@@ -36,7 +36,7 @@ export class BoomTipMasterView extends Component implements IMasterView {
   }
 }
 
-/** Stores the other players' balances after a bomb. The seats show the new balances after the settlement. */
+/** Stores the other players' balances after a bomb. */
 @autoJoin(IBoomAwardNotify)
 export class BoomAwardDealer implements IProtoDealer<IBoomAwardNotify> {
   Deal(_net: INet, { bills }: IBoomAwardNotify): void {

@@ -36,7 +36,7 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** Returns the place of a node. A `TokenView` on, above or below the node defines the place. */
+  /** Returns the place that the closest `TokenView` assigns to a node. */
   abstract getToken(node: SceneNode): number;
 }
 
@@ -45,7 +45,7 @@ export abstract class IOwnTokenBus {
   abstract Test(x: IId): boolean;
 }
 
-/** Finds neighbouring seats. A seat is given either as a `Place` or as the server's seat number. */
+/** Finds neighbouring seats. Accepts `Place` values as well as the server's seat numbers. */
 export abstract class ITokenTaker {
   abstract Next(current: number): number;
   abstract Previous(current: number): number;
@@ -91,7 +91,7 @@ export abstract class IOwnUserModel extends IModel {
   diamond?: number;
 }
 
-/** `Process` replaces the player's data with the data of another model. */
+/** `Process` replaces all data of the player. */
 export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   /** Updates name, avatar and money, and refreshes the progress towards the next withdrawal. */
   abstract UpdateUserinfo(userInfo: IUserModle): void;
@@ -127,7 +127,7 @@ export abstract class IPlayerBus extends IProcesser<IPlayerModel[]> implements I
   abstract Clear(): void;
   /** Fades all seats in. */
   abstract Show(): void;
-  /** Renders the current players of the table. */
+  /** Renders the players who are currently at the table. */
   abstract ProcessPlayers(): void;
 }
 
@@ -140,7 +140,7 @@ export abstract class IPlayerConvert {
 
 // cards left
 
-/** A count for one seat, such as the number of its remaining cards or of its plays. */
+/** A count for one seat, such as how many cards it has left. */
 export abstract class ICardCountModel extends IToken {
   abstract count: number;
 }
@@ -184,7 +184,7 @@ export enum Result {
 /** An amount that a seat has gained or lost. */
 export interface IMondyTipModel extends IModel, IToken {
   id: number;
-  /** In yuan, without a sign. */
+  /** The absolute amount, in yuan. */
   mondy: number;
   win: Result;
 }
@@ -207,7 +207,7 @@ export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMone
 /** Shows what a seat has gained or lost through a bomb. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
-// money threshold
+// reaching a balance of 300 yuan
 
 export interface IReachTipModel extends IToken {
   active: boolean;
@@ -218,15 +218,15 @@ export abstract class IReachTipView extends IActivableView implements ITokenView
 }
 
 export abstract class IReachTipBus {
-  /** Stores the balances of all seats at the start of the round. */
+  /** Stores the balances of all players at the start of a round. */
   abstract SavePlayersMoney(): void;
-  /** Marks the seats whose balance has reached a fixed amount since `SavePlayersMoney` was called. */
+  /** Marks the seats of players who have reached a balance of 300 yuan during the round. */
   abstract Run(): void;
 }
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Contracts of two unused displays: gains and losses right after a bomb, and the value of gold ingots.
+// Unused: gains and losses right after a bomb, and the value of gold ingots.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

@@ -7,7 +7,7 @@ import { IPlayersModel, IReachTipBus } from './interfaces';
 
 beforeEach(openTable);
 
-test('a seat is marked when its balance has reached 300 yuan during the round', () => {
+test('a seat is marked if its player has reached a balance of 300 yuan during the round', () => {
   const players = objectMgr.Single(IPlayersModel);
   const bus = objectMgr.Single(IReachTipBus);
   const start = [299.99, 300, 250];

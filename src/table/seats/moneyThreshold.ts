@@ -9,7 +9,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-/** A seat is marked when its balance reaches this amount, in yuan. */
+/** A seat is marked when its player reaches this balance, in yuan. */
 const THRESHOLD = 300;
 
 @AutoBind(IReachTipBus)
@@ -36,7 +36,6 @@ export class ReachTipViewBus implements IReachTipViewBus {
   }
 }
 
-/** A mark that is visible only during its animation. */
 export class ReachTipView extends TokenableView implements IReachTipView {
   set active(v: boolean) {
     if (v) this.node.get(AnimView)?.Play();

@@ -33,7 +33,7 @@ export class MoneyTipViewBus implements IMoneyTipViewBus {
   }
 }
 
-/** Shows how much a seat has gained or lost. The amount floats up from the seat. */
+/** Shows how much a seat has gained or lost. */
 export class GoldTipView extends TokenableView implements IMoneyTipView {
   /** One label for gains, and one for losses. */
   goldTxts: Label[] = [];

@@ -59,7 +59,7 @@ test("the player's seat shows their current name, avatar and balance", async () 
   expect(headImg.shown).toBe(true);
 });
 
-test('a player without an avatar gets the default avatar, even while another avatar is loading', async () => {
+test("a player without an avatar gets the default avatar, not the previous player's", async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   const [ownHead, , head] = [0, 1, 2].map(seat => find(`${user(seat)}/Head/Round/headImg`));
   const sit = (headUrl: string, id = 2) => objectMgr.Single(IPlayerBus).Process([{ id, info: { headUrl } }]);

@@ -60,7 +60,7 @@ export class UserView extends Component implements IUserView {
   }
 }
 
-/** Makes the `UserView` on the same node show the player's name, avatar and balance. */
+/** Makes a `UserView` show the signed-in player. */
 export class UserViewJoin extends joinIn(IUserView, UserView) {}
 
 export class OwnMoney extends Component {

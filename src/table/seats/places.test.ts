@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { IOwnTokenBus, ITokenViewBus } from './interfaces';
 import { TokenView } from './places';
 
-test('a `TokenView` on, above or below a node defines the place of the node', () => {
+test('the closest `TokenView` defines the place of a node', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);

@@ -86,7 +86,7 @@ export class PlayerAnimView extends Component implements IPlayerAnimView {
 
 @AutoBind(IPlayerConvert)
 export class PlayerConvert implements IPlayerConvert {
-  /** Skips the player's own seat, because other messages contain the player's balance. */
+  /** Skips the signed-in player, whose balance arrives with `IUserInfoResProto`. */
   toUserInfos(infos: readonly proto.UserBill[]): IPlayerModel[] {
     const players = objectMgr.Single(IPlayersModel).array;
     for (const { seatNo, chips } of infos) {

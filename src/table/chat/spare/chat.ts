@@ -138,7 +138,7 @@ export class ChatInit extends Component {
   }
 }
 
-/** A button that says the phrase written on it. */
+/** The button of a phrase. A click shows the phrase in the player's speech bubble. */
 export class ChatBtn extends Component {
   start(): void {
     const view = this.node.get(ChatView);

@@ -1,5 +1,4 @@
-// Unused: messages that report a player as ready, and messages that request the list of rooms. The game has a
-// single room, and its rounds start automatically.
+// Unused: messages that report a player as ready, and messages that request the list of rooms.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';
@@ -51,7 +50,7 @@ export class IRoomListRes extends IProto {
   info!: IRoomInfo;
 }
 
-/** Enters the room that the server offers. */
+/** Enters the room that the server has named. */
 @autoJoin(IRoomListRes)
 export class RoomListDealer implements IProtoDealer<IRoomListRes> {
   Deal(_net: INet, reply?: IRoomListRes): void {

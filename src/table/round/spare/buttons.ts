@@ -27,5 +27,5 @@ export class ChangeBtnTxt extends Component {
   }
 }
 
-/** Marks a menu button that starts a round. Other components on the same node do the work. */
+/** Marks a menu button that starts a round. */
 export class MenuStartBtn extends Component {}

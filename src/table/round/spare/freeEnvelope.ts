@@ -1,4 +1,4 @@
-// Unused: offers the free red packet in the hall if its waiting time has ended during a round.
+// Unused: offers the free red packet when the player returns to the hall.
 
 import { objectMgr } from '../../../framework';
 import { IFreeRedEnvelopePop } from '../../../hall/gifts/spare/interfaces';

@@ -12,7 +12,7 @@ export class DiamondViewBus implements IDiamondViewBus {
   }
 }
 
-/** Base class for views of gold ingots. Subclasses implement the setters. */
+/** Subclasses implement the setters. */
 export class DiamondView extends Component implements IDiamondView {
   set value(_v: string) {
     throw new Error('Method not implemented.');
