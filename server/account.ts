@@ -42,9 +42,9 @@ export class Account implements Player {
   cash: number;
   withdrawn = 0;
   gold = 300;
-  /** Number of card counters. */
+  /** Number of card counters that the player owns. */
   recorders = 2;
-  /** Number of peek items. Each one reveals the bottom cards of one deal during the bidding. */
+  /** Number of peek items that the player owns. */
   lookers = 0;
 
   /** The player's level before their first round. */
@@ -58,7 +58,7 @@ export class Account implements Player {
   /** Reward for watching a video after the latest round, in yuan; undefined once it has been claimed. */
   videoReward?: {
     ad_type: string;
-    /** The amount that the client displays. After a win, it is the sum of the gain and `paid`. */
+    /** The amount that the client displays. After a win, it includes the money won in the round. */
     cash: number;
     /** The amount that the player receives for watching the video. */
     paid: number;

@@ -97,8 +97,7 @@ export function follow(
   if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
   if (play) return play;
 
-  // Farmers bomb the landlord early, because it does not matter which farmer wins. The landlord saves the
-  // bomb to regain the lead later.
+  // Farmers bomb the landlord earlier than the landlord bombs a farmer.
   const threat = by.landlord ? 12 : 6;
   const bomb = hints.find(isBomb);
   return bomb && (by.cards <= threat || hand.length - bomb.length <= 4) ? bomb : [];
@@ -120,7 +119,7 @@ export function lead(
   const isUnbeatable = (cards: number[]) =>
     !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
   const unbeatable = [...plays, ...bombs].filter(isUnbeatable);
-  // If at most one play of the hand can be beaten, leading the unbeatable plays first wins the round.
+  // If only one of the plays can be beaten, saving it for last wins the round.
   if (unbeatable.length && unbeatable.length >= plays.length + bombs.length - 1) return unbeatable[0]!;
 
   const [bomb] = bombs;
@@ -150,7 +149,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Hints use the first suits of each rank. Runs get the last suits, so that hints rarely break up a run.
+  // Without this order, the hints in `follow` would often break up runs.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();

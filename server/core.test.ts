@@ -4,7 +4,7 @@ import { codesOf, ProtocolPlayer, utf8 } from '../tests/protocolPlayer';
 import { deal } from '../tests/serverCards';
 import { strength } from './cards';
 import { createCore } from './core';
-import { frame, text } from './frames';
+import { frame, type MessageType, text } from './frames';
 
 const { Pass, Single, Pair, Run, FourWithTwo } = proto.CardType;
 
@@ -105,11 +105,7 @@ const play =
     player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
 const bid = (callScore: number) => (player: ProtocolPlayer) => player.bid(callScore);
 
-/** A type of reply. Its `result` is not 0 if the server refuses the request. */
-interface Refusal {
-  code: number;
-  decode(body: Uint8Array): { result: number };
-}
+type Refusal = MessageType<{ result: number }>;
 
 test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?: Refusal]>([
   ['a text message', 'leading', raw('hello')],

@@ -24,7 +24,6 @@ interface Setup extends TableSetup, MatchingSetup {
   version?: string;
 }
 
-/** Maximum length of each history. Without a limit, requests and reports would fill the memory. */
 const MAX_HISTORY = 1000;
 function record<T>(history: T[], item: T) {
   if (history.push(item) > MAX_HISTORY) history.shift();
@@ -36,7 +35,7 @@ type Coded = Pick<Encoder, 'code'>;
 /** The whole game server without its network layer. */
 export class Core {
   readonly accounts: Account[] = [];
-  /** The latest requests from all clients. */
+  /** The requests that the server has received recently. */
   readonly frames: { code: number; message: object }[] = [];
   readonly reports: Report[] = [];
   online = true;

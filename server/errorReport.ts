@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 
-/** Maximum size of a report in bytes. */
+/** Maximum size of a report, in bytes. */
 const MAX_REPORT = 16 * 1024;
 
 export interface Report {

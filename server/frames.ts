@@ -21,9 +21,9 @@ type Plain<T> = T extends Uint8Array
       ? Fields<T>
       : T;
 
-/** Size of the header in bytes. */
+/** Size of the header, in bytes. */
 const HEADER = 16;
-/** Maximum size of a request in bytes. The server disconnects a client that sends a longer one. */
+/** Maximum size of a request, in bytes. The server disconnects a client that sends a longer one. */
 export const MAX_MESSAGE = 16 * 1024;
 
 export const encodeMessage = (type: Encoder, fields: object): Uint8Array =>

@@ -10,7 +10,7 @@ import { createSite, originOf } from './site';
 
 interface Options {
   host?: string;
-  /** With 0, the server chooses a free port. */
+  /** 0 means any free port. */
   port?: number;
   /** Whether tests can control the game in the browser, through `engineDrive`. */
   drive?: boolean;
@@ -19,7 +19,7 @@ interface Options {
   log?: (line: string) => void;
 }
 
-/** Maximum size of a client's unread messages in bytes. The server disconnects a client that exceeds it. */
+/** Maximum total size of a client's unread messages, in bytes. */
 const MAX_UNREAD = 1024 * 1024;
 
 /** Finds the built game: next to the built server, or in `dist` if the server runs from source. */
@@ -96,7 +96,7 @@ function printAddresses(host: string, port: number) {
       console.log(`On a phone on the same network, open http://${address}:${port}`);
 }
 
-/** Runs the command `npm start`. If the server cannot start, prints the reason and sets the exit code. */
+/** Starts the server with arguments from the command line. */
 export async function run(args: string[]) {
   try {
     const { values } = parseArgs({

@@ -3,7 +3,7 @@ import type { Account } from './account';
 import { MAP, ROOM, Table, type TableSetup } from './table';
 
 export interface MatchingSetup {
-  /** Duration of matchmaking in seconds. By default, players get a table immediately. */
+  /** Duration of matchmaking, in seconds. By default, players get a table immediately. */
   search?: number;
 }
 
@@ -31,7 +31,7 @@ export class Matching {
     }, search * 1000);
   }
 
-  /** Numbers new tables from the beginning, like a server that has just started. */
+  /** Resets the table numbers, as a restart of the server does. */
   restart() {
     this.tables = FIRST_TABLE;
   }

@@ -2,7 +2,7 @@ import type { proto } from '../src/protocol';
 import { text } from './frames';
 import type { Outcome } from './replies';
 
-// This server does not require players to enter their real name, but it accepts a name.
+// On this server, players do not have to enter their real name.
 
 export const asksRealNames = (): Outcome => ({ ysdk_flag: false });
 export const needsRealName = (): Outcome => ({ need_verify: false });

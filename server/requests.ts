@@ -68,7 +68,7 @@ function tableOf(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-/** Extends a handler: it sends its outcome as the reply, and refuses players who are not logged in. */
+/** Makes a handler reply with its outcome, or with `EXPIRED` if the player is not logged in. */
 function withReply(
   code: number,
   handler: RequestHandler<Caller, Outcome>,

@@ -14,13 +14,13 @@ import { TURN_TIME, Turns } from './turns';
 /** Settings for tests. Omitted settings are random. */
 export interface TableSetup {
   seed?: number;
-  /** The seat of the player. */
+  /** The human player's seat. */
   seat?: number;
   /** The seat that bids first. */
   firstBidder?: number;
   /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
   deal?: Deal;
-  /** Speed of the server. With 2, computer players act twice as fast, and other pauses are half as long. */
+  /** Speed of the server. With 2, computer players act twice as fast. */
   speed: number;
 }
 
@@ -30,8 +30,8 @@ export const MAP = 7;
 const { ChairChange, ChairStatus, GamePhase } = proto;
 
 /**
- * A table for one round, with one player and two computer players. It exists until the player has received
- * the result.
+ * A table for one round, with one human player and two computer players. It exists until the human player
+ * has received the result.
  */
 export class Table {
   readonly id: string;
@@ -43,7 +43,7 @@ export class Table {
   private phase = GamePhase.Waiting;
   private round?: Round;
   private deals = 0;
-  /** Whether the player has used a peek item, which reveals the bottom cards during the bidding. */
+  /** Whether the player has used a peek item. */
   private looked = false;
   private readonly turns: Turns;
   private gains = [0, 0, 0];
@@ -142,10 +142,7 @@ export class Table {
     return this.bid(this.seat, score);
   }
 
-  /**
-   * Plays the cards that the player has chosen. Returns undefined if the play is invalid. Otherwise returns a
-   * function that notifies the client of the play. Call this function after replying to the request.
-   */
+  /** Plays `cards`. Returns a function that notifies the client, or undefined if the play is invalid. */
   discard(code: number, cards: number[]): (() => void) | undefined {
     return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
   }
@@ -170,7 +167,7 @@ export class Table {
   }
 
   private dealCards() {
-    // In the guide, a new player becomes the landlord and should win, so the cards are not random.
+    // New players should win their first round.
     const newDeal = () => (this.account.guide ? winnable(this.random, this.seat) : shuffled(this.random));
     const round = new Round(this.deal ?? newDeal(), this.firstBidder ?? this.random(3));
     this.deal = undefined;

@@ -11,19 +11,19 @@ interface TurnCallbacks {
   onBid(seat: number, score: number): void;
   /** Called after the server has made a play. */
   onPlay(seat: number, cards: number[]): void;
-  /** Called when the server begins to play for a player who has run out of time. */
+  /** Called when autoplay begins. */
   onTrust(): void;
 }
 
 /** Limits the time of each turn. Acts for computer players, and for a player who has run out of time. */
 export class Turns {
-  /** Whether autoplay is on: the server plays for the player, who has run out of time. */
+  /** Whether autoplay is on. */
   trust = false;
   private deadline = 0;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
-    /** The seat of the player. */
+    /** The human player's seat. */
     private readonly seat: number,
     private readonly random: Random,
     private readonly setup: { speed: number },

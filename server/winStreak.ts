@@ -2,7 +2,7 @@ import type { Account } from './account';
 import { CLAIMED, type Outcome } from './replies';
 import { advance, Goal } from './tasks';
 
-/** Returns the bonus that the player is offered after every second win in a row. */
+/** Returns the bonus for 2, 4, 6 … wins in a row. */
 export const newOffer = ({ streak, rounds }: Account): Account['match'] =>
   streak > 0 && streak % 2 === 0 ? { ad_type: `match-${rounds}`, cash: 2, max_cash: 2 } : undefined;
 
