@@ -13,7 +13,7 @@ export class InitAd implements IInitAd {
   }
 }
 
-/** The advertisement on the splash screen. account/initHost.ts shows it once after the start. */
+/** The advertisement on the splash screen. */
 @AutoBind(ISplashAd)
 export class SplashAd implements ISplashAd {
   Show(): void {

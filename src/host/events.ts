@@ -51,7 +51,7 @@ export class EventManager {
     return EventManager.instance;
   }
 
-  /** Removes the global bus, so that the next call of `getInstance` creates one without listeners. */
+  /** Removes the global bus. The next call to `getInstance` creates a new one. */
   static destroy(): void {
     EventManager.instance = undefined;
   }
@@ -90,11 +90,11 @@ export class EventManager {
     if (at >= 0) listeners.splice(at, 1);
   }
 
-  /** Calls all listeners of the event. A callback can add or remove listeners, but only for later events. */
   dispatchEvent<N extends string>(
     eventName: N,
     ...eventData: DataOf<N> extends undefined ? [] : [DataOf<N>]
   ): void {
+    // Iterates over a copy, so that callbacks can add and remove listeners.
     for (const { callBack, target } of [...(this._eventListeners.get(eventName) ?? [])])
       callBack.call(target, eventData[0]);
   }

@@ -140,7 +140,7 @@ export class FakeHost {
     this.later(() => callBack(name, text), wait);
   }
 
-  /** Queues a step, because a real host never calls the game back during a call from the game. */
+  /** Queues `step`, so that it only runs after `callStatic` has returned. */
   private later(step: () => void, wait = 0): void {
     this.steps.push({ step, wait });
     if (this.steps.length === 1) this.next();

@@ -15,12 +15,12 @@ declare global {
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
     | undefined;
-  /** The functions of the game that the host can call, by name. The host passes a string to some of them. */
+  /** The functions of the game that the host can call, by name. */
   var callAndroid: Record<string, (text: string) => void>;
 }
 
-// In an ordinary browser on an Android phone, `os` is not "android", because there is no host application.
 device.native = globalThis.androidHost !== undefined;
+// A browser on an Android phone counts as "other", because there is no host application.
 if (device.os === 'android' && !device.native) device.os = 'other';
 
 export class PlatHelper {

@@ -67,7 +67,6 @@ export class RewardVideoAd implements IRewardAd {
   readonly onClose = new Action1<boolean>();
   /** False for `COOLDOWN` seconds after a request. */
   private _isPlay = true;
-  /** Runs while a video is loading. No second video can start then, because it would earn no reward. */
   private loading?: Timer;
   private onCloseCb?: (isEnd: boolean) => void;
 
@@ -85,8 +84,7 @@ export class RewardVideoAd implements IRewardAd {
     this.loading = clock.after(LOAD_TIMEOUT, () => this.endLoading());
     this.isPlaying = true;
     this.onCloseCb = onclose;
-    // Each return to the login scene creates a new instance of this class. `setEventListener` also removes
-    // the listeners of older instances, so that only the latest request gets a result.
+    // `setEventListener` removes older listeners, so that only the latest request gets a result.
     const bus = EventManager.getInstance();
     bus.setEventListener(messages.ON_VIDEO_OPEN_SURCCESS, this.onVideoOpen, this);
     bus.setEventListener(messages.ON_VIDEO_CLOSE, this.onVideoCloseCB, this);
@@ -136,7 +134,7 @@ export class RewardVideoAd implements IRewardAd {
  */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
-  /** True while a result waits for the login. No other video can start, because it would earn no reward. */
+  /** True from the end of a video until the caller of `Show` has received the result. */
   private hasResult = false;
 
   get onClose(): Action1<boolean> {

@@ -11,7 +11,7 @@ const losses = [
   '账号对应的诺维权益积分将永久清除',
 ];
 
-/** One consequence of deleting the account, with a checkbox. Players can tap the checkbox or the text. */
+/** One consequence of deleting the account, with a checkbox. */
 const loss = (text: string, i: number): NodeData => ({
   name: `Loss${i}`,
   pos: [0, 80 - 130 * i],

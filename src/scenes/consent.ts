@@ -6,7 +6,7 @@ import { image } from './shared';
 import { brown, link, red } from './textStyles';
 import { fadeInOut, mask, panel } from './windows';
 
-/** Asks the player to accept the terms. The game does not start until the player has accepted them. */
+/** Asks the player to accept the terms before the game starts. */
 export const privacyPanel = prefab({
   name: 'privacyPanel',
   fill: true,

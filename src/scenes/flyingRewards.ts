@@ -10,7 +10,7 @@ const piece = (name: string, path: string) => prefab(image(path, { name, with: [
 /** Where the screen shows the player's cash and gold ingots, both in the hall and at the table. */
 const balance = { cash: [-315, top(120)], gold: [160, top(120)] } as const;
 
-/** Coins and gold ingots that fly to the player's balances. They are drawn over the windows of the hall. */
+/** Coins and gold ingots that fly to the player's balances. */
 export const GainFlyEffect = prefab({
   name: 'GainFlyEffect',
   fill: true,

@@ -14,9 +14,8 @@ export class FontLoader extends Component {
 /** Maximum time to wait for a font, in seconds. After this time, the text appears in a system font. */
 const PATIENCE = 2;
 
-/** Hides its node until the login fonts are loaded, so that its text does not visibly change font. */
+/** Hides its node until the login fonts are loaded, so that the text does not visibly change font. */
 export class HideUntilFontsLoad extends Component {
-  // If the fonts are already loaded, the node reappears before the next frame is drawn and does not flicker.
   onEnable(): void {
     const show = () => {
       this.node.opacity = 255;

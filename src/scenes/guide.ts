@@ -171,8 +171,7 @@ const blokInput = prefab({
   fill: true,
   with: [part(GuideBlokInput, { clickNodes: [ref('topBlokInput')], tipsAnim: ref('tips', ClipPlayer) })],
   children: [
-    // Blocks the buttons for leaving the table, which are at the top of the screen. Taps on the table are not
-    // blocked, because they deselect cards.
+    // Covers the buttons at the top of the screen, so that the player can't leave the table.
     {
       name: 'topBlokInput',
       pos: [0, top(90)],

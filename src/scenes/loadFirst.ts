@@ -2,8 +2,5 @@ import { picture } from '../engine';
 import { Home } from './home';
 import { UI } from './topBar';
 
-/**
- * What players see first in a scene. These images are loaded before the scene appears, and all other images
- * afterwards. The scene `main` starts with the home panel.
- */
+/** For each scene, the images that are loaded before the scene appears. */
 export const loadFirst = { main: [picture('ui/table'), Home, UI] };

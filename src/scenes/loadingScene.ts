@@ -18,7 +18,6 @@ export const loadingScene = prefab({
   children: [
     {
       name: 'Canvas',
-      // The components have to start in this order: first the bindings, then the connection, then the scene.
       with: [part(CanvasRoot), part(CustomizeBind), part(NetInitor), part(LoadingScene)],
       children: [
         use(LoadingBG, {

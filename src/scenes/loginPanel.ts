@@ -52,10 +52,7 @@ const arrival: Clip = {
   ],
 };
 
-/**
- * Lets players log in if they have no valid stored login. The button `wxLogin` opens the node `LoginPanel2`.
- * There, players accept the terms and start the login with WeChat.
- */
+/** Lets players accept the terms and log in with WeChat. */
 export const LoginPanel = prefab({
   name: 'LoginPanel',
   fill: true,

@@ -1,6 +1,6 @@
 import type { EaseName, Track } from '../engine';
 
-// Shorthands for the tracks of clips. The path "." stands for the node of the `ClipPlayer`.
+// Functions that create animation tracks. The path "." stands for the node of the `ClipPlayer`.
 
 type Key<V> = readonly [time: number, value: V, ease?: EaseName];
 type Place = readonly [time: number, x: number, y: number, ease?: EaseName];

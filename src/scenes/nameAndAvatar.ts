@@ -43,7 +43,7 @@ export const avatar = (name: string, more: NodeData = {}): NodeData => ({
   ],
 });
 
-/** The player's avatar. The frame is empty during loading. The default avatar appears only after an error. */
+/** The player's avatar. The default avatar only appears if loading fails. */
 export const ownAvatar = (name: string, more: NodeData = {}) =>
   use(prefab(avatar(name, more)), {
     at: { 'Round/headImg': { with: [part(Sprite, { picture: undefined, fallback: defaultAvatar })] } },
@@ -55,7 +55,7 @@ const user = part(User, {
   moneyTxt: ref('Money/moneyTxt', Label),
 });
 
-/** Positions and sizes in the player's panel. `PlayerUserInfo` sets them again when the scene starts. */
+/** Positions and sizes in the player's panel. */
 const measures = {
   nameY: -96.566,
   moneyY: -144.023,
@@ -130,7 +130,7 @@ const neighbourView = (name: string, inward: number) => {
   });
 };
 
-/** The landlord's crown at a seat. The figure in `MasterAnim` flies to this crown. */
+/** The crown that marks the landlord's seat. */
 const Master = (inward: number) =>
   prefab({
     name: 'Master',

@@ -19,7 +19,7 @@ import { FadePopUpView } from './windows';
 /** Turns the twelve rays by 30 degrees, the angle between two rays, so that the clip can loop seamlessly. */
 const turning: Clip = { length: 3, tracks: [turn('Rays', [0, 0], [3, 30])] };
 
-/** The packet pops up. Then a sheet of paper rises out of the packet, behind the amount of money. */
+/** The packet pops up. Then a sheet of paper rises out of the packet. */
 const opening: Clip = {
   length: 1.2,
   tracks: [

@@ -1,7 +1,7 @@
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 
-/** The text of each notice, by HTML element. All other elements keep their text from index.html. */
+/** Texts that replace the default texts in index.html. The keys `h1`, `p` and `a` are HTML elements. */
 const notices = {
   noConnection: {},
   noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },

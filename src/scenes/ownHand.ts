@@ -81,10 +81,10 @@ const DragPlayerCard = prefab({
   ],
 });
 
-/** Gap between the cards of a straight row during the deal. Negative, because the cards overlap. */
-const NARROW = -150;
-/** Gap between the cards of a straight row once the deal is over. Negative, because the cards overlap. */
-export const WIDE = -112;
+/** Gap between the cards during the deal. Negative, because the cards overlap. */
+const DEAL_GAP = -150;
+/** Gap between the cards after the deal. Negative, because the cards overlap. */
+export const FINAL_GAP = -112;
 
 export const fields = {
   itemPrefab: DragPlayerCard,
@@ -94,15 +94,12 @@ export const fields = {
   dealInterval: 0.03,
 };
 
-/**
- * A hand in two rows. The lower row partly covers the upper row. The rows in `spread` become wider once the
- * deal is over.
- */
+/** A hand in two rows. After the deal, the cards in `spreadingRows` move apart. */
 export const hand = (
   name: string,
   view: Part,
   rows: readonly NodeData[],
-  spread: readonly Ref<Stack>[] = [],
+  spreadingRows: readonly Ref<Stack>[] = [],
 ) =>
   prefab({
     name,
@@ -121,7 +118,14 @@ export const hand = (
       { name: 'AnimView', with: [part(Delay, { animParentNode: ref('Spread'), delayTime: 0.1 })] },
       {
         name: 'Spread',
-        with: [part(LayoutSpaceXToAnim, { animLayouts: spread, from: NARROW, to: WIDE, animTime: 0.3 })],
+        with: [
+          part(LayoutSpaceXToAnim, {
+            animLayouts: spreadingRows,
+            from: DEAL_GAP,
+            to: FINAL_GAP,
+            animTime: 0.3,
+          }),
+        ],
       },
     ],
   });

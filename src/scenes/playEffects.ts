@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Makes tracks apply to the children of the node `parent`, by adding `parent` to their paths. */
+/** Makes tracks apply to the child nodes of `parent`. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 
@@ -227,12 +227,9 @@ export const CardsTypeView = view('CardsTypeView', {
   KingBomb: rocket,
 });
 
-/**
- * The effects for the plays of one seat. They appear at the lower edge of the played cards. Only the rocket
- * starts in the middle of the table: `pad` is the offset from the other effects to the middle.
- */
-const seat = (name: string, id: Place, pad: readonly [x: number, y: number]) =>
-  use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: pad } } });
+/** The effects for the plays of one seat. A rocket starts at `middle`, the middle of the table. */
+const seat = (name: string, id: Place, middle: readonly [x: number, y: number]) =>
+  use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: middle } } });
 
 /** The effects for the plays of all seats. */
 export const RuleEffect = prefab({

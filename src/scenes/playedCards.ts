@@ -55,12 +55,10 @@ const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
     }),
   );
 
-/**
- * The cards that a player still holds at the end of a round. They are hidden while a window is open. They
- * grow to their final size, but not beyond it. Otherwise, two long hands would briefly overlap.
- */
+/** The cards that a player still holds at the end of a round. */
 const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
+    // With the easing `backOut`, two long hands would briefly overlap.
     use(rows('ShowCardsView', RowsView, item, limits, startScale, enumEasing.quadOut), {
       with: [part(ShowCardsIoin), part(HideBehindWindows)],
     }),

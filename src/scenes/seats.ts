@@ -20,15 +20,12 @@ const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
 const bidButtons = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
-/** Moves a node to `x` and `y`, beside the cards of a seat, if the seat has cards on the table. */
+/** If a seat has cards on the table, moves a node to `x` and `y`, beside these cards. */
 const besideCards = (seat: string, x: number, y: number): NodeData => ({
   with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],
 });
 
-/**
- * Another player's seat. `inward` is the horizontal direction from the seat to the middle of the table: 1 for
- * a seat on the left, -1 for a seat on the right.
- */
+/** Another player's seat. `inward` is 1 on the left side of the table and -1 on the right side. */
 export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData => {
   const at = (x: number, y: number) => ({ pos: [x * inward, y] as const });
   const rows = { at: { Cards: { ...at(-80, -112), anchor: [0.5 - 0.5 * inward, 1] as const } } };
@@ -42,7 +39,6 @@ export const neighbour = (id: Place, inward: number, panel: Prefab): NodeData =>
       use(CountDownView, at(276, -56)),
       use(OutCardsView, { ...rows, with: [part(Plays, { caption: ref(captions(id)) })] }),
       use(ShowCardsView, rows),
-      // If the seat has cards on the table, its latest action is shown in place of the countdown.
       use(UserOperationTipView, {
         ...at(64, -200),
         at: { Master: besideCards(`TokenView${id}`, 186 * inward, 146), EmptyCard: at(186, 146) },
@@ -61,12 +57,11 @@ export const ownSeat: NodeData = {
     use(PlayerView, { pos: [-450, top(130)] }),
     use(CardCountView, { pos: [-480, bottom(715, 0.125)] }),
     use(CountDownView, { pos: [0, bottom(825, 0.125)] }),
-    // When the player has played all cards, `EmptyCard` appears in place of the hand.
     use(OwnOperationTipView, {
       pos: [0, bottom(760, 0.25)],
       at: {
         Master: besideCards('SelfTokenView', 0, 215),
-        EmptyCard: { pos: [0, bottom(-470, -0.125)] },
+        EmptyCard: { pos: [0, bottom(-470, -0.125)] }, // at the position of the hand
       },
     }),
     use(CardCountAnimView, { pos: [-480, bottom(790, 0.125)] }),

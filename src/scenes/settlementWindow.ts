@@ -35,7 +35,7 @@ const prize: NodeData = {
   ],
 };
 
-/** The amount that the player wins, or does not lose, by watching a video. */
+/** A title with an amount of money below it. */
 const amount = (title: string, text: string, y: number, style: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
   { name: 'money', pos: [0, y], with: [part(Label, { text, ...style }), part(FormatText)] },
@@ -51,13 +51,13 @@ const video = (text: string, key: string) =>
     with: [part(FinishReward), part(FinishNotReward)],
   });
 
-/** Seconds between the settlement window and the home panel, for reading the results at the seats. */
+/** Time for the player to read the gains and losses at the seats, in seconds. */
 const READ_TIME = 1.5;
 
-/** The settlement window, which shows the result of a round. Watching a video improves the result. */
+/** The settlement window, which shows the result of a round. */
 export const FinishPopUp = fadePopUp('FinishPopUp', {
   with: [
-    part(PopupCloseBtn, { delayOpenNext: READ_TIME }), // the next window waits for the home panel
+    part(PopupCloseBtn, { delayOpenNext: READ_TIME }),
     part(PopupOf, { type: FinishPopupView }),
     part(FinishView, {
       videoMoneyTxts: ['Win', 'Loss'].map(result =>

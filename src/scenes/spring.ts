@@ -13,10 +13,7 @@ const oneSided = (kind: OneSided, path: string) =>
     image(path, { scale: 1.5 }),
   ]);
 
-/**
- * The effects for one-sided rounds. They must be in the order of `OneSided`, because `SpecalCardCountAnimBus`
- * finds an effect by its index.
- */
+/** The effects for one-sided rounds, in the order of `OneSided`. */
 export const SpecalAnim = prefab({
   name: 'SpecalAnim',
   with: [part(HideBehindWindows)],

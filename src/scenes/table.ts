@@ -61,7 +61,7 @@ export const Game = prefab({
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // The bottom cards are drawn over the card counter, because they fly across it.
+        // `LastCards` comes after `RecorderView`, because the bottom cards fly over the card counter.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,
@@ -69,7 +69,7 @@ export const Game = prefab({
           pos: [0, bottom(1320, 0.7)],
           with: [part(MasterAnimView, { targets: panels.map(panel => ref(`${panel}/Master`)) })],
         }),
-        use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // appears in place of the player's hand
+        use(SpecalAnim, { pos: [0, bottom(290, 0.125)] }), // at the position of the player's hand
         RoundTxt,
         {
           name: 'FinishRedEffect',

@@ -34,7 +34,7 @@ const swell: Clip = {
 
 const ownAvatarImage = ref('uiHead/Head/Round/headImg', Sprite);
 
-/** The bar at the top of the screen. Some windows leave it visible. */
+/** The bar at the top of the screen. */
 export const UI = prefab({
   name: 'UI',
   fill: true,
@@ -77,7 +77,7 @@ export const UI = prefab({
       pos: [-450, top(130)],
       with: [
         part(SelfHeadView, { headImg: ownAvatarImage }),
-        part(LobbyView, { headSp: ownAvatarImage }), // loads the avatar before it is shown for the first time
+        part(LobbyView, { headSp: ownAvatarImage }), // preloads the avatar
         fadeInOut,
         part(UIAdaptation),
       ],

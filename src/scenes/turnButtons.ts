@@ -48,7 +48,7 @@ const bidButton = (name: string, colour: ButtonColour, x: number, id: number) =>
   });
 
 const turn = 'View/UserOperation';
-/** Components that make a row of buttons grow when the row appears. */
+/** Scales up a row of buttons when the row appears. */
 const arriving = (buttons: string) => [
   part(ScaleAnimView, {
     animNode: ref(`${turn}/${buttons}`),

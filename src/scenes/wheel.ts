@@ -138,7 +138,7 @@ const result: NodeData = {
   ],
 };
 
-/** The wheel of fortune. The server chooses the prize before the wheel starts to turn. */
+/** The wheel of fortune. */
 export const Turntable = popUp('Turntable', {
   with: [
     part(PopupCloseBtn),

@@ -70,10 +70,7 @@ const growing = [
   part(Easings, { easing: enumEasing.backOut }),
 ];
 
-/**
- * A pop-up. Its root node is always active. Only the node `View` is hidden while the pop-up is closed. The
- * content belongs in the node `Node`.
- */
+/** A pop-up. While it is closed, only the node `View` is hidden. The content belongs in the node `Node`. */
 const popUpView = (opening: readonly Part[]) =>
   prefab({
     name: 'PopUpView',

@@ -10,7 +10,7 @@ const openPage = [part(Button), part(OpenExtractBtnComp, { openBtn: ref('.', But
 export const withdrawalButton = (name: string, more: NodeData) =>
   prefab(button(name, 'teal', '提现', { ...more, with: openPage }));
 
-/** The withdrawal button next to the player's balance. It has no background, to be less noticeable. */
+/** The withdrawal button next to the player's balance. */
 export const OpenExtraBtn = prefab({
   name: 'OpenExtraBtn',
   children: [

@@ -33,7 +33,7 @@ import { bar, image } from './shared';
 import { brown, caption, moneyStyle, paleBrown, red, white } from './textStyles';
 import { exclusiveFade, FadePopUpView } from './windows';
 
-/** A number and its unit (yuan). Both labels together are centred. */
+/** An amount in yuan. */
 const amount = (name: string, fontSize: number, y: number): NodeData => ({
   name: 'Amount',
   pos: [0, y],
@@ -215,7 +215,7 @@ const toast: NodeData = image('ui/panel', {
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
 
-/** The content of the withdrawal page. All of it scrolls, because the list of tiers can have any length. */
+/** The scrolling content of the withdrawal page. */
 const ExtractViewNew = prefab({
   name: 'ExtractViewNew',
   fill: true,

@@ -4,7 +4,7 @@ import { UIAdaptation } from '../host';
 import { ActivableView, ProcessView } from '../toolkit';
 import { bar, image } from './shared';
 
-/** A label with faint text. It does not have to stand out, because the home panel shows the same amounts. */
+/** A label with faint text. */
 const label = (text: string, name?: string): NodeData => ({
   name,
   with: [part(Label, { text, fontSize: 26, color: hex('#ffe9b0', 180) })],

@@ -1,4 +1,4 @@
-// Unused: a stand-alone form for the identity check. It shows validation errors and confirms success.
+// Unused: a stand-alone form for the identity check.
 
 import {
   SimpleToastView,
@@ -117,7 +117,7 @@ export const IdentityForm = prefab({
   ],
 });
 
-/** Demonstrates the form: a toast asks the player for an identity check, and then the form opens. */
+/** Demonstrates how to use `IdentityForm`. */
 export const IdentityFormShow = prefab(
   use(IdentityForm, { with: [part(ZendleTestShow, { view: ref('.', ZendleView), tip: ref('toast') })] }),
 );

@@ -2,11 +2,11 @@
 
 import { bottom, type NodeData, part, ref, Stack } from '../../engine';
 import { SortedCardsView } from '../../table/cards/spare/straightHand';
-import { fields, hand, WIDE } from '../ownHand';
+import { FINAL_GAP, fields, hand } from '../ownHand';
 
 const straight: readonly NodeData[] = [
-  { name: 'Row0', pos: [0, bottom(400)], with: [part(Stack, { gap: WIDE })] },
-  { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: WIDE })] },
+  { name: 'Row0', pos: [0, bottom(400)], with: [part(Stack, { gap: FINAL_GAP })] },
+  { name: 'Row1', pos: [0, bottom(250)], with: [part(Stack, { gap: FINAL_GAP })] },
 ];
 
 /** A hand whose cards already have their final spacing during the deal. */
