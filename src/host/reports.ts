@@ -3,7 +3,7 @@ import { AutoBind } from '../framework';
 import { tell } from './hostCalls';
 import { ISdkEvent, type ReportData } from './interfaces';
 
-/** An event that affects which advertisements the player sees. Each type of event has its own parameters. */
+/** An event that affects which advertisements the player sees. */
 interface IReportCooreData {
   eventName: string;
   param: [object] | null;

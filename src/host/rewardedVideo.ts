@@ -128,10 +128,7 @@ export class RewardVideoAd implements IRewardAd {
   }
 }
 
-/**
- * Shows rewarded videos. Delays their result until the player has returned to the game and is logged in,
- * because otherwise the reward claim would not reach the server.
- */
+/** Delays the result of a rewarded video until the player is back in the game and logged in. */
 export class RewardAdDecorater implements IRewardAd {
   private readonly ad = new RewardVideoAd();
   /** True from the end of a video until the caller of `Show` has received the result. */

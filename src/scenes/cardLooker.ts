@@ -3,7 +3,7 @@ import { CardLookerView } from '../table/cards/cardLooker';
 import { badge } from './cardCounter';
 import { image } from './shared';
 
-/** Shows how many peek items the player has. A peek item reveals the bottom cards. */
+/** Shows how many peek items the player has. */
 export const CardLooker = prefab(
   image('ui/icon/magnifying-glass-tilted-left@76', {
     name: 'CardLooker',

@@ -22,7 +22,7 @@ export const layouts = (path: string, normal: readonly NodeData[], joker: readon
   ],
 });
 
-/** An empty area for an image on a card, such as the suit. The card's view sets the image. */
+/** An empty area for an image on a card, such as the suit. */
 export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],
@@ -58,7 +58,7 @@ export const faceView = (path: string) =>
     colors: ['Normal/suit', 'Normal/big', 'Specal/figure'].map(at => ref(`${path}Layout/${at}`, Sprite)),
   });
 
-/** The landlord's badge on a card. The components in `badgeView` show and hide the badge. */
+/** The landlord's badge on a card. */
 export const badge: NodeData = image('ui/icon/crown@64', {
   name: 'MasterView',
   active: false,

@@ -23,7 +23,7 @@ const page = prefab({
   ],
 });
 
-/** The help page, in a full-screen window. A tap on the bar at the top closes the window. */
+/** The help page, in a full-screen window. */
 export const UserCenter = fadePopUp('userCenterPopUp', {
   with: [
     part(PopupOf, { type: UserCenterPopView }),

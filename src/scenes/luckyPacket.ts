@@ -30,7 +30,7 @@ const spring: Clip = {
   ],
 };
 
-/** A large red packet with a sheet of paper in it. `Packet/Letter/Amount` shows the reward on this sheet. */
+/** A large red packet with a sheet of paper in it. */
 export const luckyPacket = {
   with: [
     part(ClipPlayer, { clips: { 幸运红包蹦跳: spring } }),

@@ -53,8 +53,7 @@ export const rollListPanel = prefab({
       children: [
         {
           name: 'rollList',
-          // This component hides its node if the player has turned the marquees off. It must not be on `Box`,
-          // because `ActiveWith` would show `Box` again.
+          // This component must not be on `Box`, because `ActiveWith` already shows and hides `Box`.
           with: [
             part(IMarquessViewImplement, {
               itemPfb: rollItem,

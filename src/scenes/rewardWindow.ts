@@ -55,7 +55,7 @@ const layouts = {
 
 const view = 'View/Anim/Node/GainView';
 
-/** Shows the rewards that the player has just received. This window covers all other windows. */
+/** Shows the rewards that the player has just received. */
 export const GainPopUp = prefab(
   use(FadePopUpView, {
     name: 'GainPopUp',

@@ -3,7 +3,7 @@ import { WithDrawTipView as SeatTip } from '../hall/withdrawal/seatTotals';
 import { image } from './shared';
 import { white } from './textStyles';
 
-/** The total amount that a player has withdrawn. It covers the lower edge of the player's avatar. */
+/** The total amount that a player has withdrawn. */
 export const WithDrawTipView = prefab({
   name: 'WithDrawTipView',
   with: [part(SeatTip, { moneyTxt: ref('View/moneyTxt', Label), showNode: ref('View') })],

@@ -19,7 +19,7 @@ export function image(
 /** An embedded web page. `timeout` is the maximum loading time in seconds. */
 export const webPage = part(WebView, { timeout: 15 });
 
-/** Shows the node of the current state. `paths` has one path for each state. States are numbered from 0. */
+/** Shows the node of the current state. `paths` has one path for each state. */
 export const stateView = (paths: Readonly<Record<number, string>>) =>
   part(StateView, { states: Object.values(paths).map(path => ref(path)) });
 

@@ -53,7 +53,7 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // Both `SelfGoldTipView` and `ownSeat` can show what the player has won. The game uses the first one.
+        // These views have to come before `ownSeat`. Otherwise, the amounts would appear at the avatar.
         SelfGoldTipView,
         SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.

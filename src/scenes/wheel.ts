@@ -100,7 +100,7 @@ const burst: Clip = {
   }),
 };
 
-/** Highlights the winning sector. The highlight is drawn behind the prizes. */
+/** Highlights the winning sector. */
 const selected = image('ui/wheel/won', {
   name: 'selected',
   active: false,
