@@ -42,8 +42,7 @@ export class InitSdk implements IInitSdk {
   }
 }
 
-// If the reply to the device data is lost, close the connection. The client then reconnects and continues the
-// start-up with step 6.
+// If the reply to the device data is lost, close the connection. The client then reconnects.
 onLostReply(INorvikUserConfigReq, () => {
   objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
   send(IClose);

@@ -84,7 +84,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   titleList: SceneNode[] = [];
   tipLabel!: Label;
 
-  /** Loads the page even if its URL has not changed, and shows the web view again after an error. */
+  /** Loads the page, even if its URL has not changed. */
   set jumpUrl(url: string | undefined) {
     if (url) this.webViewNode.url = url;
     this.webViewNode.node.active = true;
@@ -128,7 +128,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   }
 }
 
-/** Handles clicks on links in the rich text of the same node. */
+/** Handles clicks on the links in a rich text. */
 export class PrivacyRichEvent extends Component {
   userAgreement(): void {
     objectMgr.Single(IJumpWebManager).userAgreement();

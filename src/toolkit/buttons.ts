@@ -11,7 +11,7 @@ export class ButtonAction {
   }
 }
 
-/** A button that can be disabled and greyed out. Other components add click handlers to `onClick`. */
+/** A button that can be disabled and greyed out. */
 export class OperationView extends Component implements IOperationView {
   btn!: Button;
   private action?: ButtonAction;

@@ -18,7 +18,7 @@ export function compareVersions(a: string, b: string): number {
 export interface VersionRules {
   /** The first number of the version has changed. The player has to install a new application. */
   isBig: boolean;
-  /** The update is mandatory. */
+  /** If the check for updates fails, the player cannot play the old version. */
   force: boolean;
   /** One of the version strings is invalid. */
   error: boolean;
