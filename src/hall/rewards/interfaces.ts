@@ -102,7 +102,7 @@ export interface AwardEntry {
   cash?: PlatformNumber;
   gold?: PlatformNumber;
   card_recorder?: PlatformNumber;
-  /** Number of peek items, which reveal the bottom cards. */
+  /** Number of peek items. */
   watch_hand?: PlatformNumber;
   reward_num?: PlatformNumber;
   reward_type?: PlatformNumber;
@@ -154,7 +154,7 @@ export enum RewardType {
   /** Gold ingots. */
   Lngots = 2,
   CardRemember = 3,
-  /** Peek items, which reveal the bottom cards. */
+  /** Peek items. */
   CardHole = 4,
   /** Cash that is paid out immediately. */
   Extract = 5,

@@ -197,7 +197,7 @@ export class GainGetBtnTri extends Component {
     if (content) objectMgr.Single(IGoldAnimUse).playAnimtion(content.worldPosition);
   }
 
-  /** Unused: whether rewards should fly to the balances. Some windows have their own coin animation. */
+  /** Unused: whether rewards should fly to the balances. */
   canFlayAni(): boolean {
     const name = objectMgr.Single(IGainBus).getCloseWindowTypeName();
     return this.getGainType().length > 0 && !['FinishPopupView', 'TurnTablePop', ''].includes(name);

@@ -20,7 +20,7 @@ import { TurnTablePop } from '../wheel/interfaces';
 import { IWinRepeatedlyModel, WinRepeatedlyPopView } from '../winStreak/interfaces';
 import { IFinishDialogBus, IFinishPopKeyUIBinder } from './interfaces';
 
-/** Forwards each offer to its handler. The offers' windows open when the settlement window has closed. */
+/** Passes each offer to its handler. */
 @AutoBind(IFinishDialogBus)
 export class FinishDialogBus implements IFinishDialogBus {
   get key(): string {

@@ -80,7 +80,7 @@ export abstract class IExtractScrollTri {
 
 // tiers
 
-/** A tier, which is an amount that can be withdrawn. */
+/** A tier on the withdrawal page. */
 export interface IExtractItem extends IModel, IId {
   /** Index in the server's list, which also contains used-up tiers. */
   id: number;

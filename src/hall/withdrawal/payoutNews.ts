@@ -26,7 +26,7 @@ import {
   type WithdrawalNews,
 } from './interfaces';
 
-/** The screen for which the client requests a banner about a withdrawal. */
+/** The place where a banner appears. */
 enum Place {
   Hall = '1',
   Table = '2',

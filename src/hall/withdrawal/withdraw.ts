@@ -79,7 +79,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
     objectMgr.Single(ISdkEvent).cashOut(`${tier?.amount ?? ''}`, code, message);
   }
 
-  /** Celebrates a withdrawal. Marquees and banners announce it only if the amount is known. */
+  /** Celebrates a successful withdrawal. */
   private celebrate(amount?: number): void {
     if (amount !== undefined) {
       const { nickName = '' } = objectMgr.Single(ILobby);

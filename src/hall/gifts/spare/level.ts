@@ -38,7 +38,7 @@ export class LevelRewardHandler implements ILevelRewardHandler {
     send(IAuxiliaryProto, { type: AuxiliaryType.Level, ad_type, auxiliary_sub_id: '' });
   }
 
-  /** Reports a changed level to the host. Also celebrates the new level if the old one was above 1. */
+  /** Reports a changed level to the host. */
   updateLevel(val: number): void {
     const old = this.level;
     if (val === old) return;
