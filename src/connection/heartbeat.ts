@@ -13,10 +13,7 @@ import {
 import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
-/**
- * Interval in seconds for checking whether a heartbeat is due. Because of rounding errors, 100 ticks add up
- * to slightly less than 20 s, so with a period of 20 s a heartbeat is sent every 20.2 s.
- */
+/** Seconds between two checks whether a heartbeat is due. Heartbeats can be late by one check. */
 const tick = 0.2;
 /** Seconds between two heartbeats if the server replies quickly. */
 const shortestPeriod = 3;

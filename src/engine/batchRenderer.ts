@@ -74,8 +74,8 @@ export class BatchRenderer {
   private clips = 0;
 
   /**
-   * Throws an error if WebGL is not available, which may be temporary. `onLost` is called when the browser
-   * has discarded the graphics context with all textures. The renderer then has to be replaced.
+   * Throws an error if WebGL is not available. `onLost` is called when the browser has discarded the graphics
+   * context. The renderer then has to be replaced.
    */
   constructor(onLost: () => void) {
     const options: WebGLContextAttributes = { alpha: false, antialias: true, stencil: true };

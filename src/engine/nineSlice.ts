@@ -19,8 +19,8 @@ interface Span {
 }
 
 /**
- * Divides one axis of an image into a border, the middle and another border. The borders keep their size, and
- * the middle is stretched. The result covers only the part from `low` to `high`, as fractions of the length.
+ * Divides one axis of an image into two borders and a stretched middle. Returns only the part between the
+ * fractions `low` and `high` of the length.
  */
 function spans(
   length: number,

@@ -32,8 +32,7 @@ export const roots: { all: readonly SceneNode[] } = { all: [] };
 
 /**
  * A node of the scene tree. World coordinates are in design units, from the lower left corner of the visible
- * area, with y pointing up. Properties such as `position` return a copy, so that changing the copy has no
- * effect. A destroyed node ignores all changes.
+ * area. Properties such as `position` return copies. A destroyed node ignores all changes.
  */
 export class SceneNode {
   readonly [internal] = new NodeState();
