@@ -17,7 +17,7 @@ test('two rounds in a row can be played in a real browser', async () => {
   await playUntil(page, 'close');
   await playUntil(page, 'start');
   await playUntil(page, 'hint');
-  // The second round is still running, unless a slow machine has made the player run out of time.
+  // On a slow machine, the second round may already be over.
   expect(server.core.accounts[0]!.rounds).toBeGreaterThanOrEqual(1);
   expect(errors).toEqual([]);
   await browser.close();
