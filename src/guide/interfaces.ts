@@ -10,7 +10,7 @@ export interface ReceiveGuideConfig {
 export abstract class IGuideCtrl {
   /** Whether the guide is over. */
   abstract readonly isEnd: boolean;
-  /** Whether the guide for the first bid is due. If so, the server lets the player bid first. */
+  /** Whether the client asks the server to let the player bid first. */
   abstract readonly isRunConfig4: boolean;
   /** Starts the guide to the first red packet or to the start button, depending on the flags in `data`. */
   abstract runConfig1(data: ReceiveGuideConfig): void;
