@@ -19,8 +19,8 @@ export const phoneClock = {
     }
   },
   /**
-   * Runs a task as soon as the phone is awake. Of several waiting tasks with the same `source`, only the latest
-   * one runs.
+   * Runs a task as soon as the phone is awake. Of several waiting tasks with the same `source`, only the
+   * latest one runs.
    */
   run(task: () => void, source: unknown = task): void {
     if (phoneClock.isAsleep) overdue.set(source, task);
