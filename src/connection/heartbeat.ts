@@ -13,8 +13,7 @@ import {
 import { proto } from '../protocol';
 import { IHeartbeat, IHeartbeatReq, IHeartbeatRes, IReconnect } from './interfaces';
 
-/** Seconds between two checks whether a heartbeat is due. Heartbeats can be late by one check. */
-const tick = 0.2;
+const secondsPerTick = 0.2;
 /** Seconds between two heartbeats if the server replies quickly. */
 const shortestPeriod = 3;
 
@@ -32,7 +31,7 @@ export class Heartbeat implements IHeartbeat {
     this.period = duration;
     this.longestPeriod = duration;
     this.restart();
-    this.ticker ??= clock.every(tick, () => this.onTick());
+    this.ticker ??= clock.every(secondsPerTick, () => this.onTick());
   }
 
   OnHeart(_requestTime: number): void {
@@ -53,7 +52,7 @@ export class Heartbeat implements IHeartbeat {
   }
 
   private onTick(): void {
-    this.since += tick;
+    this.since += secondsPerTick;
     if (this.since < this.period) return;
     this.since = 0;
     if (this.unanswered < 2) {

@@ -11,7 +11,6 @@ export const Room = 0x030000;
 
 export const Game = 0x040000;
 
-/** Returns the code of a message. Only needed for messages that `messages.proto` does not contain. */
 export const CODE = (service: number, opcode: number): number => service + opcode;
 
 // servers
@@ -58,7 +57,7 @@ export abstract class IReconnect {
   abstract ReStart(): void;
 }
 
-/** The overlay that is shown while reconnecting. */
+/** The overlay that is shown while the client reconnects. */
 export abstract class IReconnectViewBus {
   /** If false, `ShowLoading` does nothing. */
   abstract isShowLoading: boolean;

@@ -17,7 +17,7 @@ export interface Settings {
   downloadPackage: string;
   /** The value of `package_name` in the URLs of the user agreement and the privacy policy. */
   pagePackage: string;
-  /** The message that the help page sends to the game to open customer service. */
+  /** The message that the help page sends to the game when the player contacts customer service. */
   serviceCall: string;
   /** The public key for checking the signatures of updates. */
   updateKey: string;

@@ -5,7 +5,7 @@ import { guard } from './lifecycle';
 import type { Point } from './matrix';
 import type { SceneNode } from './node';
 
-/** The value of a property at a point in time, in seconds. `ease` applies until the next keyframe. */
+/** `time` is in seconds. `ease` applies until the next keyframe. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
 /** Animates a property of the node at the path `node`. The path "." leads to the component's own node. */

@@ -56,7 +56,7 @@ export class CanvasRoot extends Component {
 export class Pin extends Component {
   private sides: ReadonlySet<Side> = new Set();
   private rise = 0;
-  /** The parent's edges at the last layout. All values are 0 before the first layout. */
+  /** The parent's edges when the node was last laid out. */
   private space: Edges = { left: 0, right: 0, bottom: 0, top: 0 };
 
   /**
@@ -155,7 +155,7 @@ const stacks = new Set<Stack>();
 export class Stack extends Component {
   @drawn axis: Axis = 'x';
   @drawn gap = 0;
-  /** Number of children per line. If 0, the children move only along `axis`. */
+  /** Number of children per line. If 0, all children are in one line. */
   @drawn perLine = 0;
   @drawn lineGap = 0;
   /** Resizes the node to fit its children. */

@@ -34,8 +34,8 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
     // After resizing, the finger is over a different part of the game.
     pointer.cancel();
     const padding = getComputedStyle(overlay);
-    const insets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
-    const scale = fitDisplay(container.clientWidth, container.clientHeight, insets);
+    const safeAreaInsets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
+    const scale = fitDisplay(container.clientWidth, container.clientHeight, safeAreaInsets);
     layer.scale = scale;
     const width = 1080 * scale;
     const density = Math.min(devicePixelRatio, MAX_WIDTH / width);

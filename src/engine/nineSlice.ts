@@ -19,8 +19,8 @@ interface Span {
 }
 
 /**
- * Divides one axis of an image into two borders and a stretched middle. Returns only the part between the
- * fractions `low` and `high` of the length.
+ * Divides one axis of an image into two borders and a stretched middle. Omits everything before `low` and
+ * after `high`, which are fractions of `length`.
  */
 function spans(
   length: number,

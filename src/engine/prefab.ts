@@ -182,7 +182,7 @@ function place(node: SceneNode, { pos, fill }: NodeData): void {
   if (!pos) return;
   const [x, y] = pos;
   if (typeof y !== 'number') {
-    // The first layout adds the position of the parent's edge.
+    // The y coordinate is relative to the parent's edge until `Pin` lays out the node.
     node.position = { x, y: y.edge === 'top' ? -y.distance : y.distance };
     pinTo(node, [y.edge], y.rise);
   } else {

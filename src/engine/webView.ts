@@ -87,7 +87,7 @@ export class WebView extends Control {
       blockOthers(outer, origins, blocked => {
         if (!blocked) this.open(url, []);
         else if ([location.origin, ...origins].includes(blocked.origin)) this.open(blocked, []);
-        // The browser omits the path of `blocked`, so the page at `url` has to redirect again.
+        // The browser reveals only the origin of the blocked page, so `url` has to be opened again.
         else this.open(url, [...origins, blocked.origin]);
       });
     page.src = url.href;

@@ -1,11 +1,9 @@
 import { type Class, Component, type SceneNode } from '../engine';
 
-/** A field decorated with `refChild`. */
+/** The name of a decorated field, and the arguments of its decorator `refChild`. */
 export interface propertyinfo {
   propertyName: string;
-  /** The name of the descendant node. */
   childName: string;
-  /** If set, the decorated field receives the descendant's component of this type, not the node. */
   cmpType?: Class<unknown>;
 }
 

@@ -2,7 +2,7 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** Base of all handlers. A handler processes, sends or decodes all messages that have a particular code. */
+/** Base of all handlers. A handler processes, sends or decodes messages with a particular code. */
 export abstract class IDealer {}
 
 /** Holds one handler per message code. */

@@ -32,7 +32,7 @@ export abstract class ASocket {
   abstract Close(): void;
 }
 
-/** Processes all received messages that have a particular code. */
+/** Handles received messages. */
 export abstract class IProtoDealer_Internal extends IDealer {
   /** `proto` is undefined if the message has no deserializer. */
   abstract Deal(net: INet, proto?: IProto): void;
@@ -50,7 +50,7 @@ export abstract class ProtoDealer<T extends IProto> extends IProtoDealer_Interna
   protected abstract Execute(net: INet, proto?: T): void;
 }
 
-/** Sends all messages that have a particular code. */
+/** Handles messages that the client sends. */
 export interface ISendDealer<T extends IProto = IProto> extends IDealer {
   Deal(socket: ASocket, proto: Proto<T>, serializer: ISerializer): void;
 }
