@@ -50,7 +50,6 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     objectMgr.Single(ICallScoreSound).Play(2);
   }
 
-  /** Updates the bottom cards, unless the player already sees them. */
   private processLastCard({ lastCards }: IConfirmKingProto): void {
     if (!lastCards.cards.length) return;
     const views = objectMgr.Single(ILastCardAnimBus);
@@ -58,6 +57,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
       const bus = objectMgr.Single(ICardBus);
       const { models } = objectMgr.Single(ILastCardsModel);
       const known = lastCards.cards.every(card => models.some(model => bus.Equal(model, card)));
+      // Cards that the player has already seen do not turn over again.
       if (known && models.length === lastCards.cards.length) return;
       views.Clear();
     }

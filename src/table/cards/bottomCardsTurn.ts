@@ -137,8 +137,8 @@ export class LastCardsAnimView extends FromChildCollectionView<LastCardAnim> imp
     return LastCardAnim;
   }
 
-  /** The current card views. New views replace them whenever the cards change. */
   private cards(): readonly LastCardAnim[] {
+    // The cached list may contain outdated card views.
     super.Clear();
     return this.array;
   }

@@ -79,7 +79,7 @@ export class CardView extends Component implements ICardView {
 }
 
 export class SmallCardView extends CardView {
-  /** Shows the rank in the joker layout. */
+  /** The word "JOKER" on a joker. */
   specalNum!: Sprite;
 
   protected override numPath(face: string): string {

@@ -40,7 +40,6 @@ export class AnimedCardsView extends CardsView {
   /** Delay between two cards of a deal, in seconds. */
   dealInterval!: number;
   private dealTimers: Timer[] = [];
-  /** The next card views glide from these positions and angles. */
   private previousPoses: Glide['last'][] = [];
 
   override Add(item: CardView): void {

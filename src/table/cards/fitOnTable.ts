@@ -17,10 +17,10 @@ export class RowsView extends CardsView {
   maxWidth!: number;
   /** Minimum distance between the cards and the lower edge of the screen. */
   minY!: number;
-  /** The cards are never larger than they would be in this many rows. */
+  /** The cards are always small enough that this many rows would fit. */
   reservedRows = 1;
   maxRows!: number;
-  /** A text that is placed at the lower edge of the cards. */
+  /** A label at the lower edge of the cards. */
   caption?: SceneNode;
   /** Width reserved for the caption, which can be wider than the cards. */
   captionWidth!: number;
@@ -107,7 +107,7 @@ export class RowsView extends CardsView {
     };
   }
 
-  /** World position of the upper edge of the cards when no animation is running. */
+  /** World position of the upper edge of the cards, ignoring animations. */
   private get top(): Point {
     const [at, rows] = [this.node.worldPosition, this.itemParent.position];
     return { x: at.x + rows.x, y: at.y + rows.y };

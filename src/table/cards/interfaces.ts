@@ -52,7 +52,7 @@ export abstract class ICardBus {
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** Returns the `num` of the jokers. */
+  /** Returns the rank of the jokers. */
   abstract getMaxNum(): number;
   /** Returns the text for a rank, such as "10", "K" or "JOKER". */
   abstract getNumName(num: number): string;

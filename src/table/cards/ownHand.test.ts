@@ -49,7 +49,7 @@ const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, 
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
 /** A point near the upper left corner of a card. Other cards never cover this corner. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** Position where the player sees a card, even while the card is still gliding. */
+/** Where a card appears on the screen, even while it is gliding. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 
@@ -96,7 +96,7 @@ test('a hand is dealt card by card, and a new deal replaces an unfinished deal',
 });
 
 test.each([
-  { held: 20, landlord: -1, state: Playing, upper: 10 }, // after rejoining, before the landlord is known
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // the landlord rejoins, `IMasterModel` is not set yet
   { held: 20, landlord: 0, state: Playing, upper: 10 },
   { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the player was the landlord of the previous round
   { held: 17, landlord: 0, state: Playing, upper: 7 },

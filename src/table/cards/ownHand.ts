@@ -14,7 +14,7 @@ export class CardViewSortBus implements ICardViewSortBus {
   private orders: CardRows = [[], []];
 
   getDevided(): number {
-    return Math.floor(this.total() / 2) + 1;
+    return Math.floor(this.fullHandSize() / 2) + 1;
   }
 
   Update(): void {
@@ -29,7 +29,6 @@ export class CardViewSortBus implements ICardViewSortBus {
     return this.orders;
   }
 
-  /** Moves the split to the right until it no longer separates cards of equal rank. */
   protected lowerRowStart(ids: readonly number[], at: number): number {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const nums = ids.map(id => ownCards[id]!.num);
@@ -39,14 +38,14 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 
   private split(ids: readonly number[]): void {
-    const lower = this.total() - this.getDevided() + 1;
+    const lower = this.fullHandSize() - this.getDevided() + 1;
     const at = ids.length > lower ? this.lowerRowStart(ids, ids.length - lower) : ids.length;
     this.orders = [ids.slice(0, at), ids.slice(at)];
   }
 
-  /** Number of cards in the player's full hand. `IMasterModel` may still contain the previous landlord. */
-  private total(): number {
+  private fullHandSize(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
+    // During the bidding, `IMasterModel` still refers to the previous round.
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER_CARDS;
     return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel))
       ? LANDLORD_CARDS
@@ -54,7 +53,7 @@ export class CardViewSortBus implements ICardViewSortBus {
   }
 }
 
-/** Splits the hand at a fixed position, even between cards of equal rank. */
+/** Splits the hand into two rows. Cards of equal rank may be in different rows. */
 @AutoBind(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
   protected override lowerRowStart(_ids: readonly number[], at: number): number {

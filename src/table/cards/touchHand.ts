@@ -50,7 +50,7 @@ export class DragSelectTri implements IDragSelectTri {
     const end = this.findViewId(worldPos);
     if (end < 0 || end === drag.end) return;
     drag.end = end;
-    this.select(drag);
+    this.toggleRange(drag);
     objectMgr.Single(IGameSound).Play('selectcard');
   }
 
@@ -66,8 +66,7 @@ export class DragSelectTri implements IDragSelectTri {
     return hand === objectMgr.Single(ICardsSelectModel).ownCardsIds;
   }
 
-  /** Starts with the selection before the touch, so that dragging back undoes changes. */
-  private select({ start, end, backup, hand }: Drag): void {
+  private toggleRange({ start, end, backup, hand }: Drag): void {
     const model = objectMgr.Single(ICardsSelectModel);
     const range = hand.filter(id => id >= Math.min(start, end) && id <= Math.max(start, end));
     model.selectedCardIds = [

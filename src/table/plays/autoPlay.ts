@@ -16,7 +16,7 @@ export class AutoOutCard implements IAutoOutCard {
     if (hand.length > MAX_CARDS) return;
     const state = objectMgr.Single(ISystemOpState);
     const { type } = objectMgr.Single(IRules).getRule(hand);
-    // The remaining cards may no longer form one play, because the server may have played some of them.
+    // If the server has played for the player, the remaining cards may no longer form a valid play.
     if (state.isAutoOut && hand.length && !this.isOpen(type)) this.setAutoOut(false);
     else if (!state.isTrust && cards.cards.length) this.toggle(cards, type);
     this.autoOut(objectMgr.Single(ITokenTaker).Next(cards.id));
@@ -46,7 +46,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether the player decides about a play of this type after another seat has played. */
+  /** After another seat has played cards, only single cards, bombs and rockets are played automatically. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

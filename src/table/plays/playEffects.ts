@@ -4,7 +4,7 @@ import { AStateMark, IStateViewBus, MarkableStateView, SpineAnimView } from '../
 import { ITokenViewBus } from '../seats/interfaces';
 import { ICardsTypeBus, type ICardsTypeModel, ICardsTypeView, type RuleType } from './interfaces';
 
-/** Lists the types of plays that trigger the effect on the same node. */
+/** The types of plays that trigger an effect. */
 export class CardsTypeMark extends AStateMark {
   m_type: RuleType[] = [];
 

@@ -10,8 +10,8 @@ export class TargetCardsModel implements ITargetCardsModel {
   /** The other seats' latest plays since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();
 
-  /** Searches backwards, because the seat with the highest number has acted last. */
   get cards(): ICardModel[] {
+    // Starts with the seat that plays right before the player.
     for (let seat = objectMgr.Single(IConfig).maxPlayer - 1; seat > 0; seat--) {
       const cards = this._dic.get(seat);
       if (cards?.length) return cards;

@@ -12,7 +12,7 @@ import { IOutCardBus } from './interfaces';
 
 beforeEach(openTable);
 
-test('a play is grouped by rank, and the previous play of the next seat disappears', async () => {
+test('a seat shows its latest play until its next turn, with the cards grouped by rank', async () => {
   const sound = vi.spyOn(objectMgr.Single(IOutCardSound), 'Play');
   const plays = objectMgr.Single(IOutCardBus);
   plays.MuteProcess({ id: 2, cards: cards('sb') });

@@ -20,7 +20,7 @@ objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
-/** The messages to the server. "66 Two" is a play with its type, and "?" is a request for a hint. */
+/** Messages to the server: "66 Two" is a pair of sixes, and "?" is a request for a hint. */
 const sent: string[] = [];
 function Send(kind: unknown, play?: IDiscardReq) {
   if (kind === IReqFirstDisCardTip) sent.push('?');

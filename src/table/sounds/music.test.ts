@@ -14,7 +14,7 @@ class Music extends BgmBus {
   }
 }
 
-test('only the music that was requested last plays', async () => {
+test('only one piece of music plays at a time', async () => {
   const music = new Music();
   const after = async (mute: boolean, ...canvases: AppUIType[]) => {
     for (const canvas of canvases) music.PlayByType(canvas);

@@ -52,12 +52,12 @@ export enum WhoPlays {
   Player,
 }
 
-/** Shows who has control. The state is one of `WhoPlays`. */
+/** Shows who plays the player's cards. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** `Process` gives control to the player, the server or the client. */
+/** `Process` sets who plays the player's cards. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
-  /** Gives control to the player. */
+  /** Ends autoplay. */
   abstract UserOp(): void;
   abstract Clear(): void;
 }
@@ -67,7 +67,7 @@ export abstract class ISystemOpState {
   abstract isTrust: boolean;
   /** Whether the client plays the player's remaining cards automatically. */
   abstract isAutoOut: boolean;
-  /** Whether the player has control. */
+  /** False while the server or the client plays for the player. */
   abstract canOperated(): boolean;
   abstract Clear(): void;
 }
@@ -83,7 +83,7 @@ export enum UserOperationType {
   EmptyCard,
 }
 
-/** `state` is a member of `UserOperationType`, or -1 for no tip. */
+/** `state` is a member of `UserOperationType`, or -1 for none. */
 export interface IUserOpTipModel extends IStateModel, IToken {
   id: number;
 }
@@ -92,13 +92,13 @@ export abstract class IUserOperationTipView extends IStateView implements IToken
   abstract get id(): number;
 }
 
-/** `Process` shows the latest action of a seat, and clears the tip of the next seat. */
+/** `Process` shows the latest action of a seat until its next turn. */
 export abstract class IUserOperationTipBus extends IProcesser<IUserOpTipModel> implements IClearable {
   abstract Clear(): void;
 }
 
 export abstract class IOutCardTipTaker {
-  /** The tip for the seat that has just acted. */
+  /** Returns what to show beside the seat that has just acted. */
   abstract getOutCardTip(proto: IDiscardNotify): IUserOpTipModel;
 }
 

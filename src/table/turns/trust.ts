@@ -24,7 +24,6 @@ export class SystemOpBus implements ISystemOpBus {
     this.Process({ id: objectMgr.Single(IToken).id, state: WhoPlays.Player });
   }
 
-  /** Also hides the buttons of the player's turn. */
   Clear(): void {
     this.show(IStateModel.Invailid);
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
