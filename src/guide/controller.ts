@@ -15,7 +15,7 @@ import { guideConfig5 } from './withdrawalPage';
 
 /** The player's progress through the guide. Survives scene changes, but not a reload of the page. */
 const progress = {
-  /** Whether guides are shown at all. */
+  /** Whether the guide is shown at all. */
   isOpenGuide: true,
   /** Whether the first round is over. */
   isInRunConfig2: false,
@@ -29,7 +29,7 @@ const progress = {
 
 let godGuideCom: StepGuide | undefined;
 
-/** Starts a guide. Does nothing in scenes without a guide layer. */
+/** Starts a part of the guide. Does nothing in scenes without a guide layer. */
 function play(guide: GuideSteps): void {
   if (!godGuideCom?.alive) return;
   godGuideCom.setTask(guide);
@@ -50,7 +50,7 @@ function onlyOnce(key: string, act: () => void): void {
   store.set(key, '1');
 }
 
-/** Decides which guides the player sees, based on flags from the server. */
+/** Decides which parts of the guide the player sees, based on flags from the server. */
 @AutoBind(IGuideCtrl)
 export class GuideFlags implements IGuideCtrl {
   readonly isEnd = true;
@@ -72,7 +72,6 @@ export class GuideFlags implements IGuideCtrl {
 
   runConfig2(guide_flag?: number): void {
     progress.isInRunConfig2 = true;
-    // After the first round, all rewards open the reward pop-up.
     objectMgr.Single(IGuideModel).isShowGainView = true;
     if (!progress.isOpenGuide) return;
     this.closeBlokInput();
@@ -91,7 +90,7 @@ export class GuideFlags implements IGuideCtrl {
   }
 }
 
-/** Starts each guide when the player has reached the right screen. */
+/** Starts each part of the guide when the player reaches the matching screen. */
 export class GuideCtrl extends Component {
   guideParent!: SceneNode;
   clickStartGamePrefab!: Prefab;

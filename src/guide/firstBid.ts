@@ -5,7 +5,7 @@ import { GuideCommand } from './commands';
 import { IGuideModel } from './interfaces';
 import { complete, type GuideSteps, point, reported, start } from './steps';
 
-/** Time until the guide bids on behalf of a new player, in seconds. */
+/** Seconds until the guide bids on behalf of a new player. */
 export const BID_TIMEOUT = 9;
 const TWO_POINTS = 2;
 

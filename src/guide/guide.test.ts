@@ -44,7 +44,7 @@ async function enter() {
       tap(target);
       await pass(0.1);
     },
-    /** Checks that no guide covers the screen any more. */
+    /** Checks that the guide no longer covers the screen. */
     expectNoGuide() {
       expect([shown(layer), find('GuideCanvas/guideParent').children]).toEqual([false, []]);
       expect(find('GuideCanvas').children.map(({ name }) => name)).toEqual([
@@ -96,7 +96,7 @@ test('the guide leads a new player through the first round and the first withdra
   expect(page.reports()).toEqual([1, 2, 3, 5, 7].flatMap(id => [`show_guide ${id}`, `finish_guide ${id}`]));
 });
 
-test('each guide continues after a lost connection', async () => {
+test('every part of the guide continues after a lost connection', async () => {
   const { server, account, follow, until, pass, tap, playOn, leave, ...page } = await enter();
   const cut = async () => {
     server.cut();
@@ -142,7 +142,7 @@ test('the guide never blocks the close button of a window', async () => {
   tap(closeHistory);
   await pass(2.5);
   expect(page.shown(`${layer}/finger`)).toBe(true);
-  openHistory(); // simulates a reply that arrives late
+  openHistory();
   await pass(0.1);
   tap(closeHistory);
   await page.start();

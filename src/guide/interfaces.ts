@@ -1,6 +1,6 @@
 import { IModel } from '../framework';
 
-/** Flags from the server that determine which guide a new player sees. */
+/** Flags from the server that determine where the guide starts. */
 export interface ReceiveGuideConfig {
   guide_flag: number;
   guide_first_flag: number;
@@ -12,9 +12,9 @@ export abstract class IGuideCtrl {
   abstract readonly isEnd: boolean;
   /** Whether the client asks the server to let the player bid first. */
   abstract readonly isRunConfig4: boolean;
-  /** Starts the guide to the first red packet or to the start button, depending on the flags in `data`. */
+  /** Starts the guide if the flags in `data` request it. */
   abstract runConfig1(data: ReceiveGuideConfig): void;
-  /** Ends the guide for the first round, and prepares the guide for the first withdrawal. */
+  /** Continues the guide after the first round. */
   abstract runConfig2(guide_flag?: number, guide_first_flag?: number): void;
 }
 
@@ -22,7 +22,7 @@ export abstract class IGuideCtrl {
 export abstract class IGuideModel extends IModel {
   /** Whether the reward pop-up opens when the player receives a reward. */
   abstract isShowGainView: boolean;
-  /** Identifies the red packet for new players in a claim. */
+  /** Identifies the server's offer. The claim must contain this value. */
   abstract ad_type: string;
   /** Amount shown on the red packet for new players, in yuan. */
   abstract max_cash: number;

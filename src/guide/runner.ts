@@ -17,7 +17,7 @@ import { GuideCommand } from './commands';
 import type { HollowOut } from './mask';
 import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
 
-/** Runs one guide at a time, on top of the hall and the table. */
+/** Shows the guide on top of the hall and the table. */
 export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
@@ -57,7 +57,7 @@ export class StepGuide extends Component {
 
   // steps
 
-  /** Stops the current guide. Call `run` to start `task`. */
+  /** Replaces the current task. Call `run` to start the new one. */
   setTask(task: GuideSteps): void {
     this.cleanUpStep();
     this._task = task;

@@ -181,7 +181,7 @@ test('a settlement window that is about to open does not appear in a reloaded sc
 });
 
 test.each(['ws://other:87', 'other'])(
-  'a round continues if the login reply names the server "%s"',
+  'a round continues if the login reply contains the server "%s"',
   async serverUrl => {
     const open = vi.spyOn(server, 'open');
     await start();

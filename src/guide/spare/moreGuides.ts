@@ -1,4 +1,4 @@
-// Unused: guides that lead the player to the second round and to the withdrawal page.
+// Unused: parts of the guide that lead the player to the second round and to the withdrawal page.
 
 import { objectMgr } from '../../framework';
 import { homePanel, startGameGuide } from '../firstRound';

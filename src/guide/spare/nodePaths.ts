@@ -73,7 +73,7 @@ function step(from: SceneNode, { symbol, name }: Segment): SceneNode | undefined
   return from;
 }
 
-/** Logs the path of its node, for authors of guides. */
+/** Logs the path of its node. */
 export class getNodePath extends Component {
   start(): void {
     log(this.node.name, '节点路径==>', Locator.getNodeFullPath(this.node));

@@ -25,7 +25,7 @@ export abstract class IMarquessView extends IViewModel {
   abstract get getBarrage(): SceneNode | undefined;
 }
 
-/** Controls all marquees together. */
+/** Controls all marquees. */
 export abstract class IMarquessProcesser extends IProcesser<MarquessData[]> {
   abstract addMarquessData(data: MarquessData): void;
   abstract setActive(active: boolean): void;

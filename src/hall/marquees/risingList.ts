@@ -61,7 +61,7 @@ export class NodeMove extends Component {
   }
 }
 
-/** A marquee whose messages rise and fade out. The newest message appears first. */
+/** A marquee whose messages rise and fade out. */
 export class IMarquessViewImplement extends Component implements IMarquessView {
   itemPfb!: Prefab;
   itemParent!: SceneNode;

@@ -104,7 +104,7 @@ export class BarrageItem extends BarrageItemBase {
   }
 }
 
-/** Sends messages across the screen in several rows. The newest message appears first. */
+/** Sends messages across the screen in several rows. */
 export class BarrageManager extends Component {
   itemPrefab!: Prefab;
   viewSpaceHeight = 800;

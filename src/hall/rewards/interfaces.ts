@@ -171,7 +171,7 @@ export abstract class GainPopView extends IPopUpView {}
 
 /** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
-  /** Shows the rewards and then calls `gainCloseCallBack`, which closes the given pop-up by default. */
+  /** Shows the rewards and then closes the pop-up that offered them, unless `gainCloseCallBack` is given. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,

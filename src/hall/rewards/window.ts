@@ -49,7 +49,6 @@ export class GainBus implements IGainBus {
       popUps.SetActive(closeWindowType, false);
       return;
     }
-    // If the guide suppresses the reward pop-up, there is no `onClose` event to wait for.
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       this.closeWinType = closeWindowType;
       this.gainCloseCallBack = gainCloseCallBack;
@@ -190,7 +189,7 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // If a window offered the reward, the pop-up queue must wait until that window has closed.
+    // Do not open the next pop-up in the queue while the window that offered the reward is still open.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

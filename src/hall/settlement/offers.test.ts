@@ -23,7 +23,7 @@ test.each([
   [{ game: 0, card: null }, [], true],
   [{ game: {}, table_info: {} }, ['wheel'], false],
   [{ gold: {}, lucky: {}, level: {}, free_package: {} }, [], false],
-])('the right windows open after a round with the offers %j', (auxiliary_Info, opened, isStreakOffered) => {
+])('after a round, the offers %j open the windows %j', (auxiliary_Info, opened, isStreakOffered) => {
   calls.length = 0;
   objectMgr.Single(IFinishDialogBus).Process({ auxiliary_Info });
   expect(calls).toEqual(opened);

@@ -148,7 +148,7 @@ test('the player can watch another video if claiming the reward has failed', asy
   await until(startButton, 2);
 });
 
-test('the server can make the close button of the settlement window start the video', async () => {
+test('with `force_video`, the close button of the settlement window starts the video', async () => {
   await play('win', { force_video: true });
   tap(buttons.close);
   await until(`${reward}/content/gainItem`);

@@ -16,7 +16,7 @@ import {
 } from '../rewards/interfaces';
 import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
-/** Claims the reward after the video. Afterwards, the settlement window can be closed without a video. */
+/** Claims the reward after the player has watched the video. */
 export class FinishReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;

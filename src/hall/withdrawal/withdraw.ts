@@ -131,7 +131,7 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 export class ExtractToastAutoClose extends Component {
   /** Initial scale of the message. */
   from!: number;
-  /** Time until the message has its full size (`grow`) and until it disappears (`stay`), in seconds. */
+  /** Seconds until the message has its full size (`grow`) and until it disappears (`stay`). */
   times!: { grow: number; stay: number };
 
   show(): void {

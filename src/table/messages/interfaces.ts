@@ -9,7 +9,7 @@ import type { ICountDownModel } from '../turns/interfaces';
 
 // conversion between the server's data and the table's models
 
-/** Converts the server's seat numbers to the client's places, where 0 is the player's seat. */
+/** Converts the server's seat numbers to `Place` values. */
 export abstract class ITokenConvert {
   /** The server's number for the player's seat. */
   abstract seat: number;

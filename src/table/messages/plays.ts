@@ -53,7 +53,7 @@ export class DiscardDeserializabler implements IDeserializable<IDiscardNotify> {
     };
   }
 
-  /** The seat that has acted. After a pass, `lastActionSeat` still names the seat of the latest play. */
+  /** The seat that has acted. After a pass, `lastActionSeat` is still the seat of the latest play. */
   private getVailedSeat({ cardType, nextSeat, lastActionSeat }: proto.NotDiscard): number {
     return cardType === 0 ? objectMgr.Single(ITokenTaker).Previous(nextSeat) : lastActionSeat;
   }

@@ -16,7 +16,7 @@ export class TokenConvert implements ITokenConvert {
     return token < 0 ? token + objectMgr.Single(IConfig).maxPlayer : token;
   }
 
-  /** Despite its name, converts a server seat to a place. */
+  /** Despite its name, does the same as `toLocal`. */
   toRemote(token: number): number {
     return this.toLocal(token);
   }

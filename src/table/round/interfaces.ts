@@ -41,7 +41,7 @@ export abstract class ITableInfo extends IModel {
 
 export abstract class ITableInfoBus {
   abstract readonly isInTable: boolean;
-  /** Stores the table named in a login reply. */
+  /** Stores the table from a login reply. */
   abstract Update(answer: LoginAck): void;
 }
 
@@ -133,7 +133,7 @@ export abstract class IWinBus {
   abstract getWin(winToken: number, token: number): Result;
 }
 
-/** Rounds in which the losing side has hardly played. */
+/** Rounds in which the losing side has made at most one play. */
 export enum OneSided {
   /** No farmer has played a card. */
   Spring,
@@ -141,11 +141,11 @@ export enum OneSided {
   ReverseSpring,
 }
 
-/** The animation for a value of `OneSided`. The value is the index of the animation. */
+/** An animation for one-sided rounds. Scenes must contain these animations in the order of `OneSided`. */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {
-  /** Plays an animation and a sound if the losing side has hardly played. */
+  /** Plays an animation and a sound if the losing side has made at most one play. */
   abstract Show(): void;
 }
 

@@ -133,7 +133,7 @@ test('the player can return to the hall, except during a round', async () => {
   expect(visits).toEqual(['-game_stage_2', '+game_stage_2']);
   await pass(0.1);
 
-  // No scene has a button that returns to the hall, so the test calls the contract.
+  // No scene has a button that returns to the hall, so the test calls `quit.Run`.
   const quit = objectMgr.Single(IQuitGameTri);
   const question = popUp('QuitPopUp');
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();
@@ -159,7 +159,7 @@ const result: IFinishModel = {
   isCloseActive: false,
 };
 
-test('all steps at the end of a round run, even if one step fails', async () => {
+test('at the end of a round, all steps run, even if one of them fails', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(objectMgr.Single(IPopupCloseBus), 'SetActive').mockImplementationOnce(() => {
     throw new Error('no such window');

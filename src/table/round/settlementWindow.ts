@@ -62,7 +62,7 @@ export class FinishView extends Component implements IFinishView {
 
 /** Returns to the home panel when the settlement window has been closed. */
 export class FinishShowTip extends Component {
-  /** Time for the player to read the gains and losses at the seats, in seconds. */
+  /** Seconds for the player to read the gains and losses at the seats. */
   readTime!: number;
 
   start(): void {

@@ -31,12 +31,12 @@ import {
 } from './interfaces';
 import { requestTable } from './tableRequests';
 
-/** Time from the tap on the start button until the table is prepared, in seconds. */
+/** Seconds from the tap on the start button until the table is prepared. */
 const PREPARE_DELAY = 0.05;
-/** Time from the tap on the start button until the client requests a table, in seconds. */
+/** Seconds from the tap on the start button until the client requests a table. */
 const REQUEST_DELAY = 0.2;
 
-/** Whether the round to rejoin has ended. In that case, a request for a table would start a new round. */
+/** Whether the round to rejoin has ended. */
 const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
 
 @AutoBind(IStartGameTri)
@@ -53,7 +53,7 @@ export class StartGameTri implements IStartGameTri {
 }
 
 onLostReply(IEnterRoomReq, () => {
-  // Without a running round, a repeated request would start a new round.
+  // Without this check, the client could start a round that the player has not asked for.
   if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
 });
 
@@ -86,7 +86,7 @@ export class StartGameBus implements IStartGameBus {
     new CloseLobby().Do();
     clock.after(PREPARE_DELAY, () => {
       if (isOver(model.isReInGame)) return;
-      objectMgr.Single(IGameingBus).Run(); // so that `ITableBus.TryClear` can bring back the home panel
+      objectMgr.Single(IGameingBus).Run();
       // A restarted server reuses round ids, so a new round may have the same id as the previous one.
       if (!model.isReInGame) objectMgr.Single(IRoundModel).value = '';
       for (const observer of objectMgr.GetNewedObjects(IStartGameBus)) observer.Do(model);

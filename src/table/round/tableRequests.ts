@@ -3,7 +3,7 @@ import { clock, type Timer } from '../../engine';
 import { send } from '../../framework';
 import { IEnterTableReq } from '../messages/snapshot';
 
-/** Time to wait for the other replies if the server rejects one of several requests, in seconds. */
+/** Timeout for pending requests, in seconds. */
 const REPLY_TIMEOUT = 10;
 
 /** Number of requests on this connection that have no reply yet. */

@@ -36,8 +36,8 @@ export interface ITokenView extends IViewModel, IToken {
 }
 
 export abstract class ITokenViewBus {
-  /** Returns the place that the closest `TokenView` assigns to a node. */
-  abstract getToken(node: SceneNode): number;
+  /** Returns the `Place` that a node belongs to. */
+  abstract getToken(node: SceneNode): Place;
 }
 
 export abstract class IOwnTokenBus {
@@ -207,7 +207,7 @@ export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMone
 /** Shows what a seat has gained or lost through a bomb. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
-// reaching a balance of 300 yuan
+// marks for players who have reached a balance of 300 yuan
 
 export interface IReachTipModel extends IToken {
   active: boolean;

@@ -2,7 +2,7 @@ import { Component, type SceneNode } from '../../engine';
 import { AutoBind, type IId, IIdFilter, objectMgr } from '../../framework';
 import { IConfig, IOwnTokenBus, IToken, type ITokenView, ITokenViewBus, Place } from './interfaces';
 
-/** Assigns a node and its subtree to a place. */
+/** Assigns a node and its subtree to a `Place`. */
 export class TokenView extends Component implements ITokenView {
   id = Place.Own;
 }
@@ -21,7 +21,7 @@ export class Token implements IToken {
 
 @AutoBind(ITokenViewBus)
 export class TokenViewBus implements ITokenViewBus {
-  getToken(node: SceneNode): number {
+  getToken(node: SceneNode): Place {
     const view = node.closest(TokenView) ?? node.getAllBelow(TokenView)[0];
     if (view) return view.id;
     throw new Error(

@@ -138,7 +138,7 @@ export class ChatInit extends Component {
   }
 }
 
-/** The button of a phrase. A click shows the phrase in the player's speech bubble. */
+/** A button that shows a phrase in the player's speech bubble. */
 export class ChatBtn extends Component {
   start(): void {
     const view = this.node.get(ChatView);
@@ -151,7 +151,7 @@ export class ChatBtn extends Component {
   }
 }
 
-/** A button that opens the chat dialog. A touch outside all buttons closes the dialog. */
+/** A button that opens the chat dialog. */
 export class ChatDialogOpenBtn extends Component {
   private stopListening?: () => void;
 

@@ -50,7 +50,6 @@ export class IRoomListRes extends IProto {
   info!: IRoomInfo;
 }
 
-/** Enters the room that the server has named. */
 @autoJoin(IRoomListRes)
 export class RoomListDealer implements IProtoDealer<IRoomListRes> {
   Deal(_net: INet, reply?: IRoomListRes): void {
