@@ -44,7 +44,7 @@ const warm = drawing =>
     return `#${[r, g, Math.round(g + (b - g) * 0.25)].map(part => part.toString(16).padStart(2, '0')).join('')}`;
   });
 
-/** Changes to single icons. Each function receives the original drawing and returns the new one. */
+/** Changes to individual icons. Each function receives the original drawing and returns the new one. */
 const overrides = {
   coin: () => coin,
   'red-envelope': () => packet,

@@ -149,7 +149,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Without this order, the hints in `follow` would often break up runs.
+  // Sorts the cards by suit. Hints take the first cards of each rank, so `takeRuns` takes the last ones.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();

@@ -131,7 +131,7 @@ export class Core {
     for (const session of this.sessions) if (session.account) session.send(type, fields);
   }
 
-  /** Drops all connections. With `after`, waits until the server has sent `count` messages of this type. */
+  /** Drops all connections, immediately or after the server has sent `count` messages of type `after`. */
   cut(after?: Coded, count = 1) {
     if (after) {
       this.cutAfter = { code: after.code, count };

@@ -3,7 +3,7 @@ import { choose } from './computerPlayers';
 import type { Random } from './random';
 import { HIGHEST_BID, Round } from './round';
 
-/** Maximum number of attempts to find a deal that the landlord wins. About one deal in three is suitable. */
+/** Maximum number of deals that `winnable` tries out. */
 const MAX_TRIES = 30;
 
 export interface Deal {

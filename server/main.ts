@@ -19,8 +19,8 @@ interface Options {
   log?: (line: string) => void;
 }
 
-/** Maximum total size of a client's unread messages, in bytes. */
-const MAX_UNREAD = 1024 * 1024;
+/** Maximum size of a connection's send buffer, in bytes. */
+const MAX_BUFFERED = 1024 * 1024;
 
 /** Finds the built game: next to the built server, or in `dist` if the server runs from source. */
 const defaultFolder = () =>
@@ -53,7 +53,7 @@ export async function start({
       origin: originOf(request),
       send(bytes) {
         socket.send(bytes);
-        if (socket.bufferedAmount <= MAX_UNREAD || socket.readyState !== socket.OPEN) return;
+        if (socket.bufferedAmount <= MAX_BUFFERED || socket.readyState !== socket.OPEN) return;
         log?.('closed a connection because the client does not read its messages');
         socket.terminate();
       },

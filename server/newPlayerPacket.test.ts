@@ -32,7 +32,7 @@ test('new players receive a red packet, and gain money in their first round even
   expect([data.cash, account]).toMatchObject([4, { cash: 7000, wins: 1, streak: 1 }]);
 });
 
-test('a new player who bids two points wins even if the server plays for them', () => {
+test('a new player who bids two points wins the round even if the server plays for them', () => {
   for (let seed = 1; seed <= 10; seed++) {
     const { core, player } = logIn(true);
     core.set({ seed });

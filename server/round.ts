@@ -3,7 +3,7 @@ import { cardTypeOf, isBomb, judge } from './cards';
 import type { Deal } from './deal';
 
 export const HIGHEST_BID = 2;
-/** Maximum number of deals. After the last one, somebody becomes the landlord even if everybody passes. */
+/** After this number of deals without a bid, somebody becomes the landlord anyway. */
 export const MAX_DEALS = 3;
 
 export const nextSeat = (seat: number) => (seat + 1) % 3;

@@ -49,8 +49,8 @@ export class Session {
   }
 
   /**
-   * Logs the account in, and logs it out on any other device. The other device stays connected. Otherwise, it
-   * would log in again immediately.
+   * Logs the account in, and logs it out on any other device. Keeps the connection to that device open,
+   * because a client that loses its connection logs in again.
    */
   login(account: Account) {
     const previous = account.session;

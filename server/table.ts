@@ -20,7 +20,7 @@ export interface TableSetup {
   firstBidder?: number;
   /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
   deal?: Deal;
-  /** Speed of the server. With 2, computer players act twice as fast. */
+  /** Speed of the server. At a speed of 2, all pauses are half as long. */
   speed: number;
 }
 

@@ -113,7 +113,7 @@ export class FailureInjector {
     this.isKilled = false;
   }
 
-  /** Must be called regularly. Injects the failure in `atStage` if the game has reached that stage. */
+  /** Injects a failure if one is planned for the current stage of the game. Must be called regularly. */
   checkStage(): void {
     const { atStage } = this;
     if (!atStage || !stages[atStage.stage]!(this.page)) return;

@@ -14,7 +14,7 @@ const LONGEST_WAIT = 150;
 const LONGEST_ROUND = 1800;
 /** Maximum time until the hall shows a new balance, in seconds. */
 const LONGEST_UPDATE = 8;
-/** Pause between two touches, in seconds. Buttons ignore a faster second touch. */
+/** Pause between two touches, in seconds. After a shorter pause, a button ignores the second touch. */
 const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';

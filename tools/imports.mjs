@@ -43,17 +43,17 @@ const isContract = file => file.endsWith('/interfaces.ts');
 const isSpare = file => file.includes('/spare/');
 const isList = file => file.endsWith('/index.ts');
 
-/** Lists the project files that a file imports. `runs` tells whether they load at start-up. */
+/** Lists the project files that a file imports. */
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
   if (isList(file) && text.includes('import.meta.glob('))
-    return files(dirname(file)).map(to => ({ to, runs: true }));
+    return files(dirname(file)).map(to => ({ to, isEager: true }));
   return [...text.matchAll(/^(?:import|export)\b([^'";]*?)'(\.[^']+)'|import\('(\.[^']+)'\)/gm)].flatMap(
     ([, names = '', path, later]) => {
       const base = resolve(dirname(file), path ?? later);
       const to = [`${base}.ts`, join(base, 'index.ts')].find(existsSync);
       return to
-        ? [{ to: relative('.', to).replaceAll(sep, '/'), runs: path && !/^\s*type\b/.test(names) }]
+        ? [{ to: relative('.', to).replaceAll(sep, '/'), isEager: path && !/^\s*type\b/.test(names) }]
         : [];
     },
   );
@@ -94,7 +94,7 @@ const registered = new Set();
 const register = file => {
   if (registered.has(file)) return;
   registered.add(file);
-  for (const { to, runs } of importsOf(file)) if (runs) register(to);
+  for (const { to, isEager } of importsOf(file)) if (isEager) register(to);
 };
 register('src/registration.ts');
 /** Matches a class decorator or a function call that registers something. */

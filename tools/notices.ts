@@ -47,7 +47,7 @@ function media() {
   const notoHolder = "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.";
   const noto = licenceOf('node_modules/@fontsource/noto-sans-sc');
   return {
-    // The licence file of this package does not contain the copyright holder.
+    // The licence file of this package names the wrong copyright holder.
     'Noto Sans SC (fonts, reduced to the characters in use)': noto.replace(/^Google Inc\.$/m, notoHolder),
     'ZCOOL KuaiLe (fonts, reduced to the characters in use)': licenceOf(
       'node_modules/@fontsource/zcool-kuaile',

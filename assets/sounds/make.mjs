@@ -39,14 +39,15 @@ const samplesOf = wav => {
   );
 };
 
-/** Prevents a click when a tune repeats. */
+/**
+ * Lets the second half of a recording repeat without a click. The first half already leads smoothly into the
+ * second half, so the second half gets the same ending.
+ */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
   const copySize = 4 * length; // two channels, two bytes per sample
   const end = data.indexOf('data') + 8 + 2 * copySize;
   const overlap = rate / 50;
-  // The recording contains the tune twice. The first copy leads into the second copy without a click, so the
-  // second copy gets the same end.
   for (let i = 0; i < 2 * overlap; i++) {
     const at = end - 4 * overlap + 2 * i;
     const [second, first] = [data.readInt16LE(at), data.readInt16LE(at - copySize)];
