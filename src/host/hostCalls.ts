@@ -24,7 +24,7 @@ device.native = globalThis.androidHost !== undefined;
 if (device.os === 'android' && !device.native) device.os = 'other';
 
 export class PlatHelper {
-  /** True on desktop computers, where there is never a host application. */
+  /** True on desktop computers, where `device.os` is "browser". They have no host application. */
   static get isNotSupport(): boolean {
     return device.os === 'browser';
   }

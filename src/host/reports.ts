@@ -70,7 +70,7 @@ export class SdkEvent implements ISdkEvent {
     this.reportCoreData({ eventName: 'b_leave_page', param: [{ duration, page_id }] });
   }
 
-  /** Sends an event about a level. Leaves out empty parameters. */
+  /** Sends an event without its empty parameters. */
   private reportLevel(eventName: string, params: Record<string, string | undefined>): void {
     const given = Object.entries(params).filter(([, value]) => value);
     this.reportCoreData({ eventName, param: [Object.fromEntries(given)] });

@@ -18,7 +18,7 @@ test('the client sends only one login request if the player starts the WeChat lo
   expect(Send.mock.calls.map(([, data]) => data)).toEqual([request]);
 });
 
-test('the client sends the player data to the host only once', () => {
+test("the client sends the player's data to the host only once", () => {
   const login = objectMgr.Single(ISdkLogin);
   login.SetUserInfo('7', '女', '2024-05-01 12:00:00');
   login.SetUserInfo('8', '男', '');

@@ -32,7 +32,7 @@ export const loadingScene = prefab({
         use(privacyPanel, { active: false }),
         RealNameForm,
         AgeNotice,
-        TermsPage, // comes last, because it has to cover the windows with links to the terms
+        TermsPage, // comes last, because it opens on top of other windows
       ],
     },
     // These fonts are only needed if the player stays in this scene, for example to log in.

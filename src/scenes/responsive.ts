@@ -6,5 +6,5 @@ export const everywhere = [1080, 3600] as const;
 /** Enlarges a full-screen image on screens that are taller than the image itself (2600 units). */
 export const cover = part(GrowWithScreen, { from: 2600 });
 
-/** On tall screens, raises the controls of the first two scenes, so that they stay near the illustration. */
+/** Like `bottom`, but higher up on tall screens. */
 export const raised = (distance: number) => bottom(distance, 0.3);

@@ -53,7 +53,7 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // These views have to come before `ownSeat`. Otherwise, the amounts would appear at the avatar.
+        // `ownSeat` contains smaller versions of these two views. The game uses the version that comes first.
         SelfGoldTipView,
         SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.

@@ -107,7 +107,7 @@ export const contentPath = 'PopUpView/View/Anim/Node';
 export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';
 
 interface Window {
-  /** Components of the root node, which is always active. One component has to identify the pop-up. */
+  /** Components of the pop-up. They must include a subclass of `APopupView`, such as `PopupOf`. */
   with: readonly Part[];
   node?: NodeData;
   close?: NodeData;
