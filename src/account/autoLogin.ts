@@ -125,10 +125,10 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private jumpLoading(): void {
-    // `cancelLogin` must not stop a reconnection that starts while the scene is loading.
     this.cancelLogin();
     objectMgr.Single(IJumpSceneManager).jumpLoading(() => {
       log('回到登陆界面,开始login按钮');
+      // Do not use `showLogin` here. It would stop a reconnection that started while the scene was loading.
       objectMgr.Single(ILoginProcesser).setActive(true);
     });
   }

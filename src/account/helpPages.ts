@@ -33,7 +33,7 @@ export class UserCenterPanel extends Component {
   }
 }
 
-/** Opens customer service when the player presses the customer-service button on the help page. */
+/** Lets players open the customer-service chat from the help page. */
 export class webOpenKeFu extends Component {
   onEnable(): void {
     objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_click_help_center' });
@@ -61,7 +61,7 @@ export class userCenterAdaptation extends Component {
     webViewNode.height = height - closeNode.height;
   }
 
-  /** The positions change when the player rotates or unfolds the phone. */
+  /** Adapts the layout when the player rotates or unfolds the phone. */
   update(): void {
     this.onLoad();
   }

@@ -24,7 +24,7 @@ class LoginToken {
     if (stored && !isEncrypted) this.set(stored);
   }
 
-  /** Loads the key and decrypts the stored token. A newer token takes precedence. */
+  /** Loads the encryption key and decrypts the stored token. */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
     this.key = await browserKey();
     if (this.value) this.set(this.value);

@@ -115,7 +115,7 @@ const deviceFields = [
   ['cpu_info', 'cpu_info'],
 ] as const;
 
-/** Encodes the device data. Also fills `INorvikHeader`, which is part of every request to the platform. */
+/** Encodes the device data, and copies some of it to `INorvikHeader`. */
 export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,

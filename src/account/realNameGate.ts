@@ -63,7 +63,6 @@ export class JumpToMainDectorater extends IJumpToMain {
 onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
 onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
 
-/** Forwards the server's reply to `IJumpToMain`. */
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;
   protected abstract readonly funcName: 'confmeFun' | 'needIdentity';

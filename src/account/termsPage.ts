@@ -128,7 +128,7 @@ export class JumpWebView extends Component implements IJumpWebView {
   }
 }
 
-/** Handles clicks on the links in a rich text. */
+/** Handles clicks on links to the terms. */
 export class PrivacyRichEvent extends Component {
   userAgreement(): void {
     objectMgr.Single(IJumpWebManager).userAgreement();

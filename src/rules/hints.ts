@@ -94,7 +94,7 @@ function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: nu
   });
 }
 
-/** Finds planes with single kickers, even if several kickers have the same value. */
+/** Finds planes with equal kickers, such as 333444 with 55. */
 function planesWithEqualKickers(hand: CardsCompositionInfo, last: TakeCardTypeInfo) {
   if (last.type !== TakeCardType.ThreeListAndOne) return [];
   const { minKeyValue, continuousLen: length } = last;

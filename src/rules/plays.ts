@@ -98,7 +98,7 @@ export const checkIsFourAndTwo = groupCheck(TakeCardType.FourAndTwo, 8, 4, info 
 export const checkIsOneList = runCheck(TakeCardType.OneList, 1, 1);
 export const checkIsTwoList = runCheck(TakeCardType.TwoList, 2, 2);
 export const checkIsThreeList = runCheck(TakeCardType.ThreeList, 3, 3);
-/** Any cards can be kickers, even pairs, further triples, both jokers, or the fourth card of a value. */
+/** The kickers can be any cards, even both jokers. */
 export const checkThreeListAndOne = runCheck(TakeCardType.ThreeListAndOne, 4, 3);
 export const checkThreeListAndTwo = runCheck(
   TakeCardType.ThreeListAndTwo,

@@ -72,7 +72,7 @@ export class QueuedPopBus extends PopupBus {
 
   SetActive(type: PopupType, active: boolean, delay = 0): void {
     if (!active) {
-      const isOnTop = this.coversOpened(type);
+      const isOnTop = this.coversAnother(type);
       super.SetActive(type, false);
       if (!isOnTop) clock.after(delay, () => this.doQueue());
       return;
@@ -94,8 +94,7 @@ export class QueuedPopBus extends PopupBus {
     super.SetActiveImmediately(type, active);
   }
 
-  /** Whether the pop-up covers a pop-up that was opened by `SetActive`. */
-  private coversOpened(type: PopupType): boolean {
+  private coversAnother(type: PopupType): boolean {
     const isOpen = this.GetPopup(type)?.activable?.active === true;
     return isOpen && this.opened.size > 0 && !this.opened.has(type);
   }

@@ -1,4 +1,4 @@
-// Unused: defines a global function that opens customer service.
+// Unused: defines a global function that opens the customer-service chat.
 
 import { settings } from '../../connection';
 import { Component, log } from '../../engine';

@@ -16,13 +16,13 @@ export function compareVersions(a: string, b: string): number {
 
 /** Tells how the game has to handle an update. */
 export interface VersionRules {
-  /** The first number of the version has changed. The player has to install a new application. */
+  /** Whether the player has to install a new application. */
   isBig: boolean;
-  /** If the check for updates fails, the player cannot play the old version. */
+  /** Whether the game stops if the check for updates fails. */
   force: boolean;
-  /** One of the version strings is invalid. */
+  /** Whether one of the version strings is invalid. */
   error: boolean;
-  /** The update is downloaded without asking the player. */
+  /** Whether the update is downloaded without asking the player. */
   direct: boolean;
 }
 

@@ -1,4 +1,4 @@
-// Unused, except for `clearLastIntelligentPrompt`: suggests plays that contain the selected cards.
+// Unused: suggests plays that contain the selected cards.
 
 import type { BaseCard } from '../cards';
 import { CardsCompositionInfo } from '../cardsByValue';
@@ -16,10 +16,7 @@ interface Selection {
   hand: CardsCompositionInfo;
 }
 
-/**
- * The types of runs, by the number of cards per value. `shortest` is the minimum number of values in a run.
- * `minOverlap` is the required overlap between a run and the selected cards, as a fraction.
- */
+/** Runs of single cards, of pairs and of triples. */
 const RUNS = {
   1: { list: 'oneContinuousList', shortest: 5, minOverlap: 0.5 },
   2: { list: 'twoContinuousList', shortest: 3, minOverlap: 0.6 },
@@ -150,7 +147,7 @@ function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): B
   return [getCardByValue(selection, [triple, triple, triple, ...Array(size).fill(kicker)])];
 }
 
-/** Suggests the run that is as long as the previous play and contains the most selected cards. */
+/** Suggests a run that is as long as the previous play. */
 function buildFixedLenCardList(
   selection: Selection,
   last: TakeCardTypeInfo,

@@ -48,7 +48,7 @@ export class LoadingProvider extends Component {
   }
 }
 
-/** Unregisters the loading overlay on the same node when the overlay is hidden. */
+/** Unregisters a loading overlay when the overlay is hidden. */
 export class LoadingAutoRemove extends Component {
   start(): void {
     const overlay = this.node.get(LoadingViewEx);
