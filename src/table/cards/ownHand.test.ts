@@ -96,7 +96,7 @@ test('a hand is dealt card by card, and a new deal replaces an unfinished deal',
 });
 
 test.each([
-  { held: 20, landlord: -1, state: Playing, upper: 10 }, // the landlord rejoins, `IMasterModel` is not set yet
+  { held: 20, landlord: -1, state: Playing, upper: 10 }, // after rejoining, `IMasterModel` is not set yet
   { held: 20, landlord: 0, state: Playing, upper: 10 },
   { held: 17, landlord: 0, state: Bidding, upper: 8 }, // the player was the landlord of the previous round
   { held: 17, landlord: 0, state: Playing, upper: 7 },

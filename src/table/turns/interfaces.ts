@@ -72,7 +72,7 @@ export abstract class ISystemOpState {
   abstract Clear(): void;
 }
 
-// tips beside the seats
+// latest actions of the seats
 
 /** The latest action of a seat. The first three values match the bids 0, 1 and 2. */
 export enum UserOperationType {
