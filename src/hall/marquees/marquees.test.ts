@@ -24,7 +24,7 @@ function setBarrage(on: boolean): void {
 
 beforeAll(() => enterHall());
 
-test('marquees show newer messages before older ones, and request more when few are left', async () => {
+test('marquees show newer messages first, and request more messages when few are left', async () => {
   const marquees = objectMgr.Single(IMarquessProcesser);
   marquees.Process(['甲', '乙', '丙'].map(desc => ({ head: '', desc })));
   await until(() => messages(rising).includes('丙'), 1.4);

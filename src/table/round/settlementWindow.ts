@@ -62,7 +62,7 @@ export class FinishView extends Component implements IFinishView {
 
 /** Returns to the home panel when the settlement window has been closed. */
 export class FinishShowTip extends Component {
-  /** Seconds for the player to read the gains and losses at the seats. */
+  /** Delay before the home panel appears, in seconds. */
   readTime!: number;
 
   start(): void {
