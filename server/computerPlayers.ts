@@ -149,7 +149,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Sorts the cards by suit. Hints take the first cards of each rank, so `takeRuns` takes the last ones.
+  // Sorts the cards by suit, so that runs and hints use different cards of a rank.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();
