@@ -119,7 +119,7 @@ test.each<[string, Step[], string[]]>([
     ['0 +A', '1 -A', '2 +C', '3 -C', '3 +B'],
   ],
   [
-    'the queue does not advance when a pop-up above the current one closes',
+    'the queue does not advance when a pop-up on top of the current one closes',
     [
       [0, open(A), open(B)],
       [1, now(C, true)],
