@@ -1,11 +1,14 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { matching, playsItself, settlement, startButton } from '../../tests/nodePaths';
+import { matching, own, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
-import { shown } from '../engine/drive';
+import { find, shown } from '../engine/drive';
+import { objectMgr } from '../framework';
 import { proto } from '../protocol';
+import { IMasterModel } from './bidding/interfaces';
+import { Place } from './seats/interfaces';
 
 beforeAll(() => enterHall());
 
@@ -84,6 +87,24 @@ test('bottom cards that the server does not send stay face down', async () => {
   expect(look()).toMatchObject({ middle: ['?', '?', '?'], bottom: [] });
   server.cut();
   await playOn(check);
+  await leave();
+});
+
+test("the landlord's hand has the same rows after a reload of the page", async () => {
+  server.set({ seed: 13, seat: 0, firstBidder: 0 });
+  await start();
+  do {
+    await until(isTurn);
+    await act();
+    await pass(1);
+  } while (look().hand.length > 14);
+  const rows = () => find(`${own}/PlayerCardsViewDrag_Sorted/Rows`).children.map(row => row.children.length);
+  const before = rows();
+  objectMgr.Single(IMasterModel).id = Place.Nobody; // as in a page that has just loaded
+  server.cut();
+  await pass(2);
+  expect(rows()).toEqual(before);
+  await playOn();
   await leave();
 });
 

@@ -4,7 +4,7 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { IWithDrawTipBus } from '../../hall/withdrawal/interfaces';
 import { IToastBus } from '../../toolkit';
-import { IMasterBus, IScoreBus } from '../bidding/interfaces';
+import { IMasterBus, IMasterModel, IScoreBus } from '../bidding/interfaces';
 import {
   ICardLookerBus,
   type ICards,
@@ -113,6 +113,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
     objectMgr.Single(IPlayersModel).array = table.players;
     objectMgr.Single(IPlayerBus).Process(table.players);
+    objectMgr.Single(IMasterModel).id = table.masterToken.id; // determines the rows of the hand
     objectMgr.Single(ICardsBus).Process(table.cards);
     objectMgr.Single(ICardCountBus).Process(table.cardCounts);
     log(table.outCards);
