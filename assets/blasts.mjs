@@ -1,6 +1,6 @@
 import { blur, circle, image, path, place, repeat, round } from './svg.mjs';
 
-/** Circles around the origin, placed irregularly so that they do not look like petals. */
+/** A ring of circles. Irregular distances and sizes keep the ring from looking like a flower. */
 const lobes = (count, reach, size, fill) =>
   repeat(count, i => {
     const [turn, far] = [(2 * Math.PI * (i + 0.13 * (i % 3))) / count, reach * (1 - 0.12 * (i % 2))];

@@ -91,7 +91,7 @@ const drawAll = names => {
 };
 
 const { text, title } = characters;
-/** Maps the path of each font file below `fonts` to the original font and the needed characters. */
+/** For each font file in the folder `fonts`: the original font, and the characters that the file contains. */
 const gameFonts = {
   'start/title': ['title', title.start],
   'start/latin/title': ['heavy', title.start],

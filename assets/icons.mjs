@@ -52,9 +52,9 @@ const overrides = {
   bomb: drawing =>
     warm(drawing) +
     `<ellipse cx="11" cy="14" rx="5" ry="3.4" fill="${round('#ffffffb3', '#ffffff00')}" transform="rotate(-38 11 14)"/>`,
-  // The farmer is mirrored, so that the landlord does not cover her fork.
+  // The farmer is mirrored, so that the landlord does not cover the farmer's pitchfork.
   'woman-farmer': drawing => `<g transform="matrix(-1 0 0 1 32 0)">${drawing}</g>`,
-  // The outline makes the hand visible in front of buttons of a similar colour.
+  // The outline makes the pointing hand visible in front of buttons of a similar colour.
   'backhand-index-pointing-up': drawing =>
     `<g stroke="#7a2f10" stroke-width="2.2" stroke-linejoin="round">${drawing}</g>${drawing}`,
   // The dollar sign is replaced with a ¥, because the game pays in yuan.

@@ -24,7 +24,7 @@ const video = [
 ].join('');
 
 const mouth = 'M12 214C152 334 488 334 628 214';
-/** A red packet in two layers. A letter with the amount slides out between the layers. */
+/** A red packet in two layers. A slip of paper with the amount slides out from between the layers. */
 const packet = {
   back: [
     shadow(12, 18, 616, 790, 44, 12),

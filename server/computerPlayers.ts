@@ -137,7 +137,7 @@ const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - 
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
 
-/** Minimum length of a run of singles, pairs or triples. */
+/** Minimum number of singles (1), pairs (2) or triples (3) in sequence. A triple can also stand alone. */
 const SHORTEST = { 1: 5, 2: 3, 3: 1 };
 type Size = keyof typeof SHORTEST;
 const ORDERS: Size[][] = [
@@ -149,7 +149,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Sorts the cards by suit, so that runs and hints use different cards of a rank.
+  // Sorted by suit, because runs take the last cards of a rank, and hints take the first.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();

@@ -6,7 +6,7 @@ import { createKey, createUpdates } from './updates';
 
 /**
  * Writes signed update manifests into the folder of a built game. Any static web host can then offer the game
- * as an update. Returns the public key, which phones need in their settings to accept the update.
+ * as an update. Returns the public key. Apps only accept the update if their settings contain this key.
  */
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
   if (!/^\d+(\.\d+){3,}$/.test(newest))

@@ -24,7 +24,7 @@ interface Caller {
   origin: string;
 }
 
-/** The requests from the hall. Empty replies belong to features that the client does not use at present. */
+/** Handlers for requests from the hall. Features that the client does not use get an empty reply. */
 const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimVideoReward(account, text(ad_type))),
   on(proto.ReqTaskList, ({ account }) => taskList(account)),

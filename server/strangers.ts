@@ -12,7 +12,7 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/** Computer players use avatars 0 to 7. People use avatars 8 to 15. */
+/** Number of avatars in each group. Computer players use avatars 0 to 7, and people use avatars 8 to 15. */
 export const AVATARS = 8;
 
 /** The computer players. Their names, avatars and balances never change, so that people recognise them. */

@@ -70,7 +70,7 @@ export class Table {
     });
   }
 
-  /** The state of the table, without other players' cards. The links to the avatars start with `origin`. */
+  /** The state of the table as the player may see it. The links to the avatars start with `origin`. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);
@@ -221,7 +221,7 @@ export class Table {
       cardCount: round.hands.map(hand => hand.length),
       leftCard: this.unseen(),
     });
-    // Clients start the next turn after each play. An empty play therefore starts the landlord's first turn.
+    // Clients start a turn only after a play, so the first turn needs an empty play before it.
     this.notifyPlay(round, nextSeat(nextSeat(round.turn)), []);
   }
 

@@ -36,7 +36,7 @@ test('withdrawals are limited by the balance and the tier, and appear in the his
     can_extract: 1,
   };
   expect(get(proto.ReqExtractTarget).extract_cash).toEqual(target);
-  // The player has used up the first tier, so it is never the target.
+  // The player cannot withdraw the first tier again, so it is never the target.
   const goals = [0, 10000, 35000, 99900].map(cash => {
     account.cash = cash;
     return get(proto.ReqExtractTarget).extract_cash.cash_target;

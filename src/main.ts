@@ -57,7 +57,7 @@ async function start(home: HTMLElement): Promise<void> {
 
 const hasAgreed = () => objectMgr.Single(IClinetLocalData).getAgreePrivaty();
 
-/** Fades out the title that covers the page while the game loads. */
+/** Fades out the title screen, which covers the page while the game loads. */
 function uncover(): void {
   const cover = document.getElementById('welcome');
   const fadeOut = cover?.animate({ opacity: 0 }, 250);

@@ -5,7 +5,7 @@ import { playUntil, speedUp } from './browserPlayer';
 import { startButton } from './nodePaths';
 import { benchRules } from './rulesBench';
 
-/** Page sizes in pixels. The tiny page renders fast, so that scripts take most of the time of each frame. */
+/** Page sizes in pixels. On the tiny page, drawing takes so little time that scripts dominate the frame time. */
 const viewports = { phone: { width: 360, height: 640 }, tiny: { width: 90, height: 160 } };
 const format = (value: number, digits = 0) =>
   value.toLocaleString('en', { minimumFractionDigits: digits, maximumFractionDigits: digits });

@@ -14,7 +14,7 @@ const RETRY_TIME = 20_000;
 /** An hour in seconds. */
 const HOUR = 3600;
 
-/** Messages at which the connection may be cut. */
+/** A failure can cut the connection after the server has sent one of these messages. */
 const messages = {
   AckAutoLogin: proto.AckAutoLogin,
   AckConfmeConfig: proto.AckConfmeConfig,
@@ -47,7 +47,7 @@ const replies = [
   proto.AckMatchRewardInfo,
 ];
 
-/** Stages of the game that a failure can wait for. */
+/** Stages of the game at which a failure can be triggered. */
 const stages: Record<string, (page: Page) => unknown> = {
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
@@ -60,7 +60,7 @@ const stages: Record<string, (page: Page) => unknown> = {
 export class FailureInjector {
   /** Whether the game has been killed and has not restarted yet. */
   isKilled = false;
-  /** Failures may disturb the client until this time. */
+  /** Until this time, the client may still be recovering from a failure. */
   disturbedUntil = 0;
   private page!: Page;
   /** The failure called `name` happens as soon as the game reaches `stage`. */

@@ -24,7 +24,7 @@ const claimReplies: number[] = [
 
 /** Detects events that must never happen to a player, even if a connection, a video or a server fails. */
 export class FairnessWatch {
-  /** The first violation. */
+  /** Describes the first unfair event. */
   error?: Error;
   /** Number of rounds that the player has requested and that have not started yet. */
   requests = 0;

@@ -1,7 +1,7 @@
 import { type Component, prefab, SceneNode, stage } from '../src/engine';
 import { boot } from '../src/engine/drive';
 
-// Tests single components in an otherwise empty scene.
+// Helpers for tests of single components in an otherwise empty scene.
 
 export const emptyScene = () => boot({ scene: prefab({ children: [{ name: 'Root' }] }) }, 'scene');
 

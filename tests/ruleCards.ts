@@ -1,7 +1,7 @@
 import { type BaseCard, CardFactory, CardsCompositionInfo, DDZRule } from '../src/rules';
 import { FACES, parseCards } from './cardNotation';
 
-// Converts cards between text and the objects of the `rules` module.
+// Converts text to cards of the `rules` module, and cards to text.
 
 export { FACES };
 

@@ -37,8 +37,8 @@ const sweep = (seconds, from, to) =>
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
 /**
- * An explosion. It starts after 0.04 s, when the cards have landed on the table. The crack and the roar are
- * also audible on phone speakers, which cannot play the low boom.
+ * An explosion. It starts after 0.04 s, when the cards have landed on the table. Phone speakers cannot play
+ * the low boom, but they can play the crack and the roar.
  */
 const blast = seconds =>
   mix(

@@ -40,8 +40,8 @@ const samplesOf = wav => {
 };
 
 /**
- * Lets the second half of a recording repeat without a click. The first half already leads smoothly into the
- * second half, so the second half gets the same ending.
+ * Lets the second half of a recording repeat without a click. The end of the first half leads smoothly into
+ * the second half, so it is copied to the end of the second half.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);

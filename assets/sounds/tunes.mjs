@@ -146,7 +146,7 @@ export function midi({ pace, key, parts }) {
     const { notes, beats } = parse(text);
     for (const start of [0, beats]) {
       for (const { at, beats: length, pitch } of notes) {
-        // Imitates a human player: the first beat of a bar is louder, and notes start slightly late.
+        // Imitates a musician: the first beat of a bar is louder, and notes start slightly late.
         const lean = at % 4 === 0 ? 8 : at % 1 === 0 ? 2 : -5;
         const late = ((at * 7919) % 5) * 2;
         const from = (start + at) * ticks + late;

@@ -260,7 +260,7 @@ export class ILogoffRes extends IProto {
 
 // Unused: other ways to log in.
 
-/** One step of the login. Android and browsers use different implementations. */
+/** One step of the login. There is one implementation for Android and one for browsers. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {
   abstract send(): void;
   abstract complete(net: INet, reply: Reply): void;

@@ -8,7 +8,7 @@ export interface Settings {
   wsPath: string;
   /** The URL that receives error reports. */
   logUrl: string;
-  /** The base URL of the updates and of the download page for the latest version. */
+  /** The base URL of the update server, which also has a download page for the Android application. */
   updateUrl: string;
   /** The base URL of the user agreement and the privacy policy. */
   pageUrl: string;

@@ -35,7 +35,7 @@ const vertexCode = `
     fragmentSlot = slot;
   }`;
 
-/** Selects the texture by slot number. Adding `slots` to the number draws the texture in grey. */
+/** Each texture has a slot number. The slot number plus `slots` stands for the same texture in grey. */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;

@@ -71,7 +71,7 @@ export function shown(target: Target): boolean {
   return find(target).shown;
 }
 
-/** World coordinates of the target's centre, or of the point `at` in the target's local coordinates. */
+/** World coordinates of the target's centre, or of `at`, a point in the target's local coordinates. */
 export function point(target: Target, at?: Point): Point {
   const node = find(target);
   const { width, height, anchor } = node;

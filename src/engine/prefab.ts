@@ -201,7 +201,7 @@ function point([x, y]: readonly [number, number]): Point {
   return { x, y };
 }
 
-/** Resolves references. Arrays and plain objects are copied, because each tree needs its own. */
+/** Resolves references. Copies arrays and plain objects, so that no two components share them. */
 function resolveRefs(value: unknown, root: SceneNode): unknown {
   if (value instanceof Ref) return value.resolve(root);
   if (Array.isArray(value)) return value.map(item => resolveRefs(item, root));

@@ -11,7 +11,7 @@ function browserStorage(): Storage | undefined {
   }
 }
 
-/** Stores strings that survive a reload. Strings that the browser cannot store are only kept in memory. */
+/** Stores strings so that they survive a reload. If the browser cannot store a string, keeps it in memory. */
 export const store = {
   /** Whether stored strings survive a reload. */
   get isPersistent(): boolean {

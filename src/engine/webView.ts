@@ -87,7 +87,7 @@ export class WebView extends Control {
       blockOthers(outer, origins, blocked => {
         if (!blocked) this.open(url, []);
         else if ([location.origin, ...origins].includes(blocked.origin)) this.open(blocked, []);
-        // The browser reveals only the origin of the blocked page, so `url` has to be opened again.
+        // The full address of the blocked page is unknown, so start again with its origin allowed.
         else this.open(url, [...origins, blocked.origin]);
       });
     page.src = url.href;
@@ -105,7 +105,7 @@ export class WebView extends Control {
     };
     this.timer = clock.after(this.timeout, fail);
     page.onload = () => this.timer?.stop();
-    // An iframe also reports error pages as loaded. Only a request shows whether the server can be reached.
+    // The iframe also fires `load` for an error page. `fetch` fails if the server cannot be reached.
     fetch(url, { mode: 'no-cors' }).catch(fail);
   }
 

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { Action } from './callbacks';
 
 /**
- * Invokes a list of the callbacks A, B and C twice. Callback B also runs `act`, which can change the list.
- * Returns the names of the called callbacks for each invocation.
+ * Creates a list of the callbacks A, B and C, and invokes the list twice. Callback B also runs `act`, which
+ * can change the list. Returns the names of the called callbacks for each invocation.
  */
 function invokeTwice(act: (list: Action, calls: Record<string, () => void>) => void): string[] {
   const list = new Action();

@@ -2,7 +2,7 @@ import { device, log, stage } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IDebugInfo {
-  /** Removes the frame rate display on Android. */
+  /** On Android, removes the frame rate display. */
   abstract destroy(): void;
 }
 

@@ -1,7 +1,7 @@
 import type { Class } from '../engine';
 
-// The build must not shorten class names: the container, the message codes and some analytics events use them
-// as keys.
+// The build must not shorten class names. The container, the table of message codes and some analytics events
+// use class names as keys.
 
 export function getTypeName(type: Class<unknown>): string {
   return type.name;

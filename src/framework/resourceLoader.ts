@@ -18,7 +18,7 @@ export abstract class IResLoader {
 
 @AutoBind(IResLoader)
 export class ResLaoder implements IResLoader {
-  /** The most recent download of each sprite. Older downloads are ignored, even if they finish later. */
+  /** The most recent download for each sprite. Older downloads are ignored, even if they finish later. */
   private readonly latest = new WeakMap<Sprite, Promise<Picture>>();
   private readonly originals = new WeakMap<Sprite, { picture?: Picture; scale: Point }>();
 

@@ -158,7 +158,7 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The blocker exists only during the first round. In later rounds, the guide must not bid for the player.
+    // The guide bids for the player only in the first round, which is the only round with a blocker.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

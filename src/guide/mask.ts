@@ -18,7 +18,7 @@ export class BlackHole extends Component {
   dNode!: SceneNode;
   lNode!: SceneNode;
   rNode!: SceneNode;
-  /** An image that rounds the corners of the hole. It lets touches through. */
+  /** An image that rounds the corners of the hole. The image does not block touches. */
   corners!: SceneNode;
   colorOpcity = 50;
 

@@ -9,7 +9,7 @@ test('the event bus does not register the same callback and target twice', () =>
   }
   expect(bus.addEventListener('x', listener, a)).toBe(true);
   expect(bus.addEventListener('x', listener, a)).toBe(true);
-  bus.addEventListener('x', listener); // ignored, because the callback is already registered for `a`
+  bus.addEventListener('x', listener); // ignored, because `listener` is already registered
   bus.addEventListener('x', listener, b);
   bus.dispatchEvent('x', 1);
   expect(calls).toEqual([a, 1, b, 1]);

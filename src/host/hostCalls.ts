@@ -9,8 +9,7 @@ declare global {
    * `addJavascriptInterface`. Java methods have fixed parameters, so the application must declare
    * `callStatic` once for each number of arguments. `callStatic` receives all arguments as strings, converts
    * them according to the signature, and returns a string. `callStatic` must only call methods of the
-   * application's own helper class, because every page in the web view can access this object. The
-   * application calls the game through `callAndroid`.
+   * application's own helper class, because every page in the web view can access this object.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }

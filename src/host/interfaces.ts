@@ -26,7 +26,7 @@ export abstract class IAdManager {
 export abstract class IRewardAd {
   /** If false, players get their rewards without watching a video. */
   abstract isUseAd: boolean;
-  /** Called at the end of each video. The argument is true if the player has watched the whole video. */
+  /** Called when a video closes. The argument is true if the player has watched the whole video. */
   abstract get onClose(): Action1<boolean>;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;

@@ -143,7 +143,7 @@ export class CardsCompositionInfo {
     return list;
   }
 
-  /** Finds the longest possible runs of values that have at least `thickness` cards each. */
+  /** Finds the longest possible runs in which each value has at least `thickness` cards. */
   private runs(type: TakeCardType, thickness: 1 | 2 | 3) {
     const list: TakeCardTypeInfo[] = [];
     for (let values = this.atLeast(thickness) & RUN_VALUES; values; ) {

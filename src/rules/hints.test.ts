@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { classify, faces, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
-// The columns are the play to beat, the hand, and the hints in order. The hints are undefined if there
+// The columns are the play to beat, the hand, and the expected hints. The hints are undefined if there
 // is no play to beat, or if that play is a rocket (both jokers).
 test.each([
   ['', '34', undefined],

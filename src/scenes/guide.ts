@@ -54,7 +54,7 @@ const finger = (name: string, more: NodeData = {}): NodeData => ({
 const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): NodeData =>
   image('ui/dot', { name, size, anchor, color: hex('#000000'), with: [part(TouchBlock)], ...more });
 
-/** An image that rounds the corners of the highlighted area between the dark rectangles. */
+/** An image that rounds the corners of the highlighted area. */
 const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 

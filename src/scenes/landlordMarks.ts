@@ -36,7 +36,7 @@ export const MasterAnim = prefab({
     {
       name: 'AnimView',
       with: [
-        // After 1.5 seconds, `ShowMark` replaces the figure with the crown at the seat.
+        // After 1.5 seconds, the figure disappears, and `ShowMark` shows the crown at the seat.
         part(ActiveAnimView, { animNode: ref('Figure'), delayTime: 1.5 }),
         part(SpineAnimView, { spineAnim: ref('Figure/Body', ClipPlayer) }),
         part(Delay, { animParentNode: ref('Leave'), delayTime: 0.8 }),

@@ -63,7 +63,7 @@ const sweep = (types: RuleType[], path: string) =>
     [image('ui/glow', { name: 'Light', size: [420, 90] }), caption(path)],
   );
 
-/** A plane flies along the lower edge of the cards. */
+/** An aeroplane flies along the lower edge of the cards. */
 export const plane = (types: RuleType[]) =>
   effect(
     types,
@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Makes tracks apply to the child nodes of `parent`. */
+/** Adds the path `parent` to the node paths of tracks. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 

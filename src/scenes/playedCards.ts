@@ -58,7 +58,7 @@ const outCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
 /** The cards that a player still holds at the end of a round. */
 const showCards = (item: Prefab, limits: Fields<RowsView>, startScale: number) =>
   prefab(
-    // With the easing `backOut`, two long hands would briefly overlap.
+    // With the easing `backOut`, the cards of two seats would briefly overlap.
     use(rows('ShowCardsView', RowsView, item, limits, startScale, enumEasing.quadOut), {
       with: [part(ShowCardsIoin), part(HideBehindWindows)],
     }),

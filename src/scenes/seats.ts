@@ -66,7 +66,7 @@ export const ownSeat: NodeData = {
     }),
     use(CardCountAnimView, { pos: [-480, bottom(790, 0.125)] }),
     use(ReachTipView, { pos: [-250, bottom(815, 0.125)] }),
-    // The bidding buttons appear together with the last card of the deal.
+    // When the last card has been dealt, `AnimView` shows the bidding buttons.
     use(PlayerCardsViewDrag_Sorted, {
       at: {
         AnimView: {

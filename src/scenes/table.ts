@@ -53,7 +53,7 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // `ownSeat` contains smaller versions of these two views. The game uses the version that comes first.
+        // These two views must come before `ownSeat`, which contains smaller views for the same purpose.
         SelfGoldTipView,
         SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.

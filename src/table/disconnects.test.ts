@@ -24,7 +24,7 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
 /** Number of the player's turns in which both neighbours had cards on the table. */
 let contested = 0;
 
-/** Checks that the table matches the server's state, and that the player can pass except when leading. */
+/** Checks that the table matches the server's state, and that a pass is possible except instead of a lead. */
 async function check(): Promise<void> {
   await pass(2); // until the client has reconnected and all animations have ended
   expect(look()).toMatchObject(truth());
@@ -138,8 +138,8 @@ test('the table is cleared if the round ended during a disconnect', async () => 
   await playRound();
 });
 
-// At these times, the client has just logged in, begun to rejoin the round, prepared the table, or sent the
-// request for the table.
+// After these delays, the client has just reached one of these steps: the login, the start of rejoining, the
+// preparation of the table, and the request for the table.
 test.each([0.5, 1.03, 1.15, 1.23])(
   'a table that the server closes %f s after a disconnect is not replaced by a new table',
   async seconds => {

@@ -115,7 +115,7 @@ test('on a slow connection, a second tap does not count for the next turn', asyn
   expect(turns).toBeGreaterThan(3);
   await leave();
   Socket.network.latency = 0;
-  await pass(2); // until the delayed messages have arrived
+  await pass(2); // waits for the delayed messages
 });
 
 test.each([

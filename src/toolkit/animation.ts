@@ -3,8 +3,8 @@ import { type IClearable, TypeHelper } from '../framework';
 import type { IAnimView, IPlayEnd } from './interfaces';
 
 /**
- * One step of an animation, configured in the scene data. Some steps can also jump to their start (`Clear`)
- * or end (`PlayEnd`). Neither method stops a running animation.
+ * One step of an animation, configured in the scene data. For some steps, `Clear` shows the initial state and
+ * `PlayEnd` shows the final state. A running animation then continues.
  */
 export abstract class AnimView extends Component implements IAnimView {
   Play(): void {

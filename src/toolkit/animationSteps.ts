@@ -143,7 +143,7 @@ export class WobbleAnimView extends AnimView implements IClearable {
   }
 }
 
-/** Lets animations change the opacity of a node with an image or a label. */
+/** Lets animations change the opacity of an image or a label. */
 export class AlphaAnimView extends Component {
   private drawable?: Drawable;
 
@@ -207,7 +207,7 @@ export class SpineAnimView extends AnimView {
   }
 }
 
-/** Shows a node for `delayTime` seconds. If `inverse` is set, hides the node for this time instead. */
+/** Shows a node for `delayTime` seconds or, if `inverse` is set, hides it for `delayTime` seconds. */
 export class ActiveAnimView extends AnimView {
   animNode!: SceneNode;
   inverse = false;

@@ -1,8 +1,8 @@
 import { animate, Component, KeepVisible, stopAnimations } from '../engine';
 
 /**
- * Converts the progress of a fade (0 to 1) to an opacity (0 to 255). A node is already opaque halfway through
- * the fade, so that the background does not show through during a cross-fade.
+ * Returns the opacity (0 to 255) of a node that has faded in to the fraction `presence`. The node is already
+ * opaque at 0.5, so that the background does not show through during a cross-fade.
  */
 export const opacityOf = (presence: number) => 255 * Math.min(1, 2 * presence);
 

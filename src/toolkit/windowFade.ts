@@ -10,7 +10,7 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
-  /** Sum of the fade progress of all windows on top of the current one, at most 1. */
+  /** How much the windows that the loop has already handled cover the next window, from 0 to 1. */
   let above = 0;
   for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
     const total = Math.min(1, above + presence);

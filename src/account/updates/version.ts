@@ -14,9 +14,9 @@ export function compareVersions(a: string, b: string): number {
   return fresh.length > old.length ? -1 : 0;
 }
 
-/** Tells how the game has to handle an update. */
+/** How the game handles an update. */
 export interface VersionRules {
-  /** Whether the player has to install a new application. */
+  /** Whether the player has to install a new version of the Android application. */
   isBig: boolean;
   /** Whether the game stops if the check for updates fails. */
   force: boolean;

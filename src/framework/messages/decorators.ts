@@ -16,7 +16,7 @@ export function protoType(code: number) {
   return (type: Class<IProto>): void => bind(type, new ProtoType(code));
 }
 
-/** Assigns the code of the request class to the reply class. */
+/** Gives the reply class the same message code as the request class. */
 export function protoRef(request: Class<IProto>) {
   return (type: Class<IProto>): void => bind(type, codeOf(request));
 }
@@ -27,7 +27,7 @@ export function bindProto<T extends IProto>(type: Class<T>) {
     registerCodec(codecType, codeOf(type));
 }
 
-/** Registers the handler for received messages of a message class. */
+/** Registers the decorated class as the handler for received messages of the class `type`. */
 export function autoJoin<T extends IProto>(type: Class<T>) {
   return (dealerType: new () => IProtoDealer<NoInfer<T>>): void => {
     const code = TypeCodeBinder.GetProtoTypeByType(type);

@@ -2,7 +2,7 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** Base of all handlers. A handler processes, sends or decodes messages with a particular code. */
+/** Base of all handlers. Each handler processes, sends or decodes the messages that have one code. */
 export abstract class IDealer {}
 
 /** Holds one handler per message code. */
@@ -60,7 +60,7 @@ interface SharedDealer {
   shareISerializable: ISerializable_Internal;
 }
 
-/** The containers that all connections share. The class decorators in decorators.ts fill the containers. */
+/** The handlers that all connections share. The class decorators in decorators.ts register them. */
 export class ShareProtoDispacher {
   private static readonly objects: { [K in SharedKey]: DealerContainer<SharedDealer[K]> } = {
     shareIProtoDealer: new DealerContainer('message handlers'),
@@ -87,7 +87,7 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Includes the shared handlers, except those that this connection replaces. */
+  /** Visits one handler per message code. A handler of this connection replaces the shared handler. */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

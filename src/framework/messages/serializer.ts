@@ -1,7 +1,7 @@
 import { type IProto, Proto, type ProtoType } from './codes';
 import { DefaultIsShareDealerContainer, type IDealer, type IDealerContainer, SharedKey } from './handlers';
 
-/** The code and the encoded body of a message, without a frame. */
+/** The code and the encoded body of a message, before the header is added. */
 export class NativeProto {
   constructor(
     readonly type: ProtoType,

@@ -1,4 +1,4 @@
-// Unused: finds nodes by queries, and shows or hides nodes depending on whether the guide is active.
+// Unused: searches for nodes, and shows or hides nodes depending on whether the guide is active.
 
 import { CanvasRoot, Component, clock, log, type SceneNode } from '../../engine';
 import { objectMgr } from '../../framework';

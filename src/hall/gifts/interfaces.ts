@@ -75,7 +75,7 @@ export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
 export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
-  /** The rewards that the player receives for each claim. */
+  /** The rewards for a single claim. */
   list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
 }
 

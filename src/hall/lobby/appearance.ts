@@ -18,7 +18,7 @@ export class ViewVaryModel implements IViewVaryModel {
 
 /** Switches a window between its old and its new appearance. */
 export class ViewVaryBaseCom extends Component implements IViewVaryBaseCom {
-  /** The nodes of the old and the new appearance, in this order. */
+  /** The nodes of the old and the new appearance, in that order. */
   ndList: SceneNode[] = [];
 
   onLoad(): void {

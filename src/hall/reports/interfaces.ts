@@ -14,7 +14,7 @@ export enum ErrorPoint {
   AdvResFail = 7,
 }
 
-/** A request that has no reply yet. */
+/** A request that has no reply yet. If the reply takes too long, the request is reported as an error. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
   /** Deadline for the reply, as a value of `clock.now()`. */

@@ -118,7 +118,7 @@ export type AwardKey =
   | 'turntable_reward'
   | 'level_gift';
 
-/** The rewards for one claim. `gold` is a bonus. */
+/** The rewards for one claim. `gold` is paid in addition to the other rewards. */
 export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry | null };
 
 /** Handles one kind of reward. */
@@ -171,7 +171,7 @@ export abstract class GainPopView extends IPopUpView {}
 
 /** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
-  /** Shows the rewards and then closes the pop-up that offered them, unless `gainCloseCallBack` is given. */
+  /** Shows the rewards. Then calls `gainCloseCallBack` or, without it, closes the pop-up `closeWindowType`. */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,

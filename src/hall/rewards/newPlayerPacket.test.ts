@@ -13,7 +13,7 @@ test('a double tap on the red packet for new players claims it only once', async
   const view = 'HallCanvas-used/guideRedPacketPopUp/View';
   const packet = `${view}/Anim/Node/guideRedPacket`;
   Object.assign(objectMgr.Single(IGuideModel), { max_cash: 66, ad_type: 7 });
-  vi.spyOn(console, 'error').mockReturnValue(); // the server rejects both claims, so the client logs errors
+  vi.spyOn(console, 'error').mockReturnValue(); // hides the errors that the client logs for rejected claims
   for (const wait of [0.3, 2]) {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(GuideRedPacketPopUp, true);
     server.frames.length = 0;

@@ -24,7 +24,7 @@ beforeEach(() => {
   Object.assign(host.script, { video: 'watched', loads: 0 });
 });
 
-/** Plays a round with the given outcome until the settlement window opens. The server sends no offers. */
+/** Plays a round until the settlement window opens. `more` contains additional data for the settlement. */
 async function play(outcome: Outcome, more: object = {}): Promise<void> {
   server.answer(proto.NotSettlement, { data: { auxiliary_Info: {}, ...more } });
   const sorted = [...deck].sort((a, b) => strength(b) - strength(a));

@@ -3,7 +3,7 @@ import { IModel, IProcesser, IProcesser1, IProto, IViewModel, protoRef, protoTyp
 import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
 
-// rounds, spins and prizes
+// prizes and spins
 
 @protoType(proto.ReqTurntableInfo.code)
 export class ITurnTableProto extends IProto {}
@@ -26,9 +26,9 @@ export abstract class ITurnTableModel extends IModel {
   ad_type?: string;
   /** Id of the next prize, which the server chooses in advance. */
   winId?: string;
-  /** Number of rounds needed for one spin. */
+  /** Number of rounds that the player has to play for one spin. */
   abstract needNum: number;
-  /** Number of rounds left until the next spin. */
+  /** Number of rounds that the player still has to play until the next spin. */
   abstract surplusNum: number;
   /** The prizes in the order of the sectors. */
   rewardItemList?: ITurnTableItemModel[];
@@ -55,7 +55,7 @@ export abstract class ITurnTableEntryBtnView {
 export abstract class ITurnTableBtnStateBus {
   /** Updates all buttons that open the wheel. */
   abstract update(): void;
-  /** Called by each new button that opens the wheel. */
+  /** Called when a button that opens the wheel is created. */
   abstract onUiRegister(): void;
 }
 

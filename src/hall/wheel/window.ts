@@ -133,7 +133,7 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
       desc: textOf(desc),
     }));
     model.rewardItemList = fitOnWheel(prizes, textOf(win_id));
-    // If the winning prize is not on the wheel, `winId` stays undefined and no video is played.
+    // Undefined if the winning prize is not on the wheel. The player then cannot spin the wheel.
     model.winId = model.rewardItemList.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);

@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** Offers the win streak reward only if the wheel does not open after the same round. */
+  /** The win streak reward is not offered after a round that opens the wheel. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);

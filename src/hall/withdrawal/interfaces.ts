@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the selected tier pays out gold. */
+  /** `active` is true if the player withdraws gold ingots instead of cash. */
   abstract setInfoActivity(active: boolean): void;
 }
 
@@ -304,7 +304,7 @@ export abstract class IWithdrawProcessBus {
 
 export abstract class IWithdrawProcessViewBus extends IProcesser1<IProcessModel, IWithdrawProcessView> {}
 
-// total withdrawals of the players at the table
+// how much each player at the table has withdrawn
 
 export interface IWithDrawTipModel extends IModel, IToken {
   id: number;

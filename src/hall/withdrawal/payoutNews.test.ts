@@ -42,7 +42,7 @@ test('one banner is requested in the hall, and one in each round', async () => {
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {
   const timer = objectMgr.Single(IWithdrawBarrageTri);
   timer.stop();
-  // Hide the home panel, because its marquees send the same request.
+  // Hide the home panel. Otherwise, its marquees would also send requests.
   find('GameCanvas_used/View/Home/View').active = false;
   await pass(10);
   vi.spyOn(Math, 'random').mockReturnValue(0.5);

@@ -131,7 +131,7 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 export class ExtractToastAutoClose extends Component {
   /** Initial scale of the message. */
   from!: number;
-  /** Seconds until the message has its full size (`grow`) and until it disappears (`stay`). */
+  /** The message reaches its full size after `grow` seconds, and disappears after `stay` seconds. */
   times!: { grow: number; stay: number };
 
   show(): void {

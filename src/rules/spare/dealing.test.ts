@@ -11,7 +11,7 @@ test('each card of the deck is dealt once', () => {
   for (const card of deck) expect(CardFactory.createByTypeAndId(card.type, card.id)).toEqual(card);
 });
 
-test('cards can be sorted by value or by the size of their groups', () => {
+test('cards can be sorted by value, or by how many cards have the same value', () => {
   CardFactory.reset();
   expect(faces(CardSorter.sortCards(CardFactory.create(54))).slice(0, 7)).toBe('bs2222A');
   expect(faces(CardSorter.sortCards(cards('394499'), 2))).toBe('999443');

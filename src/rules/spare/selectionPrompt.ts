@@ -169,7 +169,7 @@ function buildFixedLenCardList(
   return best ? [getContinuousCards(selection, best.x, best.x + length - 1, thickness)] : [];
 }
 
-/** Puts runs with more selected cards (`y`) first. Ties are sorted by the lowest value (`x`). */
+/** Sorts runs by their number of selected cards (`y`), highest first, then by their lowest value (`x`). */
 const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
 /**

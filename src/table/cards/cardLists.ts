@@ -81,7 +81,7 @@ export class CardsViewBus implements ICardsViewBus {
 export class CardsBus implements ICardsBus {
   Process(cards: ICards): void {
     this.Sort(cards.cards);
-    // The view of the player's hand depends on this update.
+    // This has to come first, because the view of the player's hand reads the updated model.
     objectMgr.Single(ICardSelectBus).UpdateOwnCards(cards);
     objectMgr.Single(IForeacher).Model(ICardsView, IIdFilter, ICardsViewBus, cards);
   }

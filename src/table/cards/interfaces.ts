@@ -38,7 +38,7 @@ export abstract class ICardModel extends IModel {
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in its list. */
+  /** Index of the card in its hand or play. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -155,7 +155,7 @@ export abstract class ICardSelectBus {
   /** Replaces the player's hand with these cards if they belong to the player's seat. */
   abstract UpdateOwnCards(cards: ICards): void;
   abstract ClearView(): void;
-  /** Removes these cards from the player's hand if the player has played them. */
+  /** Removes a play from the player's hand. Ignores the plays of other players. */
   abstract ClearSelectedCards(cards: ICards): void;
   abstract takeSelectCards(): ICards;
   abstract takeHandCards(): ICardModel[];

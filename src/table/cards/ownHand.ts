@@ -45,7 +45,7 @@ export class CardViewSortBus implements ICardViewSortBus {
 
   private fullHandSize(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
-    // During the bidding, `IMasterModel` still refers to the previous round.
+    // `isPlayAnim` is true during the bidding, when `IMasterModel` still refers to the previous round.
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER_CARDS;
     return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel))
       ? LANDLORD_CARDS

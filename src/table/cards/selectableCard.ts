@@ -5,7 +5,7 @@ import { IBoundaryBus, type IBoundaryView, type ICardSelectView } from './interf
 
 /** Highlights and raises a card in the player's hand. */
 export class CardSelectView extends Component implements ICardSelectView {
-  /** An overlay that is visible while the card is highlighted. */
+  /** An overlay that highlights the card while the player is touching the hand. */
   selectedNode!: SceneNode;
   /** The node that rises when the card is selected. */
   animNode!: SceneNode;

@@ -23,7 +23,7 @@ interface Drag {
   end: number;
   /** The selection before the touch. */
   readonly backup: number[];
-  /** The list `ownCardsIds` when the touch began. A new hand cancels the touch. */
+  /** The value of `ownCardsIds` when the touch began. A new hand cancels the touch. */
   readonly hand: readonly number[];
 }
 

@@ -77,7 +77,7 @@ export class IDiscardReq extends IProto {
 @protoType(proto.ReqRecommendDiscard.code)
 export class IReqFirstDisCardTip extends IProto {}
 
-/** Asks the server to stop playing for the player. */
+/** Asks the server to end autoplay. */
 @protoType(proto.ReqTrust.code)
 export class ITrustReq extends IProto {}
 

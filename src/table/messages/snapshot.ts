@@ -91,7 +91,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     { seatNo, norvikStartGameData: owned }: proto.AckEnterTable,
     table: proto.Table,
   ): Snapshot {
-    // The player's seat must be set first, because the other seats are converted relative to this seat.
+    // The player's seat must be set first, because the conversion of all other seats depends on it.
     objectMgr.Single(ITokenConvert).seat = seatNo;
 
     const { chairs, activeSeat, remainingTime } = table;

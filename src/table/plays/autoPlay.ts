@@ -46,7 +46,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** After another seat has played cards, only single cards, bombs and rockets are played automatically. */
+  /** Whether another player's play ends automatic play. `type` describes the player's remaining cards. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -43,7 +43,7 @@ export abstract class IRules {
   abstract GetGreatIndexes(selfModels: ICardModel[], targetModels: ICardModel[]): number[][];
 }
 
-/** Converts card models to the types of the `rules` module. */
+/** Converts card models to the data types of the `rules` module. */
 export abstract class IExtraConvert {
   /** Determines the type of a play. Returns undefined if the cards do not form a play. */
   abstract toTakeCardTypeInfo(models: ICardModel[]): TakeCardTypeInfo | undefined;

@@ -20,7 +20,7 @@ objectMgr.AddToNewed(IOutCardOpView, playButton);
 const panel = { state: WhoPlays.Nobody };
 objectMgr.AddToNewed(ISystemOperationView, panel);
 
-/** Messages to the server: "66 Two" is a pair of sixes, and "?" is a request for a hint. */
+/** The messages to the server. A play is stored as its cards and type, and a request for a hint as "?". */
 const sent: string[] = [];
 function Send(kind: unknown, play?: IDiscardReq) {
   if (kind === IReqFirstDisCardTip) sent.push('?');
@@ -130,7 +130,7 @@ test('automatic hints are off while the server plays for the player', () => {
 });
 
 // Columns: title, the player's hand, the player's first play, the plays of the other two seats, the message
-// that the client then sends, and the member of `WhoPlays` that the client then shows.
+// that the client then sends, and the resulting `WhoPlays` state.
 test.each([
   [
     'remaining cards are played automatically if they form one valid play',

@@ -7,7 +7,7 @@ import { AppUIType, IAppUI } from './interfaces';
 
 export class AppUIJoin extends joinIn(IAppUI, AStateView) {}
 
-/** Shows its node only while the canvas `m_type` is open. */
+/** Shows its node only in the hall or only at the table, depending on `m_type`. */
 export class AppUIMark extends AStateMark {
   m_type = AppUIType.None;
 

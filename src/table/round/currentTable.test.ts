@@ -11,7 +11,7 @@ import './currentTable';
 const owner = bindFake(IOwnUserModel, { userId: 0 });
 bindFake(ITokenConvert, { seat: 2 });
 
-test('requests during a round contain the table, the seat and the player', () => {
+test('requests during a round contain the table id, the seat number and the user id', () => {
   objectMgr.Single(ITableInfoBus).Update(proto.AckAutoLogin.decode(new Uint8Array([0x22, 1, 0x74])));
   objectMgr.Single(ITableInfo).mapId = 7;
   owner.userId = 300;

@@ -41,11 +41,11 @@ export abstract class ITableInfo extends IModel {
 
 export abstract class ITableInfoBus {
   abstract readonly isInTable: boolean;
-  /** Stores the table from a login reply. */
+  /** Stores the table id from a login reply. */
   abstract Update(answer: LoginAck): void;
 }
 
-/** Adds the table, the seat and the player to a request. */
+/** Adds the table id, the seat number and the user id to a request. */
 export abstract class IInfoBus {
   abstract Process(
     request: proto.ReqCallScore | proto.ReqDiscard | proto.ReqRecommendDiscard | proto.ReqTrust,

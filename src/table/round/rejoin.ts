@@ -113,7 +113,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
     objectMgr.Single(IPlayersModel).array = table.players;
     objectMgr.Single(IPlayerBus).Process(table.players);
-    objectMgr.Single(IMasterModel).id = table.masterToken.id; // determines the rows of the hand
+    objectMgr.Single(IMasterModel).id = table.masterToken.id; // affects the layout of the player's hand
     objectMgr.Single(ICardsBus).Process(table.cards);
     objectMgr.Single(ICardCountBus).Process(table.cardCounts);
     log(table.outCards);
@@ -135,7 +135,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
   }
 
-  /** Sorts the latest plays from oldest to newest. The oldest play is from the seat whose turn it is now. */
+  /** Sorts the plays on the table from oldest to newest. The oldest is from the seat whose turn it is now. */
   private inPlayOrder({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
     const turnsAgo = (play: ICards) => 3 - ((play.id - id + 3) % 3);

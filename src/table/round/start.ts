@@ -31,9 +31,9 @@ import {
 } from './interfaces';
 import { requestTable } from './tableRequests';
 
-/** Seconds from the tap on the start button until the table is prepared. */
+/** Seconds from the tap on the start button until the screen shows the table. */
 const PREPARE_DELAY = 0.05;
-/** Seconds from the tap on the start button until the client requests a table. */
+/** Seconds from the tap on the start button until the client sends the request for a table. */
 const REQUEST_DELAY = 0.2;
 
 /** Whether the round to rejoin has ended. */

@@ -19,8 +19,8 @@ export function requestTable(): void {
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply. If the server has rejected the request, pass the callback `onRefused`. The
- * callback is delayed while other requests are pending, because the server may still accept one of them.
+ * Must be called for every reply. `onRefused` handles a rejection. While other requests are pending, the call
+ * of `onRefused` is delayed, and a further reply cancels it.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

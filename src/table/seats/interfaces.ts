@@ -159,7 +159,7 @@ export abstract class ICardCountAnimView extends IViewModel implements ITokenVie
 }
 
 export abstract class ICardCountBus extends IProcesser<ICardCountModel[]> {
-  /** Shows or hides the counters of all seats. */
+  /** Shows or hides the number of cards left at every seat. */
   abstract Show(v: boolean): void;
 }
 
@@ -207,7 +207,7 @@ export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMone
 /** Shows what a seat has gained or lost through a bomb. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
-// marks for players who have reached a balance of 300 yuan
+// notice that a player has reached a balance of 300 yuan
 
 export interface IReachTipModel extends IToken {
   active: boolean;

@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { IOwnTokenBus, ITokenViewBus } from './interfaces';
 import { TokenView } from './places';
 
-test('the closest `TokenView` defines the place of a node', () => {
+test('a node belongs to the seat of its closest `TokenView`', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);

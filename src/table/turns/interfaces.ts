@@ -5,7 +5,7 @@ import type { IToken, ITokenView } from '../seats/interfaces';
 
 // buttons
 
-/** `state` is a member of `TurnButtons` or `WhoPlays`. */
+/** `state` is a value of the enum `TurnButtons` or `WhoPlays`. */
 export interface IOperationModel extends IStateModel, IToken {
   id: number;
 }
@@ -55,7 +55,7 @@ export enum WhoPlays {
 /** Shows who plays the player's cards. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** `Process` sets who plays the player's cards. */
+/** `Process` stores and shows who plays for the player. The state is a value of `WhoPlays`. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Ends autoplay. */
   abstract UserOp(): void;
@@ -74,7 +74,7 @@ export abstract class ISystemOpState {
 
 // latest actions of the seats
 
-/** The latest action of a seat. The first three values match the bids 0, 1 and 2. */
+/** The latest action of a seat. The first three values are bids of 0 (a pass), 1 and 2 points. */
 export enum UserOperationType {
   NotCallScore,
   OneScore,

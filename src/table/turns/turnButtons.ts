@@ -21,7 +21,7 @@ import {
   TurnButtons,
 } from './interfaces';
 
-/** A panel that is visible only during the player's turn. */
+/** Controls a panel that is visible only during the player's turn. */
 abstract class OperationBus implements IOperationBus {
   Process({ id, state }: IOperationModel): void {
     const isOwn = objectMgr.Single(IOwnTokenBus).Test({ id });

@@ -1,4 +1,4 @@
-// Unused: an alternative to closeByVideo.ts that shows or hides the close button of a pop-up.
+// Unused: shows or hides the close button of a pop-up, as an alternative to closeByVideo.ts.
 
 import type { PopupType } from '../../../toolkit';
 import { closeButtonOf } from '../closeByVideo';
