@@ -14,7 +14,7 @@ const JOKER_SUIT = 5;
 
 /**
  * All cards, encoded as in messages: suit * 16 + point. Suits go from 1 (spades) to 4 (diamonds), and points
- * from 1 (ace) to 13 (king). The jokers have the suit 5 and the points 14 and 15.
+ * from 1 (ace) to 13 (king). The jokers have suit 5, and points 14 and 15.
  */
 export const deck = [1, 2, 3, 4]
   .flatMap(suit => Array.from({ length: 13 }, (_, i) => suit * 16 + i + 1))
@@ -56,5 +56,5 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-/** Returns the number for a type of play in messages. Without a play, returns the number for a pass. */
+/** Returns the number that messages use for a type of play. Without a play, returns the number for a pass. */
 export const cardTypeOf = (play?: TakeCardTypeInfo) => cardTypes[play?.type ?? TakeCardType.Invalid];

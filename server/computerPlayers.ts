@@ -137,9 +137,8 @@ const weakest = (a: number[], b: number[]) => level(a) - level(b) || b.length - 
 
 const lowest = (cards: readonly number[]) => cards.reduce((a, b) => (strength(b) < strength(a) ? b : a));
 
-/** Minimum number of singles (1), pairs (2) or triples (3) in sequence. A triple can also stand alone. */
-const SHORTEST = { 1: 5, 2: 3, 3: 1 };
-type Size = keyof typeof SHORTEST;
+const SHORTEST_RUN = { 1: 5, 2: 3, 3: 1 };
+type Size = keyof typeof SHORTEST_RUN;
 const ORDERS: Size[][] = [
   [3, 1, 2],
   [1, 3, 2],
@@ -149,7 +148,7 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Sorted by suit, because runs take the last cards of a rank, and hints take the first.
+  // Sorted by suit. Runs then contain the last cards of a rank, which hints rarely use.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();
@@ -168,7 +167,7 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
     for (let from = 0; from < TWO; from++) {
       let to = from;
       while (to < TWO && groups[to]!.length >= size) to++;
-      if (to - from >= SHORTEST[size])
+      if (to - from >= SHORTEST_RUN[size])
         runs.push(groups.slice(from, to).flatMap(group => group.splice(-size)));
       from = to;
     }

@@ -24,7 +24,7 @@ interface Caller {
   origin: string;
 }
 
-/** Handlers for requests from the hall. Features that the client does not use get an empty reply. */
+/** Handlers for requests from the hall. Requests for unused features get an empty reply. */
 const hallRequests: [number, RequestHandler<Caller, Outcome>][] = [
   on(proto.ReqGetAdAward, ({ account }, { ad_type }) => claimVideoReward(account, text(ad_type))),
   on(proto.ReqTaskList, ({ account }) => taskList(account)),

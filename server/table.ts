@@ -70,7 +70,7 @@ export class Table {
     });
   }
 
-  /** The state of the table as the player may see it. The links to the avatars start with `origin`. */
+  /** The state of the table, without hidden cards. The links to the avatars start with `origin`. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
     const known = round && (round.landlord >= 0 || this.looked);

@@ -73,7 +73,7 @@ test.each([
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.route('http://game/**', route => route.abort());
-  // This page belongs to a downloaded update. The link on the page has to lead back to the installed version.
+  // The link in a downloaded update has to lead back to the installed version.
   const folder = 'http://game/myapp-remote-asset/1.2.3.4';
   for (const file of ['index.html', 'noStart.js'])
     await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));

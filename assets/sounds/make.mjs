@@ -40,8 +40,8 @@ const samplesOf = wav => {
 };
 
 /**
- * Lets the second half of a recording repeat without a click. The end of the first half leads smoothly into
- * the second half, so it is copied to the end of the second half.
+ * Copies the last moments of the first half of a recording to the end of the second half. The second half can
+ * then repeat without a click.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);

@@ -55,7 +55,7 @@ export abstract class PropertyComponent extends Component {
   }
 }
 
-/** Finds a descendant by name. Prefers direct children, then the last subtree that contains a match. */
+/** Finds a descendant by name, preferably a direct child. */
 function getChild(node: SceneNode, name: string): SceneNode | undefined {
   let found: SceneNode | undefined;
   for (const child of node.children) {

@@ -3,7 +3,7 @@ import { classify, faces, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
 // The columns are the play to beat, the hand, and the expected hints. The hints are undefined if there
-// is no play to beat, or if that play is a rocket (both jokers).
+// is no play to beat, or if the play to beat is a rocket (both jokers).
 test.each([
   ['', '34', undefined],
   ['sb', '3333', undefined],

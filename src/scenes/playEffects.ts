@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Adds the path `parent` to the node paths of tracks. */
+/** Puts `parent` in front of the node paths of tracks. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 

@@ -66,9 +66,9 @@ export const ownSeat: NodeData = {
     }),
     use(CardCountAnimView, { pos: [-480, bottom(790, 0.125)] }),
     use(ReachTipView, { pos: [-250, bottom(815, 0.125)] }),
-    // When the last card has been dealt, `AnimView` shows the bidding buttons.
     use(PlayerCardsViewDrag_Sorted, {
       at: {
+        // Shows the bidding buttons when the last card has been dealt.
         AnimView: {
           with: [
             ...['', '-001', '-002'].map(suffix =>

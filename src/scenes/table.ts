@@ -53,7 +53,7 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // These two views must come before `ownSeat`, which contains smaller views for the same purpose.
+        // These views must come before `ownSeat`. Otherwise, the game would use the smaller ones in `ownSeat`.
         SelfGoldTipView,
         SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.

@@ -24,7 +24,7 @@ async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
 /** Number of the player's turns in which both neighbours had cards on the table. */
 let contested = 0;
 
-/** Checks that the table matches the server's state, and that a pass is possible except instead of a lead. */
+/** Checks that the table matches the server's state, and that the player can pass unless they lead. */
 async function check(): Promise<void> {
   await pass(2); // until the client has reconnected and all animations have ended
   expect(look()).toMatchObject(truth());
@@ -138,8 +138,7 @@ test('the table is cleared if the round ended during a disconnect', async () => 
   await playRound();
 });
 
-// After these delays, the client has just reached one of these steps: the login, the start of rejoining, the
-// preparation of the table, and the request for the table.
+// After each of these delays, the client is at a different step of rejoining the round.
 test.each([0.5, 1.03, 1.15, 1.23])(
   'a table that the server closes %f s after a disconnect is not replaced by a new table',
   async seconds => {
@@ -188,7 +187,7 @@ test('a new round does not show the old bid if a restarted server reuses the rou
   await leave();
 });
 
-test('a settlement window that is about to open does not appear in a reloaded scene', async () => {
+test('a pending settlement window does not open after the scene has been reloaded', async () => {
   await start();
   await until(isTurn);
   server.push(proto.NotSettlement, {});

@@ -3,8 +3,8 @@ import { type IClearable, TypeHelper } from '../framework';
 import type { IAnimView, IPlayEnd } from './interfaces';
 
 /**
- * One step of an animation, configured in the scene data. For some steps, `Clear` shows the initial state and
- * `PlayEnd` shows the final state. A running animation then continues.
+ * One step of an animation, configured in the scene data. Some steps implement `Clear`, which shows the
+ * initial state, and `PlayEnd`, which shows the final state. Neither method stops a running animation.
  */
 export abstract class AnimView extends Component implements IAnimView {
   Play(): void {

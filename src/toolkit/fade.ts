@@ -1,8 +1,8 @@
 import { animate, Component, KeepVisible, stopAnimations } from '../engine';
 
 /**
- * Returns the opacity (0 to 255) of a node that has faded in to the fraction `presence`. The node is already
- * opaque at 0.5, so that the background does not show through during a cross-fade.
+ * Returns the opacity of a fading node. `presence` goes from 0 (hidden) to 1 (fully shown). The node is
+ * opaque from 0.5 on, so that the background does not show through during a cross-fade.
  */
 export const opacityOf = (presence: number) => 255 * Math.min(1, 2 * presence);
 

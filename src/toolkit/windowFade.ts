@@ -10,7 +10,7 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
-  /** How much the windows that the loop has already handled cover the next window, from 0 to 1. */
+  /** How much of the next window is covered by other windows, from 0 to 1. */
   let above = 0;
   for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
     const total = Math.min(1, above + presence);
@@ -25,7 +25,7 @@ function updateAll(): void {
 export class WindowFade extends Fade {
   /** The backdrop: a black node behind the window. */
   mask!: SceneNode;
-  /** Opacity of the backdrop, from 0 to 1. Has to be the same for all windows. */
+  /** Opacity of the backdrop, from 0 to 1. */
   dimming = 0;
   content!: SceneNode;
   /** Marks a full-screen page. Pages stay visible when other windows open on top of them. */

@@ -2,7 +2,7 @@ import type { ProtoType } from './codes';
 import type { IProtoDealer_Internal } from './net';
 import type { IDeserializable, ISerializable_Internal } from './serializer';
 
-/** Base of all handlers. Each handler processes, sends or decodes the messages that have one code. */
+/** Base of all handlers, which process, send or decode messages. Each message code has its own handler. */
 export abstract class IDealer {}
 
 /** Holds one handler per message code. */

@@ -171,7 +171,10 @@ export abstract class GainPopView extends IPopUpView {}
 
 /** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
-  /** Shows the rewards. Then calls `gainCloseCallBack` or, without it, closes the pop-up `closeWindowType`. */
+  /**
+   * Shows the rewards. When the player closes them, calls `gainCloseCallBack`. Without a callback, closes the
+   * pop-up `closeWindowType`.
+   */
   abstract ShowAfterClosePop(
     items: GainItemData[],
     closeWindowType: PopupType,

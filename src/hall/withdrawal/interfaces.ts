@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the player withdraws gold ingots instead of cash. */
+  /** `active` is true if the selected tier is paid from the player's gold ingots. */
   abstract setInfoActivity(active: boolean): void;
 }
 

@@ -131,7 +131,7 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 export class ExtractToastAutoClose extends Component {
   /** Initial scale of the message. */
   from!: number;
-  /** The message reaches its full size after `grow` seconds, and disappears after `stay` seconds. */
+  /** The message grows for `grow` seconds. It disappears `stay` seconds after its first appearance. */
   times!: { grow: number; stay: number };
 
   show(): void {

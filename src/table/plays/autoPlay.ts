@@ -46,7 +46,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether another player's play ends automatic play. `type` describes the player's remaining cards. */
+  /** Whether automatic play ends when another player plays cards. `type` describes the remaining cards. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -7,7 +7,7 @@ import { ICardsTypeBus, RuleType } from './interfaces';
 
 beforeEach(openTable);
 
-test('the effect of a play runs once, and ends early if the same player passes in the next turn', async () => {
+test('the effect of a play runs once, and ends early if the same player passes on their next turn', async () => {
   const effects = () =>
     find(`${table}/RuleEffect`).children.map(seat =>
       seat.children.filter(node => node.active).map(node => node.name),

@@ -19,8 +19,8 @@ export function requestTable(): void {
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply. `onRefused` handles a rejection. While other requests are pending, the call
- * of `onRefused` is delayed, and a further reply cancels it.
+ * Must be called for every reply. After a rejection, `onRefused` is called unless the server accepts another
+ * request that is still pending.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

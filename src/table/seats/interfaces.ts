@@ -207,7 +207,7 @@ export abstract class IMoneyTipViewBus extends IProcesser1<IMondyTipModel, IMone
 /** Shows what a seat has gained or lost through a bomb. */
 export abstract class IBoomFinishView extends IMoneyTipView {}
 
-// notice that a player has reached a balance of 300 yuan
+// the notice shown when a player reaches a balance of 300 yuan
 
 export interface IReachTipModel extends IToken {
   active: boolean;

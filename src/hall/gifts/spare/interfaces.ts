@@ -160,7 +160,7 @@ export abstract class ILevelRewardModel extends IModel {
   how_often?: number;
 }
 
-/** The cooldown after each video for a level reward. */
+/** The cooldown between videos that earn level rewards. */
 export abstract class ILevelRewardState {
   abstract get isCdState(): boolean;
   abstract setLeftTime(leftSecond?: number): void;
