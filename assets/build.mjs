@@ -103,7 +103,7 @@ const gameFonts = {
 };
 
 mkdirSync(outDir, { recursive: true });
-// Images in `ui/word` show their own name, so the title font needs the characters of all image names.
+// Some images show their own name, so the title font needs the characters of all image names.
 const allNames = Object.values(imageNames).join();
 await buildFiles('drawingFonts', allNames, async () => ({
   '.title.ttf': await subset('title', scripts + allNames, 'sfnt'),

@@ -1,4 +1,4 @@
-// Finds out which images and which characters the game uses.
+// Finds out which images the game uses, and which characters the fonts have to contain.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';

@@ -1,5 +1,5 @@
 // Service worker that serves downloaded updates. Each update has its own folder in the browser's cache. Files
-// that are missing from this folder, such as settings.json, come from the installed game.
+// that an update does not contain, such as settings.json, come from the installed game.
 const folder = /myapp-remote-asset\/[^/]+\//;
 
 addEventListener('fetch', event => {

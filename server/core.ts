@@ -93,7 +93,7 @@ export class Core {
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    // A client that has missed part of the round has to reconnect. It then gets a snapshot of the table.
+    // After a timeout, the client has missed part of the round. It has to reconnect to get a new snapshot.
     if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
     if (typeof request === 'string') return this.log(`ignored ${request}`);

@@ -5,8 +5,8 @@ import type { Round } from './round';
 export const HIGHEST_STAKE = 16;
 
 /**
- * Returns the gain or loss of each seat in a finished round, in yuan. The last parameter is the account of
- * the player at `seat`. This player never loses more than their balance.
+ * Returns the gain or loss of each seat in a finished round, in yuan. The player at `seat` never loses more
+ * than the balance of their account.
  */
 export function payout(
   round: Round,
@@ -23,8 +23,8 @@ export function payout(
 }
 
 /**
- * The payout if new players lose their first round. The guide tells them that they have won, so the winners
- * pay the losers. The stake is never doubled.
+ * The payout if a new player loses their first round. The winners then pay the losers, because the guide
+ * always presents the first round as a win. The stake is never doubled.
  */
 const consolation = (round: Round): number[] =>
   round.hands.map((_, seat) => stakes(round, seat) * (round.won(seat) ? -round.highest : round.highest));

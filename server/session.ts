@@ -4,7 +4,7 @@ import type { Core, Socket } from './core';
 import type { Fields, MessageType } from './frames';
 import type { Reply } from './replies';
 
-/** If a client sends nothing for this time, in milliseconds, its connection counts as dead. */
+/** If a client sends nothing for this many milliseconds, its connection counts as dead. */
 const TIMEOUT = 60_000;
 
 /** A connection, together with the account that is logged in. */

@@ -18,7 +18,7 @@ export interface TableSetup {
   seat?: number;
   /** The seat that bids first. */
   firstBidder?: number;
-  /** The cards for the first deal of a table. If the cards are dealt again, they are random. */
+  /** The cards for the first deal of a table. Later deals are random. */
   deal?: Deal;
   /** Speed of the server. At a speed of 2, all pauses are half as long. */
   speed: number;
@@ -248,7 +248,7 @@ export class Table {
     this.deliver();
   }
 
-  /** Sends the result. If the player is offline, the result is sent when they return. */
+  /** Sends the result to the player. Does nothing while the player is offline. */
   private deliver() {
     const { round } = this;
     if (!round || !this.attached) return;

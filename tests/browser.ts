@@ -91,7 +91,7 @@ export async function tap(page: Page, path: string, at?: { x: number; y: number 
   await page.touchscreen.tap(x, y);
 }
 
-/** Takes a screenshot and returns a function that reads the colour of a pixel, such as "#ff0000". */
+/** Takes a screenshot. Returns a function that reads the colour of a pixel as a string such as "#ff0000". */
 export async function readPixels(page: Page): Promise<(x: number, y: number) => string> {
   const { data, info } = await sharp(await page.screenshot())
     .removeAlpha()

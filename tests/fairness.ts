@@ -33,8 +33,8 @@ export class FairnessWatch {
   /** Codes of the replies that confirm a reward but have not reached the page yet. */
   private undeliveredReplies = new Set<number>();
   /**
-   * Codes of the replies that confirmed a reward but were lost before the latest login. The player may claim
-   * these rewards again.
+   * Codes of the replies that confirmed a reward but were lost before the latest login. The player does not
+   * know about these rewards, so claiming them again is not an error.
    */
   private lostReplies = new Set<number>();
 

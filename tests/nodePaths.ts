@@ -23,7 +23,7 @@ export const settlement = popUp('FinishPopUp');
 export const reward = 'HallCanvas-used/GainPopUp/View/Anim/Node/GainView';
 /** The amount of the first reward in the reward window. */
 export const prize = `${reward}/content/gainItem/num`;
-/** The nodes that contain all windows. Windows in the first node cover windows in the second. */
+/** The parent nodes of all windows. Windows in the first node cover windows in the second. */
 export const windows = ['HallCanvas-used', 'GameCanvas_used/View/PopUps'];
 /** The notice that replaces the buttons while the last cards are played automatically. */
 export const playsItself = `${panels}/SystemOperation/AutoOut`;

@@ -73,7 +73,7 @@ test.each([
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.route('http://game/**', route => route.abort());
-  // The link in a downloaded update has to lead back to the installed version.
+  // If a downloaded update cannot start, its error page must contain a link to the installed version.
   const folder = 'http://game/myapp-remote-asset/1.2.3.4';
   for (const file of ['index.html', 'noStart.js'])
     await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));

@@ -45,8 +45,8 @@ async function importPage(isPhone: boolean) {
 export type Page = Awaited<ReturnType<typeof importPage>>;
 
 /**
- * Ends the `previous` page and loads a new one. The server, the stored data and the state of the network stay
- * the same.
+ * Closes the `previous` page and loads a new one. The server, the stored data and the state of the network
+ * stay the same.
  */
 export async function loadPage(isPhone: boolean, previous?: Page): Promise<Page> {
   const isNetworkDown = previous?.Socket.network.isDown;

@@ -21,7 +21,7 @@ export async function enterByWechat(): Promise<void> {
   await pass(1.1); // until the hall accepts touches
 }
 
-/** Waits, then taps a button that plays a video. The game plays at most one video in five seconds. */
+/** Waits until the game can play another video, and taps a button that plays one. */
 export async function watch(button: string, video: typeof host.script.video = 'watched'): Promise<void> {
   await pass(5);
   host.script.video = video;

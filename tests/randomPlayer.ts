@@ -43,7 +43,7 @@ const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
-/** A simulated player with a separate page. */
+/** A simulated player. Each one has its own page. */
 class RandomPlayer {
   private readonly run: SeededRun;
   private readonly failures: FailureInjector;
@@ -109,7 +109,9 @@ class RandomPlayer {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
 
-  /** The account of the latest login. A browser gets another account if the reply to its first login is lost. */
+  /**
+   * The account of the latest login. A browser gets another account if the reply to its first login is lost.
+   */
   private get account() {
     const accounts = [...this.page.server.accounts].reverse();
     return accounts.find(each => each.session) ?? accounts[0];
@@ -336,7 +338,7 @@ class RandomPlayer {
     return true;
   }
 
-  /** Describes the client and the server for the message of a failed test. */
+  /** Describes the state of the client and the server, for the error message of a failed test. */
   private state(): string {
     const { stage, Socket, look, truth, server, targetsAt, display } = this.page;
     const { account } = this;

@@ -56,7 +56,7 @@ const blast = seconds =>
     ...[0.2, 0.29, 0.35, 0.48, 0.64].map((at, i) => [at, 0.3 - 0.05 * i, slap(0.15, 3400 - 300 * i, 0.02)]),
   );
 
-/** Maps the path of each sound file below `audios` to a function that generates the sound. */
+/** Maps the path of each sound file in the folder `audios` to a function that generates the sound. */
 export const effects = {
   'core/huode': () =>
     reverb(

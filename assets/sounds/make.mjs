@@ -40,8 +40,8 @@ const samplesOf = wav => {
 };
 
 /**
- * Copies the last moments of the first half of a recording to the end of the second half. The second half can
- * then repeat without a click.
+ * Copies the last moments of the first half of a recording to the end of the second half. The game can then
+ * repeat the second half without audible clicks.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);

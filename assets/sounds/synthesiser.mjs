@@ -12,7 +12,7 @@ const random = () => {
   return (seed / 2147483647) * 2 - 1;
 };
 
-/** Creates a sound. `value` returns the sample for a time in seconds. */
+/** Creates a sound. `value` receives the time in seconds and returns the sample. */
 export const wave = (seconds, value) =>
   Float32Array.from({ length: length(seconds) }, (_, i) => value(i / rate));
 

@@ -1,5 +1,5 @@
-// Start-up, step 5: open the connection to the game server. Next: account/consent.ts, which
-// account/autoLogin.ts calls when the connection is open.
+// Start-up, step 5: open the connection to the game server. When the connection is open, account/autoLogin.ts
+// starts the next step. Next: account/consent.ts.
 
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';

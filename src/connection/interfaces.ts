@@ -120,7 +120,7 @@ export abstract class INorvikHeader {
   abstract channel_name: string;
   abstract version_name: string;
   abstract token: string;
-  /** The player's id on the game server, or -1 before the first automatic login. */
+  /** The player's id on the game server, or -1 if the id is not known yet. */
   abstract uid: number;
   abstract server_version: string;
   abstract Clear(): void;

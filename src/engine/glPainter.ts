@@ -25,7 +25,7 @@ class View {
   alpha = 1;
   color = white;
   surface?: Surface;
-  /** The values that determine the surface. The surface is reused until one of the values changes. */
+  /** The values that the surface was created from. The surface is reused until one of the values changes. */
   inputs: readonly unknown[] = [];
   mask?: Shape;
   nodes: readonly SceneNode[] = [];

@@ -21,7 +21,7 @@ export class Listeners {
     this.all = this.all.filter(l => l.kind !== kind || (fn !== undefined && l.fn !== fn));
   }
 
-  /** Whether the node takes touches because of its listeners. `toggle` listeners do not count. */
+  /** Whether there are listeners for touches. `toggle` listeners do not count. */
   get hasTouchListeners(): boolean {
     return this.all.some(l => l.kind !== 'toggle');
   }

@@ -91,8 +91,8 @@ export const stage = {
   },
 
   /**
-   * Switches to another scene when its images are loaded. `launched` runs after `onLoad` and `onEnable` of
-   * the new components, but before `start`.
+   * Loads the images of another scene, and then switches to this scene. `launched` runs after `onLoad` and
+   * `onEnable` of the new components, but before `start`.
    */
   load(name: string, launched?: () => void): void {
     const last = requests.at(-1);

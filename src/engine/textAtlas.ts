@@ -33,7 +33,7 @@ export class TextAtlas {
     return this.texts.size;
   }
 
-  /** Returns the label with the given key. `draw` is only called if the label is new. */
+  /** Returns the text with the given key. Calls `draw` if the atlas does not contain the text yet. */
   get(key: string, draw: () => HTMLCanvasElement): DrawnText {
     const text = this.texts.get(key) ?? this.add(draw());
     this.texts.set(key, text);

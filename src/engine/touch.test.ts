@@ -26,7 +26,7 @@ beforeEach(() => {
   log = [];
 });
 
-test('a touch that destroys an overlay can still click the button behind the overlay', async () => {
+test('if a touch destroys an overlay, the same touch can still click the button behind the overlay', async () => {
   await show(
     button('button', { pos: [500, 500] }),
     {

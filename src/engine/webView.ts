@@ -19,7 +19,7 @@ export class WebView extends Control {
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
-  /** Events for the next `update`. By then, other components have set the callbacks in their `start`. */
+  /** Events wait for the next `update`, because other components only set their callbacks in `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {

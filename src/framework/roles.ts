@@ -1,7 +1,7 @@
 /** Plain data. Any object with the right fields can be used as a model. */
 export abstract class IModel {}
 
-/** The properties and methods of a scene component that other code uses to update the component. */
+/** Base of the interfaces through which other code updates a component in a scene. */
 export abstract class IViewModel extends IModel {}
 
 /** Applies a model, for example by updating all views that show it. Implementations are named `...Bus`. */

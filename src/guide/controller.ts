@@ -124,7 +124,7 @@ export class GuideCtrl extends Component {
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
       const guideWindow = windowOfGuide.get(godGuideCom?.getTask());
-      // End the guide if an unrelated window is open. Otherwise, the guide would block the close button.
+      // If an unrelated window is open, end the guide, which would block the close button of the window.
       if (open.some(window => window.getType() !== guideWindow)) GuideCommand.forceCompletionTouchCB();
       return;
     }

@@ -32,7 +32,7 @@ export function bidForPlayer(): void {
   log('调用invoke');
 }
 
-/** During the first round, blocks the buttons that leave the table. Touching one of them shows a hint. */
+/** Keeps the player at the table during the first round. Touching a blocked button shows a hint. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

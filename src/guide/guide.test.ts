@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { buttons, own, reward, settlement, startButton } from '../../tests/nodePaths';
-import '../../tests/world'; // compiles the modules before the timeout of the first test starts
+import '../../tests/world'; // compiles the modules now, so that the first test does not time out
 import { proto } from '../protocol';
 
 const claim = 'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn';

@@ -59,7 +59,7 @@ const COOLDOWN = 5;
 /** If a video has not opened after this many seconds, the player can request a video again. */
 const LOAD_TIMEOUT = 20;
 
-/** Lets the host application show rewarded videos. */
+/** Shows rewarded videos through the host application. */
 export class RewardVideoAd implements IRewardAd {
   isUseAd = true;
   isPlaying = false;

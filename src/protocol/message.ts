@@ -75,7 +75,7 @@ interface MessageClass<T> extends FieldType<T | undefined> {
 /**
  * Creates a message class. `fields` must be in ascending order of the field numbers. Assigned fields are
  * always encoded, even if the value is 0 or an empty string. Unset fields are not encoded. Reading an unset
- * field returns the empty value of its type, which is stored on the prototype.
+ * field returns the empty value of its type. The prototype contains these empty values.
  */
 export function message<const F extends Fields>(
   fields: F,

@@ -65,7 +65,7 @@ function inOrder(info: CardsCompositionInfo, mainCount: number) {
   return [...groups.filter(group => group.count === mainCount), ...kickers].flatMap(group => group.cards);
 }
 
-/** Creates a check for plays of `cardCount` cards that include `mainCount` equal cards. */
+/** Creates a check for plays of `cardCount` cards, of which `mainCount` have the same rank. */
 const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fits: Test = () => true) =>
   createCheck(mainCount, info => {
     if (info.cardAmount !== cardCount || !fits(info)) return undefined;

@@ -58,7 +58,7 @@ const piece = (name: string, anchor: Pair, size: Pair, more: NodeData = {}): Nod
 const corners = (size: Pair, opacity: number): NodeData =>
   image('ui/hole', { name: 'corners', size, opacity });
 
-/** Highlights one button. The steps in `src/guide` define the highlighted area and the finger's position. */
+/** Highlights one button, and shows a finger that points at the button. */
 const layer: NodeData = {
   name: 'StepGuide',
   fill: true,

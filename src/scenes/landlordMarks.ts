@@ -13,7 +13,7 @@ import {
 import { animGroup, clipPlayer, pop } from './briefEffect';
 import { image } from './shared';
 
-/** A figure that flies to the landlord's seat. */
+/** An image of the landlord that flies to the landlord's seat. */
 export const MasterAnim = prefab({
   name: 'MasterAnim',
   with: [part(MasterAnimView, { moveto: ref('Flight', MoveToTargetAnimView) }), animGroup],

@@ -95,7 +95,7 @@ function smoke(
   };
 }
 
-/** Shakes the effect each time this node is activated. `bombsShake` selects a different node to shake. */
+/** Shakes the effect each time this node is activated. */
 const shake = (offsetAngle: number): NodeData => ({
   name: 'Shake',
   active: false,
@@ -103,7 +103,7 @@ const shake = (offsetAngle: number): NodeData => ({
 });
 const shaking = (at: number) => show('Shake', [0, false], [at, true], [at + 0.05, false]);
 
-/** Puts `parent` in front of the node paths of tracks. */
+/** Prefixes the node path of each track with `parent`. */
 const below = (parent: string, tracks: readonly Track[]): Track[] =>
   tracks.map(track => ({ ...track, node: `${parent}/${track.node}` }));
 

@@ -20,7 +20,7 @@ import { image } from './shared';
 import { SpecalAnim } from './spring';
 import { gold } from './textStyles';
 
-/** The base score, to the right of the small bottom cards. */
+/** The base score, at the top of the table. */
 const Score = prefab({
   name: 'Score',
   pos: [320, top(215)],
@@ -53,7 +53,8 @@ export const Game = prefab({
       name: 'Table',
       fill: true,
       children: [
-        // These views must come before `ownSeat`. Otherwise, the game would use the smaller ones in `ownSeat`.
+        // These views must come before `ownSeat`. Otherwise, the game would use the smaller ones in
+        // `ownSeat`.
         SelfGoldTipView,
         SelfBoomTipView,
         // The effects are drawn behind the cards, so that the cards stay readable.

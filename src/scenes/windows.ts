@@ -103,7 +103,7 @@ export const FadePopUpView = popUpView([]);
 
 /** Path of the content in a pop-up, for `ref`. */
 export const contentPath = 'PopUpView/View/Anim/Node';
-/** Path of the close button in a pop-up, for `ref`. */
+/** Path from the root of a pop-up to its close button. */
 export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';
 
 interface Window {

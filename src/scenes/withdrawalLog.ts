@@ -19,7 +19,7 @@ const background = (name: string, height: number): NodeData =>
 const icon = (name: string, grey: boolean): NodeData =>
   image('ui/icon/yen-banknote@80', { name, pos: [-332, -80], grey });
 
-/** The caption and colour for each state of a withdrawal, in the order of the states. */
+/** The caption and colour for each state of a withdrawal. The states are numbered from 0. */
 const states = { 提现审核中: '#d9861f', 提现成功: '#2f9a52', 提现失败: '#b5281c' };
 
 const ExtractLogItem = prefab({

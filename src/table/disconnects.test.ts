@@ -168,7 +168,7 @@ test('the round continues after the scene has been reloaded', async () => {
   await playRound();
 });
 
-test('a new round does not show the old bid if a restarted server reuses the round id', async () => {
+test('a new round does not show the old bid, even if a restarted server reuses the round id', async () => {
   server.set({ seat: 0, firstBidder: 0 });
   server.matching.restart();
   await start();

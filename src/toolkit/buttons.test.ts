@@ -3,7 +3,7 @@ import { ClipPlayer, part, prefab, ref } from '../engine';
 import { boot, find, run } from '../engine/drive';
 import { IntervalLoopAni } from './buttons';
 
-test('a button repeats its animation after a pause', async () => {
+test('the animation of a button repeats, with a pause after each run', async () => {
   const button = prefab({
     name: 'Button',
     with: [

@@ -136,7 +136,7 @@ export abstract class IStateViewBus extends IProcesser1<IStateModel, IStateView>
   abstract SetState(type: Class<IStateView>, model: IStateModel): void;
 }
 
-// progress
+// progress bars
 
 export interface IProcessModel extends IModel {
   /** The amount reached so far. */

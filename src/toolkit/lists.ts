@@ -9,7 +9,7 @@ import {
 } from '../framework';
 import type { FillableList, IItemViewBus_Internal, IListBus } from './interfaces';
 
-/** A list whose items are instances of a prefab. Subclasses register themselves in `onLoad`. */
+/** A list whose items are instances of a prefab. */
 export abstract class ListView<TView>
   extends Component
   implements ICollectionView<TView>, INewable<TView>, IClearable

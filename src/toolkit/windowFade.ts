@@ -10,15 +10,14 @@ const hiddenBehind = new Set<HideBehindWindows>();
  * even if several windows are open or one window replaces another.
  */
 function updateAll(): void {
-  /** How much of the next window is covered by other windows, from 0 to 1. */
-  let above = 0;
+  let coverage = 0;
   for (const { mask, dimming, content, presence, isPage } of [...windows].reverse()) {
-    const total = Math.min(1, above + presence);
-    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * above));
-    content.opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - above))) / 255;
-    above = total;
+    const total = Math.min(1, coverage + presence);
+    mask.opacity = 255 * (1 - (1 - dimming * total) / (1 - dimming * coverage));
+    content.opacity = (opacityOf(presence) * (isPage ? 255 : opacityOf(1 - coverage))) / 255;
+    coverage = total;
   }
-  for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - above);
+  for (const { node } of hiddenBehind) node.opacity = opacityOf(1 - coverage);
 }
 
 /** Fades a window and its backdrop. If several windows are open, only the topmost window is visible. */

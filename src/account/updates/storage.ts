@@ -50,7 +50,7 @@ export const storage = {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
-      return []; // if the data is invalid, no update starts
+      return []; // if the data is invalid, the installed game runs without updates
     }
   },
   set searchPaths(paths: string[]) {

@@ -75,7 +75,7 @@ export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
 export abstract class DailyPopView extends IPopUpView {}
 
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
-  /** The rewards for a single claim. */
+  /** The rewards that the player receives for one claim. */
   list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
 }
 
@@ -100,7 +100,7 @@ export abstract class LevelRewardPop extends IPopUpView {}
 export abstract class ILevelRewardHandler {
   /** The player's last known level, or -1 if the level is unknown. */
   abstract readonly level: number;
-  /** Requests the player's level and its privileges from the server. */
+  /** Requests the player's level and the privileges of this level from the server. */
   abstract update(): void;
   abstract openWindow(): void;
   abstract reqLevelReward(): void;

@@ -27,7 +27,7 @@ export abstract class ILobbyBus extends IProcesser<ILobby> {}
 
 /** Progress towards the next withdrawal. */
 export interface ILobbyMoney extends IModel {
-  /** One or two lines of text, separated by a comma. */
+  /** One or two lines of text. A comma stands for the line break. */
   cashDesc: string;
   /** 1 if cash can be withdrawn, otherwise 0. */
   cashCanGet: number;

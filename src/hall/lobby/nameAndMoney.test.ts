@@ -42,7 +42,7 @@ test.each([
   expect(shown(line) ? text(`${line}/myCountLab2`) : undefined).toBe(second);
 });
 
-test('showing the home panel requests the progress towards the next withdrawal', () => {
+test('the client requests the progress towards the next withdrawal whenever the home panel appears', () => {
   find(home).active = false;
   expect(Send).not.toHaveBeenCalled();
   find(home).active = true;

@@ -60,7 +60,7 @@ export class BarrageItemBase extends Component {
     this.releaseDistance = width + this.gap;
   }
 
-  /** Subclasses override this method to show the new message in `selfInfo`. */
+  /** Subclasses override this method to show the new message, which `selfInfo` contains. */
   protected onInit(): void {}
 
   open(): void {

@@ -81,7 +81,7 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Turns on the reports about opened pop-ups. Without a host, all reports are only logged. */
+/** Turns on analytics events for opened pop-ups. Without a host, the client only logs analytics events. */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

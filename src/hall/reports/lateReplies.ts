@@ -93,7 +93,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
   }
 }
 
-/** Sets the deadline for the reply when a request is encoded. */
+/** When the client encodes a request, sets the deadline for the reply. */
 class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,
@@ -129,7 +129,7 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** Replies from the game table have no `jsonResp`, so they never count as empty. */
+/** Replies from the game table have none of these fields, so they never count as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

@@ -9,7 +9,7 @@ export function closeButtonOf(type: PopupType): PopupCloseBtn | undefined {
   return popup instanceof Component ? popup.node.get(PopupCloseBtn) : undefined;
 }
 
-/** The actions of a close button: the first closes the pop-up, the second starts the video. */
+/** The two possible actions of a close button: closing the pop-up, or starting the video. */
 export class ButtonActions extends Component {
   actions: Action[] = [];
 }

@@ -172,8 +172,8 @@ export abstract class GainPopView extends IPopUpView {}
 /** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
   /**
-   * Shows the rewards. When the player closes them, calls `gainCloseCallBack`. Without a callback, closes the
-   * pop-up `closeWindowType`.
+   * Opens the reward pop-up. When the player closes it, `gainCloseCallBack` is called. Without a callback,
+   * the pop-up `closeWindowType` closes, too.
    */
   abstract ShowAfterClosePop(
     items: GainItemData[],

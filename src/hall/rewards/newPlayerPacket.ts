@@ -39,7 +39,7 @@ export class GuideRedPacketView extends Component {
     this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
-  /** Allows one claim each time the window opens. Stops the timer that an earlier claim has started. */
+  /** Allows one claim. Stops the timer that an earlier claim has started. */
   private arm(): void {
     this.closing?.stop();
     this.disarm?.();
@@ -83,7 +83,7 @@ export class GuideRedPacketView extends Component {
 export enum AnimGroupEnum {
   /** A red packet. */
   One = 0,
-  /** Gold coins. */
+  /** The window shows gold coins. */
   Two = 1,
 }
 

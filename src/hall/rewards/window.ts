@@ -189,7 +189,8 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // Do not open the next pop-up in the queue while the window that offered the reward is still open.
+    // If another window offered the reward, that window is still open, so the queue has to wait.
+
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

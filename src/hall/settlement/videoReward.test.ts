@@ -181,7 +181,7 @@ test('the settlement window closes after the video if the guide suppresses the r
   objectMgr.Single(IGuideModel).isShowGainView = true;
 });
 
-test('a reward that arrives after the settlement window has closed only updates the balance', async () => {
+test('if a reward arrives after the settlement window has closed, only the balance changes', async () => {
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);

@@ -30,7 +30,7 @@ export class FinishReward extends AAdFinish {
   }
 }
 
-/** Closes the settlement window after a skipped video, unless the player has already closed it. */
+/** Closes the settlement window after a skipped video, unless the window is already closed. */
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);

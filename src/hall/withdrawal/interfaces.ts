@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the selected tier is paid from the player's gold ingots. */
+  /** `active` is true if the selected tier reduces the player's gold ingots instead of their cash. */
   abstract setInfoActivity(active: boolean): void;
 }
 
@@ -96,7 +96,7 @@ export interface IExtractItem extends IModel, IId {
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** Whether the player can withdraw the amount now. */
+  /** Whether the tier is animated. This shows that the player can withdraw the amount now. */
   canPlayAni: boolean;
   /** Text on the tier's badge. */
   display_content?: PlatformText;

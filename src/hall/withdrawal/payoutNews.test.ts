@@ -7,7 +7,7 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** "1" stands for a request in the hall, "2" for a request at the table. */
+/** Returns "1" for each request from the hall, and "2" for each request from the table. */
 function bannerRequests(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;

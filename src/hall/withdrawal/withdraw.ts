@@ -131,7 +131,7 @@ export class ExtractScrollView extends Component implements IExtractScrollView {
 export class ExtractToastAutoClose extends Component {
   /** Initial scale of the message. */
   from!: number;
-  /** The message grows for `grow` seconds. It disappears `stay` seconds after its first appearance. */
+  /** The message is visible for `stay` seconds in total. It grows during the first `grow` seconds. */
   times!: { grow: number; stay: number };
 
   show(): void {

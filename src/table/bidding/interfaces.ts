@@ -66,7 +66,7 @@ export abstract class IMasterView extends IActivableView implements ITokenView {
   abstract get id(): number;
 }
 
-/** Shows a landlord mark if it belongs to the given seat, and hides it otherwise. */
+/** Shows the landlord mark of the given seat, and hides the marks of the other seats. */
 export abstract class IMasterViewBus extends IProcesser1<IToken, IMasterView> {}
 
 /** An image of the landlord that flies to the landlord's seat. */

@@ -10,7 +10,7 @@ import { ICardLookerBus, IRecorderBus, IRecorderConvert } from './interfaces';
 
 beforeEach(openTable);
 
-test('a player who owns a card counter can see how many cards of each rank are unseen', async () => {
+test('the card counter shows how many cards of each rank the player has not seen yet', async () => {
   const counter = objectMgr.Single(IRecorderBus);
   const owned = objectMgr.Single(IRecorderButton);
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show').mockReturnValue();

@@ -77,7 +77,7 @@ export class AnimedCardsView extends CardsView {
     super.Add(item);
   }
 
-  /** Highlights a bottom card in the landlord's hand. The card turns over if it was still face down. */
+  /** Highlights a bottom card that has joined the hand. A card that the player has not seen turns over. */
   private showNewCard({ node }: CardView): void {
     node.get(AnimView)?.Play();
     if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;

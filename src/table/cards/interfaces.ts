@@ -31,7 +31,7 @@ export enum CardLayout {
 }
 
 export abstract class ICardModel extends IModel {
-  /** The rank: 0 for a 3, up to 11 for an ace, 12 for a 2, 13 for both jokers. */
+  /** The rank: 0 for a 3, up to 11 for an ace, 12 for a 2, 13 for either joker. */
   abstract num: number;
   /** The suit, a member of `Suit`. */
   abstract color: number;
@@ -98,7 +98,7 @@ export abstract class ICardsBus extends IProcesser<ICards> {
   abstract Sort(list: ICardModel[]): void;
   /** Clears the player's hand and the large bottom cards. */
   abstract Clear(): void;
-  /** Clears the player's hand, the large bottom cards and the small strip of bottom cards. */
+  /** Clears the player's hand and all bottom cards. */
   abstract ClearLast(): void;
 }
 

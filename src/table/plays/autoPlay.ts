@@ -46,7 +46,7 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether automatic play ends when another player plays cards. `type` describes the remaining cards. */
+  /** Whether automatic play of a hand of this type ends when another player plays cards. */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -9,7 +9,7 @@ interface TypePair {
   remote: number;
 }
 
-/** Maps `RuleType` to the types of the `rules` module. */
+/** Maps each `RuleType` to the matching `TakeCardType`. */
 const ruleTypes: readonly TypePair[] = [
   { local: RuleType.None, remote: TakeCardType.Invalid },
   { local: RuleType.One, remote: TakeCardType.One },

@@ -103,7 +103,7 @@ export abstract class IRoundModel extends IModel {
   abstract value: string;
 }
 
-/** Removes cards, plays, tips and marks from the table. */
+/** Removes everything that belongs to the last round from the table, such as cards and tips. */
 export abstract class IClearBus implements IClearable {
   abstract Clear(): void;
 }
@@ -166,7 +166,7 @@ export abstract class IFinishBus extends IProcesser<IFinishModel> {}
 /** Identifies the settlement window in calls to `IPopUpBus`. */
 export abstract class FinishPopupView extends IPopUpView {}
 
-/** The contents of the settlement window. The state is a `Result`. */
+/** The contents of the settlement window. Its `state` is a `Result`. */
 export abstract class IFinishView extends IStateView {
   abstract set money(v: string);
   abstract set videoMoney(v: string);

@@ -15,7 +15,7 @@ export class FinishRedEffectProxy extends ComponentProxy<IFinishRedEffect> imple
 export class ParticleAnim extends Component {
   itemPrefab!: Prefab;
   effectCount = 10;
-  /** Flight time of an item, in seconds. When an item arrives, the next item starts. */
+  /** Flight time of a red packet, in seconds. When one arrives, the next one starts. */
   animTime = 0.5;
 
   Play(from: SceneNode, to: SceneNode): void {

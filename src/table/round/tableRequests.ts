@@ -6,7 +6,7 @@ import { IEnterTableReq } from '../messages/snapshot';
 /** Timeout for pending requests, in seconds. */
 const REPLY_TIMEOUT = 10;
 
-/** Number of requests on this connection that have no reply yet. */
+/** Number of requests on the current connection that have no reply yet. */
 let pending = 0;
 let timeout: Timer | undefined;
 
@@ -19,8 +19,8 @@ export function requestTable(): void {
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply. After a rejection, `onRefused` is called unless the server accepts another
- * request that is still pending.
+ * Must be called for every reply, with `onRefused` if the server has rejected the request. If other requests
+ * are pending, the server may still accept one of them. `onRefused` is then only called after a timeout.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

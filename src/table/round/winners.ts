@@ -10,7 +10,7 @@ export class WinToken implements IWinToken {
 
 @AutoBind(IWinBus)
 export class WinBus implements IWinBus {
-  /** The landlord wins alone. If a farmer finishes first, both farmers win. */
+  /** If the landlord finishes first, only the landlord wins. If a farmer finishes first, both farmers win. */
   isWin(winToken: number, token: number): boolean {
     const { id: landlord } = objectMgr.Single(IMasterModel);
     return (winToken === landlord) === (token === landlord);

@@ -87,7 +87,7 @@ export abstract class IOwnUserModel extends IModel {
   userId?: number;
   /** The same object as the `info` of the player's entry in `IPlayersModel`. */
   abstract userInfo: IUserModle;
-  /** Gold ingots. */
+  /** Number of gold ingots, despite the name. */
   diamond?: number;
 }
 
@@ -175,7 +175,7 @@ export abstract class IMoneyFormator {
   abstract format(m: number, fixed?: number): string;
 }
 
-/** The outcome of a round. For amounts of money, `Win` means a gain. */
+/** The outcome of a round for a seat. */
 export enum Result {
   Win,
   Loss,

@@ -55,7 +55,7 @@ export enum WhoPlays {
 /** Shows who plays the player's cards. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** Shows who plays the player's cards: the player, the server or the client. */
+/** Shows who plays the player's cards. See `WhoPlays`. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Ends autoplay. */
   abstract UserOp(): void;

@@ -114,7 +114,7 @@ export class LogcatManager {
   }
 }
 
-/** Formats the second and all further arguments of a console call. */
+/** Formats one argument of a console call. The first argument is formatted differently. */
 function getPrint(value: unknown): string {
   switch (typeof value) {
     case 'string':

@@ -82,7 +82,7 @@ export class FreeRedEnvelopeFinish extends GiftFinish {
   }
 }
 
-// entry button
+// the button that opens the window
 
 @AutoBind(IFreeRedOpenHandler)
 export class FreeRedOpenHandler implements IFreeRedOpenHandler {

@@ -8,7 +8,7 @@ import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/in
 import { IcdBus } from '../interfaces';
 import type { IGiftView } from './interfaces';
 
-/** Opens the gift's window. During the gift's cooldown, the button shows the remaining time instead. */
+/** Opens the gift's window. During the gift's cooldown, a tap only shows the remaining time. */
 export abstract class GiftButton extends Component {
   enterBtn!: Button;
   protected abstract readonly logged: string;

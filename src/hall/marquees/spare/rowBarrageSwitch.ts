@@ -1,4 +1,4 @@
-// Unused: a variant of allMarquees.ts that only controls the messages of rowBarrage.ts.
+// Unused: turns the marquee of rowBarrage.ts on and off. The game uses allMarquees.ts instead.
 
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
