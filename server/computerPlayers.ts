@@ -148,7 +148,6 @@ const ORDERS: Size[][] = [
 /** Splits a hand into as few combinations as possible. Bombs are not broken up. */
 function split(hand: readonly number[]) {
   const groups: number[][] = Array.from({ length: 15 }, () => []);
-  // Sorts the cards by suit. Runs take the last cards of each rank, because hints take the first.
   for (const card of [...hand].sort((a, b) => a - b)) groups[strength(card)]!.push(card);
   const bombs = groups.filter(group => group.length === 4);
   const jokers = groups.slice(SMALL_JOKER).flat();

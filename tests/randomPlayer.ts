@@ -93,7 +93,7 @@ class RandomPlayer {
     }
   }
 
-  /** Starts the game, for the first time or again. */
+  /** Starts or restarts the game. */
   private async openPage(): Promise<void> {
     this.page = await loadPage(this.isPhone, this.page);
     this.failures.watchPage(this.page);

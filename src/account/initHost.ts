@@ -42,8 +42,7 @@ export class InitSdk implements IInitSdk {
   }
 }
 
-// If the server does not reply to the request with the device data, close the connection. The client then
-// reconnects.
+// If the server does not confirm the device data, close the connection. The client then reconnects.
 onLostReply(INorvikUserConfigReq, () => {
   objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
   send(IClose);

@@ -1,5 +1,5 @@
-// Start-up, step 5: open the connection to the game server. When the connection is open, account/autoLogin.ts
-// starts the next step. Next: account/consent.ts.
+// Start-up, step 5: open the connection to the game server.
+// Next: account/consent.ts, called by account/autoLogin.ts.
 
 import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';

@@ -6,10 +6,7 @@ import type { SceneNode } from './node';
 /** Distance that the finger has to move before the content follows, in design units. */
 const DRAG_THRESHOLD = 12;
 
-/**
- * Scrolls `content` vertically. `content` must be a descendant of this component's node, with an anchor at
- * its upper edge.
- */
+/** Scrolls the node `content` vertically. The anchor of `content` must be at its upper edge. */
 export class ScrollArea extends Control {
   content?: SceneNode;
 

@@ -91,7 +91,7 @@ export const stage = {
   },
 
   /**
-   * Loads the images of another scene, and then switches to this scene. `launched` runs after `onLoad` and
+   * Loads the images of another scene, and then switches to it. `launched` runs after `onLoad` and
    * `onEnable` of the new components, but before `start`.
    */
   load(name: string, launched?: () => void): void {

@@ -54,7 +54,7 @@ test('a new implementation of an interface replaces the previous one', () => {
   expect(objectMgr.GetNewedObjects(IScoreViewBus)).toEqual([further]);
 });
 
-test('a model with an id is shown only in the first view with the same id', () => {
+test('if several views have the id of a model, only the first one shows the model', () => {
   class ScoreViewBus implements IScoreViewBus {
     Process(model: IScore, to: IScoreView): void {
       to.text += `${model.score} `;

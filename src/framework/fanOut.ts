@@ -16,7 +16,7 @@ export abstract class IForeacher {
     viewBusType: ViewBusOf<M, V>,
     model: M,
   ): void;
-  /** Shows each model in the first view that the filter accepts. */
+  /** For each model, finds the first view that the filter accepts, and shows the model there. */
   abstract ForeachModel<M, V>(
     viewType: Class<V>,
     filterType: FilterOf<M, V>,

@@ -4,7 +4,7 @@ import { IVersion } from '../interfaces';
 
 const numbersIn = (version: string) => version.split('.').map(part => Number.parseInt(part, 10));
 
-/** Returns a negative number if `b` is newer than `a`, for example for 1.9 and 1.10. */
+/** Returns a negative number if `b` is newer than `a`. Version 1.10 is newer than 1.9. */
 export function compareVersions(a: string, b: string): number {
   const [old, fresh] = [numbersIn(a), numbersIn(b)];
   for (const [i, part] of old.entries()) {

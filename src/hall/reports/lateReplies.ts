@@ -93,7 +93,7 @@ export class ErrorReportHelper implements IErrorReportHelper {
   }
 }
 
-/** When the client encodes a request, sets the deadline for the reply. */
+/** Sets the deadline for a reply when the client encodes the request. */
 class AwardEventSerDectorater implements ISerializable_Internal {
   constructor(
     private readonly _dectorater: ISerializable_Internal,

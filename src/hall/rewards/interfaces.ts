@@ -172,8 +172,8 @@ export abstract class GainPopView extends IPopUpView {}
 /** Shows rewards in the reward pop-up. */
 export abstract class IGainBus {
   /**
-   * Opens the reward pop-up. When the player closes it, `gainCloseCallBack` is called. Without a callback,
-   * the pop-up `closeWindowType` closes, too.
+   * Opens the reward pop-up. When the player closes it, calls `gainCloseCallBack`. By default, this callback
+   * closes the pop-up that offered the rewards.
    */
   abstract ShowAfterClosePop(
     items: GainItemData[],

@@ -189,7 +189,8 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // If another window offered the reward, that window is still open, so the queue has to wait.
+    // `SetActiveImmediately` does not open the next pop-up in the queue. This happens when the window that
+    // offered the reward closes.
 
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);

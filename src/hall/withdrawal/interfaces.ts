@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the selected tier reduces the player's gold ingots instead of their cash. */
+  /** `active` is true if the selected tier exchanges gold ingots for money. */
   abstract setInfoActivity(active: boolean): void;
 }
 

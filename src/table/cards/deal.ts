@@ -77,7 +77,9 @@ export class AnimedCardsView extends CardsView {
     super.Add(item);
   }
 
-  /** Highlights a bottom card that has joined the hand. A card that the player has not seen turns over. */
+  /**
+   * Highlights a bottom card that has joined the hand. Turns the card over if the player has not seen it yet.
+   */
   private showNewCard({ node }: CardView): void {
     node.get(AnimView)?.Play();
     if (!objectMgr.Single(ILastCardAnimBus).wereSecret()) return;

@@ -46,7 +46,10 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /** Whether automatic play of a hand of this type ends when another player plays cards. */
+  /**
+   * Whether the client stops playing automatically when another player plays cards. `type` is the type of
+   * play that the player's remaining cards form.
+   */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -103,7 +103,7 @@ export abstract class IRoundModel extends IModel {
   abstract value: string;
 }
 
-/** Removes everything that belongs to the last round from the table, such as cards and tips. */
+/** Clears the table, so that nothing from the last round remains. */
 export abstract class IClearBus implements IClearable {
   abstract Clear(): void;
 }

@@ -19,8 +19,9 @@ export function requestTable(): void {
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply, with `onRefused` if the server has rejected the request. If other requests
- * are pending, the server may still accept one of them. `onRefused` is then only called after a timeout.
+ * Must be called for every reply. If the server has rejected the request, pass `onRefused`. It is called
+ * immediately if no other request is pending, and otherwise after a timeout, unless another reply arrives
+ * first.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

@@ -114,7 +114,7 @@ export class LogcatManager {
   }
 }
 
-/** Formats one argument of a console call. The first argument is formatted differently. */
+/** Formats one argument of a console call. */
 function getPrint(value: unknown): string {
   switch (typeof value) {
     case 'string':
