@@ -25,7 +25,7 @@ const preload: Plugin = {
   },
 };
 
-/** Puts the image of the game's name into the page, so that players see the name before any script loads. */
+/** Puts the title image into the page, so that players see it before any script loads. */
 const title: Plugin = {
   name: 'title',
   transformIndexHtml: {

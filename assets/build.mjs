@@ -1,5 +1,5 @@
-// Draws the images, reduces the fonts to the needed characters, and creates the update manifests. All files
-// are written to `assets/made`.
+// Draws the images, creates fonts that contain only the characters of the game, and creates the update
+// manifests. All files are written to `assets/made`.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';

@@ -41,7 +41,7 @@ const screens = {
 const without = (all, known) => [...all].filter(one => !known.has(one)).sort();
 
 const known = new Set();
-/** For each screen, the names of the images that this screen is the first to use. */
+/** For each screen, the names of its images. Images that an earlier screen already uses are left out. */
 export const imageNames = Object.fromEntries(
   Object.entries(screens).map(([screen, files]) => {
     const names = new Set(textOf(files).match(/(?<=')ui\/[^'$]+(?=')/g));

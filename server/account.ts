@@ -55,7 +55,7 @@ export class Account implements Player {
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** Reward for watching a video after the latest round, in yuan; undefined once it has been claimed. */
+  /** Reward for watching a video after the latest round. Undefined once it has been claimed. */
   videoReward?: {
     ad_type: string;
     /** The amount that the client displays. After a win, it includes the money won in the round. */

@@ -24,7 +24,7 @@ export function payout(
 
 /**
  * The payout if a new player loses their first round. The winners then pay the losers, because the guide
- * always presents the first round as a win. The stake is never doubled.
+ * always presents the first round as a win. Bombs and springs do not double this payout.
  */
 const consolation = (round: Round): number[] =>
   round.hands.map((_, seat) => stakes(round, seat) * (round.won(seat) ? -round.highest : round.highest));

@@ -54,7 +54,7 @@ const filesOf = (folder: string) =>
     },
   });
 
-/** Creates the handler of HTTP requests, which serves the built game, its settings, web pages and updates. */
+/** Creates the handler for HTTP requests. It serves the game, its settings, its updates and its web pages. */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
   const updates = createUpdates(createKey(), folder);
   const newest = () => core.version ?? version;

@@ -142,7 +142,7 @@ export class Table {
     return this.bid(this.seat, score);
   }
 
-  /** Plays `cards`. Returns a function that notifies the client, or undefined if the play is invalid. */
+  /** Plays `cards`. Returns a function that announces the play, or undefined if the play is invalid. */
   discard(code: number, cards: number[]): (() => void) | undefined {
     return this.round?.play(this.seat, cards, code) ? () => this.played(this.seat, cards) : undefined;
   }

@@ -15,7 +15,7 @@ export function createUpdates(privateKey: KeyObject, folder?: string) {
     /** The public key that phones need to verify the signature. */
     key: createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64'),
     manifest,
-    /** The signature of the manifest, in the format that the Web Crypto API verifies. */
+    /** The signature of the manifest, in the format that the Web Crypto API expects. */
     signature: (version: string) =>
       sign('sha256', Buffer.from(manifest(version)), {
         key: privateKey,

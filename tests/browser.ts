@@ -70,8 +70,8 @@ export async function waitForNode(page: Page, path: string): Promise<void> {
 }
 
 /**
- * Waits until a node is visible and no longer moves, then taps the centre of the node, or the point `at` in
- * the node's own coordinates.
+ * Waits until a node is visible and no longer moves, then taps its centre. `at` selects another point, in the
+ * node's own coordinates.
  */
 export async function tap(page: Page, path: string, at?: { x: number; y: number }): Promise<void> {
   await waitForNode(page, path);

@@ -57,7 +57,7 @@ export async function loadPage(isPhone: boolean, previous?: Page): Promise<Page>
   const page = await importPage(isPhone);
   if (isNetworkDown) page.Socket.network.loseSignal();
   for (const [key, value] of previous?.stored ?? []) page.store.set(key, value);
-  // Node.js has no IndexedDB for the encryption key, so the stored data does not contain the login token.
+  // The client cannot store the login token without IndexedDB, which Node.js does not have.
   const token = previous?.loginToken.get();
   if (token) page.loginToken.set(token);
   return page;

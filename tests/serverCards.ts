@@ -1,7 +1,7 @@
 import { deck, strength } from '../server/cards';
 import { FACES, SUITS } from './cardNotation';
 
-// Converts cards between text and the numbers that messages and the server use.
+// Converts cards between text and the numbers that stand for cards in messages.
 
 /** Removes the cards in `text` from the list and returns them. The suits do not matter. */
 function take(list: number[], text: string): number[] {
@@ -25,5 +25,5 @@ export const pick = (hand: readonly number[], text: string): number[] => take([.
 /** Converts cards to text without suits. */
 export const faces = (cards: readonly number[]): string => cards.map(card => FACES[strength(card)]).join('');
 
-/** Converts a card to text with its suit, as in "K♥". */
+/** Returns the rank and the suit of a card, such as "K♥". */
 export const cardName = (card: number): string => FACES[strength(card)]! + (SUITS[4 - (card >> 4)] ?? '');

@@ -70,7 +70,7 @@ onLostReply(IAutoLoginReqProto, () => send(IClose));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {
-  /** Number of remaining retries after empty replies. */
+  /** How many more times the client repeats the login if the server sends an empty reply. */
   private retries = 0;
 
   Deal(net: INet, reply?: IAutoLoginResProto): void {
@@ -102,7 +102,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private enter(net: INet, reply: IAutoLoginResProto): void {
-    objectMgr.Single(ITips).hide(); // the dialog may still show the error of an earlier login
+    objectMgr.Single(ITips).hide(); // closes the error message of an earlier login
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);

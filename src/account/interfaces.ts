@@ -77,7 +77,7 @@ export abstract class IVersion extends IViewModel {
 export interface IAssetsLoadingModel extends IModel {
   /** The loaded fraction, from 0 to 1. */
   braRatio: number;
-  /** The loaded fraction in percent. */
+  /** The progress in percent. */
   ratioText: number;
 }
 
@@ -230,9 +230,9 @@ export abstract class IJumpSceneManager {
 }
 
 export abstract class IJumpToMain {
-  /** Receives the reply to `AuthConfme` before the player enters the hall. */
+  /** Receives the reply to `AuthConfme`. */
   confmeFun?: (answer: unknown) => void;
-  /** Receives the reply to `AuthNeedIdentity` before the player enters the hall. */
+  /** Receives the reply to `AuthNeedIdentity`. */
   needIdentity?: (answer: unknown) => void;
   abstract jumpMaiin(net: INet, proto: LoginReply): void;
   /** Stops loading the hall. */

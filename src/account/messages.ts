@@ -33,7 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 
-/** Logs why the server has logged the player out. The client does nothing else. */
+/** Writes the reason for a forced logout to the log. The client does nothing else. */
 export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
 
 @autoJoin(IKick)

@@ -30,7 +30,7 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   }
 
   private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
-    objectMgr.Single(ITips).hide(); // the dialog may still show the error of an earlier login
+    objectMgr.Single(ITips).hide(); // closes the error message of an earlier login
     const stored = objectMgr.Single(IClinetLocalData);
     stored.setUserId(user_id);
     stored.setToken(token);

@@ -28,7 +28,7 @@ export class DelayRunner implements IDelayRunner {
 /** Players leave the game to log in with WeChat. The connection has to stay open until they return. */
 const atLogin = () => stage.sceneName === 'loadingScene';
 
-/** Runs the callbacks of `IDelayRunner`, and reconnects when the game returns from the background. */
+/** Runs the callbacks of `IDelayRunner`. Also reconnects when the game returns from the background. */
 export class DelayExcuter extends Component {
   private static listens = false;
 

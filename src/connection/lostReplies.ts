@@ -6,7 +6,7 @@ const TIMEOUT = 15;
 
 const reactions = new Map<number, () => void>();
 
-/** Calls `react` if the server does not reply to a request of this type, although the connection is open. */
+/** Calls `react` if the server does not reply to a request of this type while the connection is open. */
 export function onLostReply(request: Class<IProto>, react: () => void): void {
   reactions.set(codeOf(request).value, react);
 }

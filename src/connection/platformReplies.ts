@@ -12,7 +12,7 @@ export interface PlatformReply<T> {
 
 export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
 
-/** Converts a number or a numeric string. Returns undefined for any other value. */
+/** Returns the value of a number or a numeric string, and undefined for anything else. */
 export function maybeNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
   return Number.isFinite(number) ? number : undefined;

@@ -4,7 +4,7 @@ import { compose, type Matrix, multiply, type Point } from './matrix';
 import type { SceneNode } from './node';
 import type { TouchInfo } from './touch';
 
-/** A component that receives touches on its node's rectangle. touch.ts calls the callbacks. */
+/** A component that receives touches on its node's rectangle. Its `on...` methods are called by touch.ts. */
 export abstract class Control extends Component {
   /** If true, nodes behind the control receive no touches. True by default, even for a disabled control. */
   get takesTouches(): boolean {

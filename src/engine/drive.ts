@@ -78,7 +78,7 @@ export function point(target: Target, at?: Point): Point {
   return node.toWorld(at ?? { x: (0.5 - anchor.x) * width, y: (0.5 - anchor.y) * height });
 }
 
-/** Like `point`, but returns CSS pixels of the page, which pointer events need. */
+/** Like `point`, but returns the position on the page in CSS pixels, for pointer events. */
 export function pagePoint(target: Target, at?: Point): Point {
   const { x, y } = point(target, at);
   const { left = 0, top = 0 } = layer.element?.getBoundingClientRect() ?? {};

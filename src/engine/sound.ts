@@ -69,7 +69,8 @@ export class SoundSource extends Component {
 
   private begin({ buffer, length }: Sound, ended: () => void): void {
     const { context } = audio;
-    // Until the player's first touch, loops wait, and other clips play silently for their normal duration.
+    // Browsers play no sound before the first touch. Until then, looping clips wait, and other clips are
+    // silent.
     if (context && buffer && (this.loop || context.state === 'running')) {
       const voice = new AudioBufferSourceNode(context, { buffer, loop: this.loop });
       const loudness = new GainNode(context, { gain: this.volume });

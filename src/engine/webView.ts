@@ -141,7 +141,7 @@ function webAddress(address: string, base?: string): URL | undefined {
 }
 
 /**
- * Allows only pages from `origins` in the frames of a document. `onBlocked` receives the address of a blocked
+ * Lets the frames of a document load only pages from `origins`. `onBlocked` receives the address of a blocked
  * page, or undefined if the address would open another app, such as a messenger.
  */
 function blockOthers(outer: Document, origins: readonly string[], onBlocked: (url?: URL) => void): void {

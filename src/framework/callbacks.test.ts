@@ -3,7 +3,7 @@ import { Action } from './callbacks';
 
 /**
  * Creates a list of the callbacks A, B and C, and invokes the list twice. Callback B also runs `act`, which
- * can change the list. Returns the names of the called callbacks for each invocation.
+ * can change the list. Returns the names of the callbacks that ran, separately for each invocation.
  */
 function invokeTwice(act: (list: Action, calls: Record<string, () => void>) => void): string[] {
   const list = new Action();

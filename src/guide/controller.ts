@@ -124,7 +124,7 @@ export class GuideCtrl extends Component {
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
       const guideWindow = windowOfGuide.get(godGuideCom?.getTask());
-      // If an unrelated window is open, end the guide, which would block the close button of the window.
+      // The guide would block the close button of an unrelated window, so end the guide if one is open.
       if (open.some(window => window.getType() !== guideWindow)) GuideCommand.forceCompletionTouchCB();
       return;
     }
@@ -145,7 +145,7 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** Removes the cover that blocks touches during the first second, while the guide flags are loading. */
+  /** Removes the cover that blocks touches while the guide flags are loading. */
   private hideCover(): void {
     const cover = this.node.find('blokInput');
     if (cover) cover.active = false;

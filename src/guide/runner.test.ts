@@ -141,7 +141,7 @@ test('the guide still points at its target after the screen height has changed',
     ],
   });
   for (const height of [2400, 1920]) {
-    // The height changes to 2400 while the guide's finger is still moving.
+    // The height of the screen changes while the guide's finger is still moving.
     display.visible = { ...display.visible, height };
     await pass(1);
     expect(places()).toEqual([left, left, left].map(target => point(target)));

@@ -41,7 +41,10 @@ export interface GuideMainCommand {
 /** A hint that is visible until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /** `TEXT`: the text. `FINGER`: the path of a node. `SHOW_SPRITE`: the paths of a node and an image. */
+  /**
+   * A `TEXT` hint needs the text, `FINGER` the path of a node, `SHOW_SPRITE` the paths of a node and an
+   * image.
+   */
   args: readonly string[];
   /** Offset of the hint from the node. */
   offsetPosition?: Point;

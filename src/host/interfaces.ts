@@ -149,7 +149,7 @@ export abstract class ISdkEvent {
   abstract startRegistration(): void;
 }
 
-// Unused: types of advertisements that no scene shows.
+// Unused: contracts for advertisements other than rewarded videos.
 
 export interface IRewardVideoAd {
   get onClose(): Action1<boolean>;

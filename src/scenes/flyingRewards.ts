@@ -1,4 +1,4 @@
-// Unused: the scene contains this animation, but the game uses the one in flyingCoins.ts instead.
+// Unused: an animation of flying rewards. The game plays the animation in flyingCoins.ts instead.
 
 import { part, prefab, ref, top } from '../engine';
 import { FlyGainItemAni, FlyGainStateView, FlyGainView } from '../hall/rewards/flyingRewards';

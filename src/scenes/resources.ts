@@ -26,7 +26,7 @@ const manifests = import.meta.glob<string>('../../assets/made/hotupdate/*.json',
  * for the login, and `fonts/more` for everything else.
  */
 export const resources: Record<string, AssetSource> = {};
-/** The images as WebP files, for browsers without AVIF, such as Chrome on Android before version 89. */
+/** The images as WebP files, for browsers that do not support AVIF, such as Chrome 88 on Android. */
 export const webpResources: Record<string, AssetSource> = {};
 
 for (const [file, { frames }] of Object.entries(atlases)) {

@@ -60,7 +60,7 @@ const arriving = (buttons: string) => [
 ];
 const bidButtons = ref(`${turn}/MasterOperations/View`);
 
-/** The buttons for the player's turn, or a notice while the server or the client plays for the player. */
+/** The buttons for the player's turn. While cards are played automatically, a notice replaces the buttons. */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,

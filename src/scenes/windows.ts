@@ -70,7 +70,7 @@ const growing = [
   part(Easings, { easing: enumEasing.backOut }),
 ];
 
-/** A pop-up. While it is closed, only the node `View` is hidden. The content belongs in the node `Node`. */
+/** A pop-up. Its content belongs in the node `Node`. */
 const popUpView = (opening: readonly Part[]) =>
   prefab({
     name: 'PopUpView',
@@ -101,7 +101,7 @@ const PopUpView = popUpView(growing);
 /** A pop-up that fades in without scaling. */
 export const FadePopUpView = popUpView([]);
 
-/** Path of the content in a pop-up, for `ref`. */
+/** Path from the root of a pop-up to its content. */
 export const contentPath = 'PopUpView/View/Anim/Node';
 /** Path from the root of a pop-up to its close button. */
 export const closeButtonPath = 'PopUpView/View/Anim/CloseBtn';

@@ -41,7 +41,7 @@ async function playRound(): Promise<void> {
   await leave();
 }
 
-test('after a disconnect at any point of a round, the player returns to the same table', async () => {
+test('after a disconnect at any point in a round, the player returns to the same table', async () => {
   server.set({ seed: 13, seat: 2, firstBidder: 2 });
   const messages = (await listen(playRound)).filter(({ code }) => code >= Room);
   const seen = new Map<number, number>();

@@ -99,7 +99,7 @@ test('draws text, and draws it again after a change', async () => {
   expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
 });
 
-test('rendering resumes after the browser has lost the graphics context and refused to create a new one at first', async () => {
+test('rendering resumes after the graphics context was lost, even if the browser first refuses to create a new one', async () => {
   const allow = await page.evaluateHandle(() => {
     const canvas = document.querySelector('canvas')!;
     canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!.loseContext();

@@ -61,7 +61,7 @@ beforeEach(() => {
   vi.spyOn(store, 'isPersistent', 'get').mockReturnValue(true);
 });
 
-/** Installs an available update and returns the outcome. `seconds` is the time per byte of a file. */
+/** Installs an available update and returns the outcome. Each byte takes `seconds` to download. */
 function update(replies: Replies, seconds = 0): Promise<string> {
   vi.stubGlobal('fetch', async (address: string, { signal }: { signal: AbortSignal }) => {
     signal.throwIfAborted();

@@ -1,4 +1,4 @@
-// Unused: stores a message from the server, so that a developer can play the same round again.
+// Unused: stores a message from the server, and replays it later for debugging.
 
 import { store } from '../../engine';
 

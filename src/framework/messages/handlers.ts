@@ -87,7 +87,9 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Visits one handler per message code, preferably the handler of this connection. */
+  /**
+   * Visits one handler per message code. Shared handlers are only visited for codes without an own handler.
+   */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

@@ -5,7 +5,7 @@ import { objectMgr } from '../../framework';
 import { IGuideCtrl } from '../interfaces';
 
 interface Segment {
-  /** The separator before the name: "/" for a child, ">" for any descendant, "." for the parent. */
+  /** Where to search for the name: "/" in the children, ">" in all descendants, "." in the parent. */
   symbol: string;
   name: string;
 }
@@ -39,7 +39,9 @@ export class Locator {
     return undefined;
   }
 
-  /** Finds a node by a query. If `cb` is given, retries until the node is active or the time is up. */
+  /**
+   * Finds a node by a query. If `cb` is given, retries until the node is active or a time limit has passed.
+   */
   static locateNode(root: SceneNode, locator: string, cb?: Located): SceneNode | undefined {
     let node: SceneNode | undefined = root;
     for (const segment of Locator.parse(locator)) node = node && step(node, segment);

@@ -37,7 +37,7 @@ test('repeating an unanswered request does not extend its deadline', async () =>
   expect(server.reports).toEqual([{ uid, deviceId: '', content: '开局搜索比赛5s以上Matchv2' }]);
 });
 
-test('one reply clears the shared deadline of all claims', async () => {
+test('one reply cancels the deadline that all pending claims share', async () => {
   server.answer(proto.AckReceiveTask, 'drop');
   claim();
   claim();

@@ -1,4 +1,4 @@
-// Unused: the scene contains this animation, but the game plays the one in flyingCoins.ts instead.
+// Unused: an animation of flying rewards. The game plays the animation in flyingCoins.ts instead.
 
 import { animate, build, Component, log, type Point, type Prefab, type SceneNode } from '../../engine';
 import { AutoBind, ComponentProxy, ProxyHelper } from '../../framework';

@@ -81,7 +81,7 @@ export class GuideRedPacketView extends Component {
 }
 
 export enum AnimGroupEnum {
-  /** A red packet. */
+  /** The window shows a red packet. */
   One = 0,
   /** The window shows gold coins. */
   Two = 1,

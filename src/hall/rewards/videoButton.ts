@@ -3,7 +3,7 @@ import { IAnalizeEvent, KVPair, objectMgr } from '../../framework';
 import { IRewardAd } from '../../host';
 import { AAdFinish, type IAdButtonView, IBeforeAdShow } from './interfaces';
 
-/** The name of the node's video button in analytics events. */
+/** The name that analytics events use for this node's video button. */
 export class AdEventKey extends Component {
   key = '';
 

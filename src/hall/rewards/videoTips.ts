@@ -68,7 +68,7 @@ const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TaskPopView, text: '看完视频领任务奖励' },
 ];
 
-/** Selects the tip for the next video whenever one of the pop-ups in `tips` opens. */
+/** When a pop-up opens, selects the tip for its video. */
 export class VideoTipsCount extends Component {
   private readonly open = new Set<PopupType>();
 

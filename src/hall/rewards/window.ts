@@ -189,9 +189,8 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // `SetActiveImmediately` does not open the next pop-up in the queue. This happens when the window that
-    // offered the reward closes.
-
+    // `SetActiveImmediately` does not open the next pop-up in the queue. That pop-up opens when the window
+    // that offered the reward closes.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

@@ -22,7 +22,7 @@ export class FinishReward extends AAdFinish {
     if (!isReward) return;
     log('FinishReward');
     const [reward] = objectMgr.GetNewedObjects(IAdRewardBus);
-    // The window has two video buttons, one for a win and one for a loss. Disable both, whichever is visible.
+    // The window has two video buttons, one for a win and one for a loss. Disable both of them.
     for (const { node } of this.node.closest(APopupView)?.node.getAllBelow(FinishReward) ?? [])
       objectMgr.Single(IPendingClaims).add(node);
     if (reward) send(IAdRewardReq, { type: reward.type });

@@ -56,7 +56,7 @@ export class TurnTableEntryBtn extends Component {
 }
 
 export const TurntableOpenHandler = {
-  /** Requests the prizes, and opens the wheel or adds it to the pop-up queue. */
+  /** Requests the list of possible prizes. Opens the wheel, or adds it to the pop-up queue. */
   open(): void {
     if (!openOnce(TurnTablePop)) return;
     objectMgr.Single(ITurnTableModel).winId = undefined; // the server would reject a claim for an earlier prize

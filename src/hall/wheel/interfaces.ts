@@ -34,7 +34,7 @@ export abstract class ITurnTableModel extends IModel {
   rewardItemList?: ITurnTableItemModel[];
   /** Number of available spins. */
   abstract available_quantity: number;
-  /** Counts a finished round. */
+  /** Must be called after each round, because players earn spins by playing rounds. */
   abstract onSettlement(): void;
   /** Replaces the local counts with the server's counts. */
   abstract update(needNumValue: number, surplusNumValue: number, availableNum: number): void;
@@ -108,7 +108,7 @@ export abstract class ITurntableExtractBus extends IProcesser1<
   ITurntableExtractView
 > {}
 
-// Unused: a model that contains all displayed data of the wheel.
+// Unused: a model that contains all the data that the wheel displays.
 
 export interface ITurnTableUIModel extends IModel {
   items: ITurnTableItemModel[];

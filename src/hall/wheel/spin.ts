@@ -73,7 +73,7 @@ export class TurnTableFinish extends AAdFinish {
     objectMgr.Single(IDelayRunner).Enqueue(() => this.claim(winId, ad_type));
   }
 
-  /** Turns `isUseAd` off while sending, because claims from the wheel contain no advertisement data. */
+  /** Claims the prize. Turns `isUseAd` off for a moment, so that the claim contains no advertisement data. */
   private claim(auxiliary_sub_id: string, ad_type: string): void {
     const ad = objectMgr.Single(IRewardAd);
     const { isUseAd } = ad;

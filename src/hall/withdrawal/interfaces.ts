@@ -62,7 +62,7 @@ export abstract class IExtractPageView extends IViewModel {
 }
 
 export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
-  /** The `extractBtnId` of the button that has opened the page. */
+  /** The `extractBtnId` of the button that opened the page. */
   openFrom?: number;
   abstract setInfoActivity(extractType: string): void;
 }
@@ -96,7 +96,7 @@ export interface IExtractItem extends IModel, IId {
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** Whether the tier is animated. This shows that the player can withdraw the amount now. */
+  /** Whether the player can withdraw the amount now. The tier is animated in this case. */
   canPlayAni: boolean;
   /** Text on the tier's badge. */
   display_content?: PlatformText;
@@ -291,7 +291,7 @@ export abstract class IWithdrawProcessView extends IViewModel {
   abstract get process(): IProcessView | undefined;
   abstract set lastMoney(v: string);
   abstract set targetMoney(v: string);
-  /** Whether the balance is high enough for the next withdrawal. */
+  /** Shows or hides the tip that the balance is high enough for the next withdrawal. */
   abstract set tipActive(v: boolean);
 }
 

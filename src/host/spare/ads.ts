@@ -11,7 +11,7 @@ export class BannerAd implements IBannerAd {
   }
 
   Show(): void {
-    tell('showBannerAd', 0, 0, 500, 500, 5000, 500); // left, top, right, bottom, width, height
+    tell('showBannerAd', 0, 0, 500, 500, 5000, 500); // margins (left, top, right, bottom), width, height
   }
 
   Close(): void {

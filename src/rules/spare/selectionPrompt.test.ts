@@ -4,8 +4,8 @@ import { CardsCompositionInfo, DDZRule } from '..';
 
 describe('suggestions for selected cards', () => {
   /**
-   * Deselects the `lowered` cards of a hand, then selects the `tapped` and the `dragged` cards. Returns the
-   * play that is suggested to beat `last`.
+   * Simulates touches: the player deselects the `lowered` cards, then taps the `tapped` cards, and then drags
+   * over the `dragged` cards. Returns the play that is suggested to beat `last`.
    */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);

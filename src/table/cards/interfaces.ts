@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** Card suits. Each joker has a suit of its own. */
+/** The suits in card models. Here, each joker has a suit of its own. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -38,7 +38,7 @@ export abstract class ICardModel extends IModel {
 }
 
 export interface ICardView extends IViewModel {
-  /** Index of the card in its hand or play. */
+  /** Index of the card in the list that contains it. */
   id: number;
   set num(face: string);
   set color(suit: string);
@@ -96,7 +96,7 @@ export abstract class IShowCardsView extends ICardsView {}
 export abstract class ICardsBus extends IProcesser<ICards> {
   /** Sorts the list in place, with the strongest card first. */
   abstract Sort(list: ICardModel[]): void;
-  /** Clears the player's hand and the large bottom cards. */
+  /** Clears the player's hand and the bottom cards in the middle of the table. */
   abstract Clear(): void;
   /** Clears the player's hand and all bottom cards. */
   abstract ClearLast(): void;

@@ -76,7 +76,7 @@ interface Arc {
   readonly step: number;
   /** Angle of the highest point of the arc, where a card stands upright. */
   readonly top: number;
-  /** Usual number of cards in a row. Shorter rows are centred. */
+  /** Number of cards in a full row. Shorter rows are centred. */
   readonly rowSize: number;
 }
 

@@ -52,7 +52,7 @@ export abstract class IInfoBus {
   ): void;
 }
 
-/** Rejoins the current round after a login. If there is no round, starts the music of the hall. */
+/** Rejoins the current round after a login. If there is no round, starts the hall music. */
 export abstract class ILoginBus {
   abstract Process(net: INet, answer: LoginAck): void;
 }

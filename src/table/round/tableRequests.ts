@@ -15,7 +15,7 @@ export function requestTable(): void {
   send(IEnterTableReq);
 }
 
-// Does not call `requestTable`, because `pending` still includes the request whose reply was lost.
+// Sends the request again without `requestTable`, because `pending` already includes this request.
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**

@@ -51,7 +51,7 @@ export abstract class ITokenTaker {
   abstract Previous(current: number): number;
 }
 
-/** The number of players at a table, and the `Place` values that stand for the bottom cards. */
+/** The number of players at a table, and the `Place` values of the bottom cards. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;
   abstract readonly lastCardId: Place;
@@ -91,7 +91,7 @@ export abstract class IOwnUserModel extends IModel {
   diamond?: number;
 }
 
-/** `Process` replaces all data of the player. */
+/** `Process` replaces all of the player's data. */
 export abstract class IOwnUserBus extends IProcesser<IOwnUserModel> {
   /** Updates name, avatar and money, and refreshes the progress towards the next withdrawal. */
   abstract UpdateUserinfo(userInfo: IUserModle): void;

@@ -4,7 +4,7 @@ import { objectMgr } from '../../framework';
 import { IOwnTokenBus, ITokenViewBus } from './interfaces';
 import { TokenView } from './places';
 
-test('a node belongs to the seat of its closest `TokenView`', () => {
+test('a node belongs to the seat of its closest ancestor with a `TokenView`', () => {
   const bus = objectMgr.Single(ITokenViewBus);
   const [top, middle, low] = [new SceneNode('top'), new SceneNode('middle'), new SceneNode('low')];
   top.addChild(middle);

@@ -67,7 +67,7 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
     if (state === TurnButtons.Play && !mustPass) tips.AutoRun();
     this.offered = { id, state: mustPass ? TurnButtons.PassOnly : state };
     super.processInternal(this.offered);
-    // The player needs no buttons while the client plays automatically.
+    // The player needs no buttons, because the client plays the last cards automatically.
     if (state === TurnButtons.Play && objectMgr.Single(ISystemOpState).isAutoOut) this.Sent();
   }
 

@@ -101,7 +101,7 @@ export class RollListView extends Component implements IMarquessView {
   }
 }
 
-/** Moves the rows up when the player turns the marquees on. */
+/** Starts moving the rows when the player turns the marquees on. */
 export class RollListProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();

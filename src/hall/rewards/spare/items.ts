@@ -49,7 +49,7 @@ export class ItemsBus implements IItemsBus {
   }
 }
 
-/** Ignores rewards that do not fit into the view. */
+/** Shows only as many rewards as the view has places for. */
 @AutoBind(IItemsViewBus)
 export class ItemsViewBus implements IItemsViewBus {
   Process({ array }: IItemsModel, view: IItemsView): void {

@@ -57,7 +57,7 @@ const scene = prefab({
   ],
 });
 
-test('the player can say a phrase during a round', async () => {
+test('the player can send a chat message during a round', async () => {
   await boot({ scene }, 'scene');
   await run(0.05);
   const dialog = 'Chat/Dialog/View';

@@ -6,7 +6,7 @@ import { IConfig } from '../../seats/interfaces';
 import type { ICountDownModel } from '../../turns/interfaces';
 import { IChatBus, IChatsModel, type ISimpleAIChatBus } from '../interfaces';
 
-/** Silence after a play, in seconds. */
+/** For this many seconds after a play, nobody chats. */
 const QUIET = 2;
 
 const MAX_ATTEMPTS = 2;

@@ -7,7 +7,7 @@ import { IToken } from '../../seats/interfaces';
 import { IUserOperationTipBus, UserOperationType } from '../interfaces';
 
 export class UserOperationTipBtn extends Component {
-  /** The tip to show. */
+  /** The action that the tip shows. */
   optype = UserOperationType.OneScore;
 
   start(): void {
