@@ -1,4 +1,4 @@
-// Draws the images, creates fonts that contain only the characters of the game, and creates the update
+// Draws the images, creates fonts that contain only the required characters, and creates the update
 // manifests. All files are written to `assets/made`.
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';

@@ -48,7 +48,7 @@ const upright = (width, height, size, ink) =>
 function jester(face, [left, middle, right], line) {
   const outline = `stroke="${line}" stroke-width="2" stroke-linejoin="round"`;
   const bell = (x, y) => circle(x, y, 8, round('#fff6c4', '#ffd257@50', '#e5921a'), outline);
-  // The collar is drawn from the outside to the middle, so that both sides overlap symmetrically.
+  // The collar is drawn from the outside in, so that its folds overlap symmetrically.
   const ruff = [-3, 3, -2, 2, -1, 1, 0].map(i =>
     path(
       'M-13 0L-17 34L0 50L17 34L13 0Z',

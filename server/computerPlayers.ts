@@ -158,7 +158,7 @@ function split(hand: readonly number[]) {
   return { combinations: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-/** Forms runs of singles (1), pairs (2) or triples (3), in the order of `order`. Groups the rest by rank. */
+/** Forms runs of singles (1), pairs (2) and triples (3). `order` tells which kind of run to try first. */
 function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];

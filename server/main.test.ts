@@ -76,7 +76,7 @@ test('an invalid range request does not crash the server', async () => {
   expect((await fetch(address)).status).toBe(200);
 });
 
-test('the download page escapes the parameters in its URL', async () => {
+test('the download page escapes the URL parameters that it displays', async () => {
   const link = `${address}/newest?package_name=${encodeURIComponent('<script>')}&channel_name=${encodeURIComponent('"&')}`;
   const page = await (await fetch(link)).text();
   expect(page).toContain('&lt;script&gt;');

@@ -29,8 +29,8 @@ export class Session {
   }
 
   /**
-   * Has to be called for every message from the client. Returns false if the server had already given up the
-   * connection. In this case, the client has missed part of the round.
+   * Has to be called for every message from the client. Returns false if the server had already given up on
+   * the connection. In this case, the client has missed part of the round.
    */
   keepAlive(): boolean {
     const hasMissed = this.hasSnapshot && !this.attached;

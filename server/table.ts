@@ -316,7 +316,7 @@ export class Table {
     return this.turns.trust && seat === this.seat ? ChairStatus.InTrust : ChairStatus.Present;
   }
 
-  /** The cards of a seat. Zeros replace other players' cards until the round is over. */
+  /** The cards of a seat, as the client may see them: until the round is over, hidden cards are zeros. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
     return seat === this.seat || this.phase === GamePhase.Finished ? cards : cards.map(() => 0);

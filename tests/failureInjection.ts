@@ -236,7 +236,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // Only on phones: in a browser, the player could not log in any other way.
+      // In a browser, the automatic login must not fail, because there is no other way to log in.
       if (this.page.host)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();

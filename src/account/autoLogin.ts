@@ -102,7 +102,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   }
 
   private enter(net: INet, reply: IAutoLoginResProto): void {
-    objectMgr.Single(ITips).hide(); // closes the error message of an earlier login
+    objectMgr.Single(ITips).hide(); // closes the error message from an earlier login attempt
     objectMgr.Single(IJumpSceneManager).jumpMaiin(net, reply);
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IInitPrivacy).setState(true);

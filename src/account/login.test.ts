@@ -190,7 +190,7 @@ test('on Android, players can log in with WeChat only after they have accepted t
   await inHall();
   const [player] = server.accounts;
   expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
-  expect(store.get('token')).toBeNull(); // Node.js has no IndexedDB for the encryption key
+  expect(store.get('token')).toBeNull(); // the token cannot be stored without IndexedDB, which Node.js lacks
 });
 
 test('the game preloads the hall only after the player has agreed to the terms', async () => {

@@ -30,7 +30,7 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   }
 
   private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
-    objectMgr.Single(ITips).hide(); // closes the error message of an earlier login
+    objectMgr.Single(ITips).hide(); // closes the error message from an earlier login attempt
     const stored = objectMgr.Single(IClinetLocalData);
     stored.setUserId(user_id);
     stored.setToken(token);

@@ -70,7 +70,7 @@ export class SoundSource extends Component {
   private begin({ buffer, length }: Sound, ended: () => void): void {
     const { context } = audio;
     // Browsers play no sound before the first touch. Until then, looping clips wait, and other clips are
-    // silent.
+    // skipped.
     if (context && buffer && (this.loop || context.state === 'running')) {
       const voice = new AudioBufferSourceNode(context, { buffer, loop: this.loop });
       const loudness = new GainNode(context, { gain: this.volume });

@@ -13,7 +13,7 @@ export interface DrawnText {
 
 /** Combines many labels in one texture, to save draw calls. */
 export class TextAtlas {
-  /** Whether the atlas has no space left for a label. Such a label gets a texture of its own. */
+  /** Whether the atlas has run out of space. Labels that do not fit get their own textures. */
   isFull = false;
 
   readonly texture: Texture;

@@ -41,10 +41,7 @@ export interface GuideMainCommand {
 /** A hint that is visible until the step ends. */
 export interface GuideHelpCommand {
   cmd: GuideHelpCommandEnum;
-  /**
-   * A `TEXT` hint needs the text, `FINGER` the path of a node, `SHOW_SPRITE` the paths of a node and an
-   * image.
-   */
+  /** The text, or the paths of a node and an image, depending on `cmd`. */
   args: readonly string[];
   /** Offset of the hint from the node. */
   offsetPosition?: Point;

@@ -149,7 +149,7 @@ export abstract class ISdkEvent {
   abstract startRegistration(): void;
 }
 
-// Unused: contracts for advertisements other than rewarded videos.
+// Unused: contracts for advertisements.
 
 export interface IRewardVideoAd {
   get onClose(): Action1<boolean>;

@@ -3,7 +3,7 @@ import { assets, Component } from '../engine';
 /** Loads the fonts that a scene does not need immediately. */
 export class FontLoader extends Component {
   folder = 'fonts';
-  /** Seconds from the start of the scene until the fonts are downloaded. */
+  /** Seconds to wait after the start of the scene before the fonts are downloaded. */
   delay = 0;
 
   start(): void {

@@ -42,7 +42,7 @@ const link = (name: string, method: 'userAgreement' | 'userPrivacyUrl'): NodeDat
   ],
 });
 
-/** The checkbox bounces, so that players notice it even if their thumb is still on the login button. */
+/** The checkbox bounces, so that players notice it. */
 const arrival: Clip = {
   length: 1.2,
   tracks: [

@@ -54,7 +54,7 @@ const item = prefab({
   ],
 });
 
-/** The sectors of the wheel, clockwise from the top. Each sector is upright when it is at the top. */
+/** The sectors of the wheel, clockwise from the top. */
 const sectors = [0, 60, 120, 180, 240, 300].map((turn, i): NodeData => {
   const radians = (turn * Math.PI) / 180;
   return {

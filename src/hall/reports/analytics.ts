@@ -41,7 +41,7 @@ export class GameEvent implements IGameEvent {
   /** Id of the table, stored because `ITableInfo` may be cleared before the result is reported. */
   private table = '';
 
-  /** The event contains -1 as the player's level, because no scene uses gifts/spare/level.ts yet. */
+  /** Reports the player's level as -1, because no scene uses gifts/spare/level.ts yet. */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);

@@ -96,7 +96,7 @@ export abstract class IShowCardsView extends ICardsView {}
 export abstract class ICardsBus extends IProcesser<ICards> {
   /** Sorts the list in place, with the strongest card first. */
   abstract Sort(list: ICardModel[]): void;
-  /** Clears the player's hand and the bottom cards in the middle of the table. */
+  /** Clears the player's hand and the large bottom cards, but not the small ones at the top of the screen. */
   abstract Clear(): void;
   /** Clears the player's hand and all bottom cards. */
   abstract ClearLast(): void;

@@ -47,8 +47,8 @@ export class AutoOutCard implements IAutoOutCard {
   }
 
   /**
-   * Whether another player's play ends the client's automatic play. `type` is the type of play that the
-   * player's remaining cards form.
+   * Whether automatic play ends when another player plays cards. `type` is the type of the play that the
+   * client would make.
    */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);

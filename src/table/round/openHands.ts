@@ -6,7 +6,7 @@ import { IOutCardBus } from '../plays/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import { laterInRound } from './laterInRound';
 
-/** Reveals the remaining cards of each seat. The delay lets the player see the last play first. */
+/** Waits until the player has seen the last play, and then reveals the remaining cards of each seat. */
 @autoJoin(IShowCardsNotify)
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {

@@ -52,10 +52,10 @@ export enum WhoPlays {
   Player,
 }
 
-/** Shows who plays the player's cards. The state is one of `WhoPlays`. */
+/** Shows whether the player, the server or the client plays. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
-/** Shows who plays the player's cards. See `WhoPlays`. */
+/** Applies the server's messages about autoplay. */
 export abstract class ISystemOpBus extends IOperationBus implements IClearable {
   /** Ends autoplay. */
   abstract UserOp(): void;
