@@ -130,7 +130,7 @@ test.each([
 
 // Columns: title, hand, cards of both opponents (four cards each), expected cards.
 test.each([
-  ['an unbeatable pair first, and the only card that the opponents can beat last', '3KKA', '4566QQKA', 'KK'],
+  ['an unbeatable pair if the opponents can beat only one of the other cards', '3KKA', '4566QQKA', 'KK'],
   ['a run that is longer than the hand of each opponent', '356789', 'TJQKA222', '56789'],
   ['the lowest card if the opponents can also beat the other cards', '3QQK', '4566KKAA', '3'],
   ['the lowest card if an opponent may have a bomb', '3KKA', '555547QQ', '3'],

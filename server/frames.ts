@@ -11,7 +11,9 @@ export interface MessageType<M> extends Encoder {
   decode(body: Uint8Array): M;
 }
 
-/** The fields of a message before encoding. Text is still a string, and JSON data is still an object. */
+/**
+ * The fields of a message before encoding, with strings instead of bytes. JSON data can also be an object.
+ */
 export type Fields<M> = { [F in keyof M]?: F extends 'jsonResp' ? Reply | string : Plain<M[F]> };
 type Plain<T> = T extends Uint8Array
   ? string

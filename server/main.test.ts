@@ -109,7 +109,7 @@ test('updates are signed with the key from the settings', async () => {
   expect(files['index.html'].size).toBe(19);
 });
 
-test('a copy of the game on another origin can send reports and load updates', async () => {
+test('a copy of the game on another origin can send error reports and load updates', async () => {
   const body = JSON.stringify({ uid: '1', deviceId: 'phone', content: 'lost' });
   const preflight = await fetch(`${address}/log/record`, { method: 'OPTIONS' });
   expect(preflight.headers.get('access-control-allow-headers')).toBe('content-type');

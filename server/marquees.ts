@@ -5,7 +5,7 @@ import { strangers } from './strangers';
 const AMOUNTS = [0.3, 0.5, 1, 10, 100, 300];
 const oneOf = <T>(list: readonly T[]) => list[Math.floor(Math.random() * list.length)]!;
 
-/** Invents a player who has just withdrawn money. */
+/** Invents a withdrawal by one of the computer players. */
 function randomPayout(origin: string) {
   const { nickname, avatar } = oneOf(strangers);
   return { name: nickname, head: `${origin}/avatar/${avatar}`, cash: oneOf(AMOUNTS) };

@@ -7,7 +7,7 @@ import { frame, text, unframe } from './frames';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** Opens a socket and records its events. Replies are recorded as data, or as text if they are not JSON. */
+/** Opens a socket and records its events. Replies are parsed as JSON if possible. */
 function connect(core: ReturnType<typeof createCore>) {
   const events: unknown[] = [];
   const socket = new (memorySocketFor(core))('ws://game:8086/plexo');

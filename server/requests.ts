@@ -68,7 +68,9 @@ function tableOf(
   return table && text(request.tableId) === table.id && request.seatNo === table.seat ? table : undefined;
 }
 
-/** Makes a handler reply with its outcome, or with `EXPIRED` if the player is not logged in. */
+/**
+ * Extends a handler, so that it sends its outcome as a reply. Players who are not logged in get `EXPIRED`.
+ */
 function withReply(
   code: number,
   handler: RequestHandler<Caller, Outcome>,

@@ -54,7 +54,9 @@ const filesOf = (folder: string) =>
     },
   });
 
-/** Creates the handler for HTTP requests. It serves the game, its settings, its updates and its web pages. */
+/**
+ * Creates the handler for HTTP requests. It serves the game, settings, updates, and pages such as the terms.
+ */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
   const updates = createUpdates(createKey(), folder);
   const newest = () => core.version ?? version;

@@ -46,7 +46,7 @@ function nextButton(page: Page): Promise<{ name: string; x: number; y: number } 
   );
 }
 
-/** Plays until the player has tapped the button with this name. */
+/** Plays until the button with this name appears, and taps it. */
 export async function playUntil(page: Page, name: string): Promise<void> {
   for (;;) {
     const next = await nextButton(page);

@@ -153,7 +153,7 @@ export class FailureInjector {
     this.disturbedUntil = Math.max(this.disturbedUntil, time);
   }
 
-  /** Connects the phone to the same network again, or to another network. */
+  /** Connects the phone to a network, either the same one as before or a different one. */
   private reconnect(): void {
     const { Socket } = this.page;
     if (this.run.chance(0.5)) Socket.network.regainSignal();

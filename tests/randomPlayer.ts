@@ -53,7 +53,7 @@ class RandomPlayer {
   private page!: Page;
   /** When `compareTable` last succeeded. */
   private lastComparison = -1;
-  /** Whether a failure, a video or a long pause can make the player miss a turn in this round. */
+  /** Whether a simulated failure, a video or a long pause can make the player miss a turn in this round. */
   private canMissTurn = true;
 
   constructor(seed: number) {
@@ -104,7 +104,7 @@ class RandomPlayer {
     await this.page.open();
   }
 
-  /** Whether the game is in the background or the phone is asleep. */
+  /** True while the game is in the background or the phone is asleep. */
   private get isAway(): boolean {
     return this.page.app.hidden || this.page.phoneClock.isAsleep;
   }
@@ -148,7 +148,7 @@ class RandomPlayer {
     return guideTargets.map(path => stage.find(path)).find(node => node?.shown);
   }
 
-  /** Sometimes returns a video button from the window that `close` would close. */
+  /** Sometimes returns a video button that is in the same window as the button `close`. */
   private videoButtonBeside(close: SceneNode): SceneNode | undefined {
     if (this.run.chance(0.6)) return undefined;
     const { Button } = this.page;

@@ -40,8 +40,8 @@ const samplesOf = wav => {
 };
 
 /**
- * Copies the last moments of the first half of a recording to the end of the second half. The game can then
- * repeat the second half without audible clicks.
+ * Removes the audible click when the game repeats the second half of a recording. For this purpose, both
+ * halves get the same ending.
  */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);

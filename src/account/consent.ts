@@ -55,7 +55,7 @@ export class PrivacyView extends Component implements IPrivacyView {
   tipNode!: SceneNode;
   /** Scale of the tip at the start of its animation. */
   tipMin: Point = { x: 0.5, y: 0.5 };
-  /** Normal scale of the tip, at the end of its animation. */
+  /** Normal scale of the tip. Its animation ends at this scale. */
   tipInit: Point = { x: 1, y: 1 };
   /** Largest scale of the tip during its animation. */
   tipMax: Point = { x: 1.2, y: 1.2 };

@@ -75,7 +75,7 @@ export abstract class IVersion extends IViewModel {
 }
 
 export interface IAssetsLoadingModel extends IModel {
-  /** The loaded fraction, from 0 to 1. */
+  /** The progress, from 0 to 1. */
   braRatio: number;
   /** The progress in percent. */
   ratioText: number;

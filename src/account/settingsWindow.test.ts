@@ -24,7 +24,7 @@ beforeEach(async () => {
   await pass(0.3);
 });
 
-test('changed settings take effect immediately and survive a reload of the hall', async () => {
+test('changed settings take effect immediately and are still set after the scene has been reloaded', async () => {
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
   const switches = () =>

@@ -147,7 +147,7 @@ export abstract class IMoneyBus {
   abstract ToView(money: number): number;
 }
 
-// Unused: a login with a certificate.
+// Unused: contracts for a login with a certificate.
 
 export abstract class IAppConfigration {
   abstract cert: string;

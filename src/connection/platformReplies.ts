@@ -12,7 +12,7 @@ export interface PlatformReply<T> {
 
 export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
 
-/** Returns the value of a number or a numeric string, and undefined for anything else. */
+/** Converts a value to a number. Returns undefined if that is not possible. */
 export function maybeNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
   return Number.isFinite(number) ? number : undefined;

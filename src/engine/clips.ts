@@ -8,7 +8,7 @@ import type { SceneNode } from './node';
 /** `time` is in seconds. `ease` applies until the next keyframe. */
 type Keyframe<V> = readonly [time: number, value: V, ease?: EaseName];
 
-/** Animates a property of the node at the path `node`. The path "." leads to the component's own node. */
+/** Animates a property of the node at the path `node`. The path "." leads to the clip player's own node. */
 export type Track = { readonly node: string } & (
   | { readonly set: 'position' | 'scale'; readonly keys: readonly Keyframe<Point>[] }
   | { readonly set: 'angle' | 'angleY' | 'opacity'; readonly keys: readonly Keyframe<number>[] }
@@ -20,7 +20,7 @@ export interface Clip {
   readonly tracks?: readonly Track[];
 }
 
-/** The active clip players. Clips of inactive players do not advance. */
+/** The active clip players. The others do not advance their clips. */
 const players = new Set<ClipPlayer>();
 
 /** Plays named clips, one at a time. A clip can animate the component's node and its descendants. */

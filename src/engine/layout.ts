@@ -216,7 +216,7 @@ function centre(node: SceneNode, axis: Axis, at: number): void {
   node.position = position;
 }
 
-/** Places items in a row, aligned by the anchor. Returns the items' centres and the length of the row. */
+/** Places items in a line. Returns the centres of the items and the length of the line. */
 function spread(sizes: readonly number[], gap: number, anchor: number, axis: Axis) {
   const length = sizes.reduce((sum, size) => sum + size + gap, sizes.length > 0 ? -gap : 0);
   const direction = axis === 'x' ? 1 : -1;

@@ -70,7 +70,7 @@ export class SceneNode {
     return this[internal].alive;
   }
 
-  /** Whether the node belongs to the scene, active or not. */
+  /** Whether the node belongs to the scene. Inactive nodes also belong to the scene. */
   get inScene(): boolean {
     return this[internal].inScene;
   }

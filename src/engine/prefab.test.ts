@@ -42,7 +42,7 @@ const framePrefab = prefab({
   ],
 });
 
-/** Contains `framePrefab` as a nested prefab, like the windows of the game. */
+/** Contains `framePrefab` as a nested prefab. The game's windows have the same structure. */
 const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
 test('overrides change only one copy of a nested prefab', async () => {

@@ -3,7 +3,7 @@ import { Remove } from './lists';
 /** A list of callbacks. If a callback changes the list, the change takes effect immediately. */
 abstract class Callbacks<A extends unknown[]> {
   private readonly values: ((...args: A) => void)[] = [];
-  /** For each running `Invoke`, the index of the current callback. Calls of `Invoke` can be nested. */
+  /** For each running `Invoke`, the index of the current callback. Calls to `Invoke` can be nested. */
   private readonly positions: { index: number }[] = [];
 
   Add(value: (...args: A) => void): void {

@@ -17,7 +17,7 @@ export interface RewardVideoCloseIndo {
 }
 
 export abstract class IAdManager {
-  /** Replaces the object `callAndroid`, so callbacks for other features must be added afterwards. */
+  /** Creates the object `callAndroid`. Has to be called before other features add their callbacks to it. */
   abstract init(): void;
   /** Returns undefined until the host has provided the data. In a browser, all fields are empty. */
   abstract getAdInfo(): IAdInfo | undefined;

@@ -36,7 +36,7 @@ test('the phone vibrates only while vibration is enabled', () => {
   expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['30']], 2]);
 });
 
-test('customer service receives empty strings for unknown player data', () => {
+test('customer service receives empty strings in place of missing player data', () => {
   objectMgr.Single(ISdkLogin).OpenKefu(undefined, 'http://avatar', undefined, '7');
   expect(called('openKefu')).toEqual([['', 'http://avatar', '', '7']]);
 });

@@ -61,8 +61,8 @@ function lowestGroup(info: CardsCompositionInfo, amount: number): Values {
 }
 
 /**
- * Adds the lowest kickers to a triple, a plane or four of a kind. Each kicker consists of `size` equal cards.
- * Several kickers may have the same value. Returns an empty list if there are not enough kickers.
+ * Adds the lowest kickers to a triple, a plane or four of a kind. Each kicker consists of `size` cards of the
+ * same value. Returns an empty list if there are not enough kickers.
  */
 function withKickers(body: Values, count: number, size: number, cards: Values): Values {
   const rest = [...cards];

@@ -66,7 +66,7 @@ export const GameCanvas = prefab({
           },
         }),
         {
-          // This node comes last, because `HideNode` must not hide a node before its components have started.
+          // Comes last, so that `HideNode` only runs after the components of all other nodes have started.
           name: 'Late',
           with: [
             part(HideNode, { opNode: ref('View/UI/uiHead') }),

@@ -53,7 +53,7 @@ test('a window scales up when it opens, and ignores touches while it fades out',
   expect([viewOf('One').get(KeepVisible)?.on, dark()]).toEqual([false, 0]);
 });
 
-test('the background keeps its brightness while one window replaces another, or covers another', async () => {
+test('the background keeps its brightness while one window replaces or covers another', async () => {
   set(Grows, true);
   await run(0.3);
   const full = dark();

@@ -140,7 +140,7 @@ test('the table is cleared if the round ended during a disconnect', async () => 
 
 // After each of these delays, the client is at a different step of rejoining the round.
 test.each([0.5, 1.03, 1.15, 1.23])(
-  'a table that the server closes %f s after a disconnect is not replaced by a new table',
+  'if the server closes the table %f s after a disconnect, the client does not request a new table',
   async seconds => {
     await start();
     await until(isTurn);

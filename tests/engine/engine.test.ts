@@ -99,7 +99,7 @@ test('draws text, and draws it again after a change', async () => {
   expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
 });
 
-test('rendering resumes after the graphics context was lost, even if the browser first refuses to create a new one', async () => {
+test('rendering resumes after the graphics context is lost, even if the browser first refuses to create a new one', async () => {
   const allow = await page.evaluateHandle(() => {
     const canvas = document.querySelector('canvas')!;
     canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!.loseContext();
@@ -256,7 +256,7 @@ test('an embedded web page can use its own storage, but not the storage of the g
   expect(errors.splice(0)).toEqual(Array(2).fill(expect.stringContaining('Content Security Policy')));
 });
 
-test('the web view reports a malformed URL as an error', async () => {
+test('the `WebView` component reports a malformed URL as an error', async () => {
   await page.evaluate(() => {
     window.webViewCalls.length = 0;
     window.engineDrive.find('Canvas/Web').get(window.engine.WebView)!.url = 'http://';

@@ -1,7 +1,7 @@
 import { store } from '../../engine';
 import { storage } from './storage';
 
-/** Number of failed starts after which an update is never started again. */
+/** If the game fails to start this many times after an update, it no longer uses the update. */
 const MAX_ATTEMPTS = 3;
 const keyOf = (folder: string) => `HotUpdateTries ${folder}`;
 

@@ -21,7 +21,7 @@ export interface IErrorModel extends IModel {
   endTime: number;
 }
 
-/** Reports requests whose reply takes too long. */
+/** Sends an error report if the reply to a request takes too long. */
 export abstract class IErrorReportHelper {
   abstract init(): void;
   abstract addReport(point: ErrorPoint): void;

@@ -20,7 +20,9 @@ import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from '
 /** Each report about a late reply ends with this text. */
 const SUFFIX = 'v2';
 
-/** The timeout of each request, and the messages that are reported for a late and for an empty reply. */
+/**
+ * The timeout of each request, the message to report if the reply is late, and the message if it is empty.
+ */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
   [ErrorPoint.NorvikConfig]: [
     10,

@@ -68,7 +68,7 @@ const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TaskPopView, text: '看完视频领任务奖励' },
 ];
 
-/** When a pop-up opens, selects the tip for its video. */
+/** When a pop-up with a video button opens, selects the tip to show before the video. */
 export class VideoTipsCount extends Component {
   private readonly open = new Set<PopupType>();
 

@@ -189,8 +189,8 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // Unlike `SetActive`, `SetActiveImmediately` closes a pop-up without opening the next one in the queue.
-    // The window that offered the reward has to close first.
+    // Unlike `SetActive`, `SetActiveImmediately` does not open the next pop-up in the queue. That has to wait
+    // until the window that offered the reward has closed.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

@@ -133,7 +133,8 @@ export class TurnTableProtoDealer implements IProtoDealer<ITurnTableResProto> {
       desc: textOf(desc),
     }));
     model.rewardItemList = fitOnWheel(prizes, textOf(win_id));
-    // Undefined if the winning prize is not on the wheel. The player then cannot spin the wheel.
+    // The server chooses the prize before the spin. If the wheel does not contain this prize, it cannot be
+    // spun.
     model.winId = model.rewardItemList.find(({ id }) => id === textOf(win_id))?.id;
     const views = objectMgr.GetNewedObjects(ITurnTableUIView);
     log('转盘获取到的窗口数量:', views.length);

@@ -19,7 +19,7 @@ export class WinRepeatedlyModel extends IWinRepeatedlyModel {
   videoComplete = false;
   enablePop = false;
 
-  /** `table_info` means that the wheel opens. The win streak reward is then not offered. */
+  /** If the server sends `table_info`, the wheel opens, and the win streak reward is not offered. */
   onSettlement({ game, table_info }: Parameters<IWinRepeatedlyModel['onSettlement']>[0]): void {
     this.enablePop = game != null && table_info == null;
     log(`连胜游戏结算处理结果:${this.enablePop}`);

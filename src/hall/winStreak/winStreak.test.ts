@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('the win streak reward is not offered if the wheel opens or the player has already watched a video', async () => {
+test('the win streak reward is not offered after the settlement video, or if the wheel opens', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

@@ -174,7 +174,7 @@ const sortListInfo = (a: Point, b: Point) => b.y - a.y || a.x - b.x;
 
 /**
  * Suggests a run that contains the selected cards. The run is extended at both ends as long as this does not
- * break up a larger group of equal cards.
+ * break up a pair, a triple or a bomb.
  */
 function buildVariableLenCardList(selection: Selection, thickness: Thickness): BaseCard[][] {
   const { selected, hand } = selection;

@@ -1,4 +1,4 @@
-// Unused: sorts a hand by value, or by the size of its groups of equal cards.
+// Unused: sorts a hand by value, or by how many cards have the same value.
 
 import type { BaseCard } from '../cards';
 

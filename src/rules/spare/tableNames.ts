@@ -1,4 +1,4 @@
-// Unused: names of card images and seat positions.
+// Unused: the names of card images and of seats.
 
 export const GameResourceDefinition = {
   CARD_COLOR_SPADES: 'Spades',

@@ -19,7 +19,7 @@ export abstract class IScoreView extends IViewModel {
 
 export abstract class IScoresView extends ICollectionView<IScoreView> {}
 
-/** `Process` stores a bid if it is the highest of the round, and updates the bid buttons. */
+/** `Process` updates the bid buttons. Also stores the bid if it is the highest of the round. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
 /** Sets the label of a bid button. */

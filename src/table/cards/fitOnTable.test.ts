@@ -7,7 +7,7 @@ import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsViewBus, IShowCardsView } from './interfaces';
 
-/** The corners of the rank that is printed on a card, in world coordinates. */
+/** The corners of the area where a card's rank is printed, in world coordinates. */
 const rankCorners = (card: SceneNode) => [-92, -36].flatMap(x => [67, 127].map(y => card.toWorld({ x, y })));
 function covers(card: SceneNode, point: Point): boolean {
   const { x, y } = card.toLocal(point);

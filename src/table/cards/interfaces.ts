@@ -181,7 +181,7 @@ export abstract class IDragSelectAutoTip {
   abstract Apply(orgion: number[]): void;
 }
 
-/** Handles a touch on the player's hand. */
+/** Handles a touch on the player's cards. */
 export abstract class IDragSelectTri {
   abstract Start(worldPos: Point): void;
   abstract Run(worldPos: Point): void;

@@ -47,8 +47,8 @@ export class AutoOutCard implements IAutoOutCard {
   }
 
   /**
-   * Whether automatic play ends when another player plays cards. `type` is the type of the play that the
-   * client would make.
+   * Whether automatic play is turned off when another player plays cards. `type` is the type of the play that
+   * the client was going to make.
    */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);

@@ -27,7 +27,7 @@ export abstract class IHomeBus {
 
 // the player's table
 
-/** The room to enter. */
+/** The room in which the player gets a table. */
 export abstract class IRoomInfo extends IModel {
   abstract id: number;
   abstract mapId: number;

@@ -122,7 +122,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     log('EnterTableDealer', table.gameState);
     if (state >= GameState.Bidding) objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(table.score);
-    // The state also selects the buttons, because `GameState` and `TurnButtons` use the same numbers.
+    // `gameState` also determines the visible buttons: `GameState` and `TurnButtons` use the same numbers.
     objectMgr.Single(IUserOperationBus).Process({ ...table.gameState });
 
     const recorder = objectMgr.Single(IRecorderBus);

@@ -15,13 +15,13 @@ export function requestTable(): void {
   send(IEnterTableReq);
 }
 
-// Sends the request again without `requestTable`, because `pending` already includes this request.
+// Does not call `requestTable`, which would count the repeated request twice.
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /**
- * Must be called for every reply. If the server has rejected the request, pass `onRefused`. It is called
- * immediately if no other request is pending, and otherwise after a timeout, unless another reply arrives
- * first.
+ * Must be called for every reply. If the server has rejected the request, pass `onRefused`. The callback runs
+ * immediately if no other request is pending. Otherwise, it runs after a timeout, unless another reply
+ * arrives first.
  */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);

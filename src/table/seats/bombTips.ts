@@ -8,7 +8,7 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** After a bomb, the landlord's loss looks different, because the landlord pays double. */
+/** Who has lost money through a bomb. The landlord pays double, and gets a different display. */
 export enum Loser {
   Landlord,
   Farmer,

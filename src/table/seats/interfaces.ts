@@ -41,7 +41,7 @@ export abstract class ITokenViewBus {
 }
 
 export abstract class IOwnTokenBus {
-  /** Whether a model or a view belongs to the player's seat. */
+  /** Whether `x`, a model or a view, belongs to the player's own seat. */
   abstract Test(x: IId): boolean;
 }
 
@@ -51,7 +51,7 @@ export abstract class ITokenTaker {
   abstract Previous(current: number): number;
 }
 
-/** The number of players at a table, and the `Place` values of the bottom cards. */
+/** The number of players at a table, and the ids of the places where the bottom cards are shown. */
 export abstract class IConfig extends IModel {
   abstract readonly maxPlayer: number;
   abstract readonly lastCardId: Place;
@@ -226,7 +226,7 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: gains and losses right after a bomb, and the value of gold ingots.
+// Unused: contracts for showing gains and losses right after a bomb, and the value of gold ingots.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

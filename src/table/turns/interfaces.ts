@@ -52,7 +52,7 @@ export enum WhoPlays {
   Player,
 }
 
-/** Shows whether the player, the server or the client plays. The state is one of `WhoPlays`. */
+/** Shows who is playing the player's cards. The state is one of `WhoPlays`. */
 export abstract class ISystemOperationView extends IStateView {}
 
 /** Applies the server's messages about autoplay. */

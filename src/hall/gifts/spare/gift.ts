@@ -1,4 +1,4 @@
-// Unused: code shared by all gifts.
+// Unused: base classes for the buttons and windows of gifts.
 
 import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';

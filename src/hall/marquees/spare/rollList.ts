@@ -6,7 +6,7 @@ import { objectMgr, send } from '../../../framework';
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { IMarquessView, INorvikScorllReq, type MarquessData } from '../interfaces';
 
-/** When a row of the marquee reaches the end of the list, the row is hidden and gets the next message. */
+/** A row of the marquee. */
 export class RollListItem extends Component {
   conentLabel!: Label;
   data?: RollListView;

@@ -1,4 +1,4 @@
-// Unused: messages that report a player as ready, and messages that request the list of rooms.
+// Unused: messages that say that a player is ready, and messages that request the list of rooms.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';
