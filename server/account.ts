@@ -16,7 +16,7 @@ export interface Player {
   withdrawn: number;
 }
 
-/** The step of the guide that a new player reaches next. */
+/** How far a new player has followed the guide. */
 export enum Guide {
   Over,
   RedPacket,

@@ -126,8 +126,8 @@ export class Table {
   }
 
   /**
-   * Has to be called when the player claims the reward of the latest round. The claim proves that the
-   * settlement has arrived, so the player leaves the table.
+   * Has to be called when the player claims the reward of the latest round. The claim proves that the client
+   * has received the settlement, so the table is no longer needed.
    */
   rewardClaimed() {
     if (this.phase === GamePhase.Finished) this.leave();

@@ -236,7 +236,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // In a browser, the automatic login must not fail, because there is no other way to log in.
+      // Only in the Android application. In a browser, the player could not log in any other way.
       if (this.page.host)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();

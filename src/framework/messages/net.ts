@@ -57,7 +57,7 @@ export interface ISendDealer<T extends IProto = IProto> extends IDealer {
 
 /** Logs the name of a message, but not its content, which may include a login token. */
 function trace(direction: 'sent' | 'received', type: ProtoType): void {
-  // A request and its reply have the same code, so there are several names. The first one is the request's.
+  // A request and its reply share a code, so a code can have several names. The request's name comes first.
   const names = TypeCodeBinder.GetNames(type);
   log(direction, names.at(direction === 'sent' ? 0 : -1), `0x${type.value.toString(16).padStart(6, '0')}`);
 }

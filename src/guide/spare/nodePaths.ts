@@ -15,7 +15,7 @@ type Located = (error: { error: string; locator: string } | undefined, node?: Sc
 /** Delay between two attempts to find a node, in seconds. */
 const RETRY_DELAY = 0.01;
 
-/** Finds nodes by queries such as "Home/View>StartBtn", and returns the paths of nodes. */
+/** Finds nodes by queries such as "Home/View>StartBtn". Also returns the path of a given node. */
 export class Locator {
   static timeout = 5000;
   static locating = false;

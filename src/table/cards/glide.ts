@@ -6,7 +6,7 @@ interface Pose extends Point {
 
 /** When the parent node jumps to a new position, this component makes its own node glide there. */
 export class Glide extends Component {
-  /** Time in which the node covers about two thirds of the distance, in seconds. */
+  /** Seconds until the node has covered about two thirds of the distance. */
   timeConstant!: number;
   /** World position and angle in the previous frame. If undefined, the node does not glide. */
   last?: Pose;

@@ -36,7 +36,7 @@ export class RePosPlayerView extends Component {
   }
 }
 
-/** Hides a node after its components have started. The components of an inactive node would never start. */
+/** Hides a node, but only after its components have started. */
 export class HideNode extends Component {
   opNode!: SceneNode;
 

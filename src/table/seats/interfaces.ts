@@ -226,7 +226,7 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: contracts for showing gains and losses right after a bomb, and the value of gold ingots.
+// Unused: contracts for two displays: the value of gold ingots, and gains and losses right after a bomb.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

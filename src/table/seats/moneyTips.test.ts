@@ -33,7 +33,7 @@ test('each seat shows its gain or loss for a moment', async () => {
   expect(tips.flatMap(tip)).toEqual([]);
 });
 
-test("after a bomb, the player's loss looks different if the player is the landlord", () => {
+test('after a bomb, the amount lost is displayed differently for the landlord and for a farmer', () => {
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
   bus.Process({ id: 1, mondy: 3, win: Result.Win });
