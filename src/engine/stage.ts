@@ -125,7 +125,7 @@ export const stage = {
     return findIn(roots.all, path);
   },
 
-  /** Keeps a root node when the scene changes. Adds the node if it is not in the scene yet. */
+  /** Makes a root node survive scene changes. Adds the node if it is not in the scene yet. */
   keep(node: SceneNode): void {
     const isNew = !node.inScene;
     if (!node.alive || node.parent) {

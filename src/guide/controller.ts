@@ -124,7 +124,7 @@ export class GuideCtrl extends Component {
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
       const guideWindow = windowOfGuide.get(godGuideCom?.getTask());
-      // End the guide if an unrelated window is open, because the guide would block its close button.
+      // End the guide if an unrelated window is open, because the guide would block that window's close button.
       if (open.some(window => window.getType() !== guideWindow)) GuideCommand.forceCompletionTouchCB();
       return;
     }

@@ -12,7 +12,7 @@ export abstract class AnimView extends Component implements IAnimView {
   }
 }
 
-/** Plays all animation steps on `animParentNode` and its descendants at the same time. */
+/** Plays all animations attached to `animParentNode` and its descendants at the same time. */
 export class AnimViewGroup extends AnimView implements IClearable, IPlayEnd {
   animParentNode!: SceneNode;
   private anims?: AnimView[];

@@ -13,7 +13,7 @@ export class TokenableView extends Component implements ITokenView {
   }
 }
 
-/** The seat of the player, as opposed to the other players. */
+/** The player's own seat. */
 @AutoBind(IToken)
 export class Token implements IToken {
   id = Place.Own;
