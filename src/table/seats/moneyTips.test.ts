@@ -33,7 +33,7 @@ test('each seat shows its gain or loss for a moment', async () => {
   expect(tips.flatMap(tip)).toEqual([]);
 });
 
-test('after a bomb, the landlord's loss is displayed differently from a farmer's loss', () => {
+test("after a bomb, the landlord's loss is displayed differently from a farmer's loss", () => {
   const bus = objectMgr.Single(IBoomFinishBus);
   const bomb = `${seats[1]}/PlayerView/PlayerBoomTipView`;
   bus.Process({ id: 1, mondy: 3, win: Result.Win });
