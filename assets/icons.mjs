@@ -36,7 +36,7 @@ const packet = [
   '<text x="16" y="16.1" text-anchor="middle" font-family="ZCOOL KuaiLe" font-size="6.4" fill="#b3260f">福</text>',
 ].join('');
 
-/** Turns the cold pinks of the icon set into red, to match the table. */
+/** Turns the cold pinks of the icon set into red, to match the card table. */
 const warm = drawing =>
   drawing.replace(/#[\da-f]{6}/gi, colour => {
     const [r, g, b] = [1, 3, 5].map(at => Number.parseInt(colour.slice(at, at + 2), 16));

@@ -2,7 +2,7 @@
 // newer browser. This file only uses syntax that every browser understands.
 var notice = document.querySelector('.notice');
 
-// The link leads from a downloaded update to the installed game, which abandons updates that fail to start.
+// If a downloaded update fails to start, this link opens the installed game instead.
 notice.querySelector('a').href =
   location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
 

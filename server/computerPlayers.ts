@@ -129,7 +129,7 @@ export function lead(
   return plays.find(cards => threat > 2 || cards.length !== threat) ?? plays.at(-1)!;
 }
 
-/** Returns the strength of a combination or play, which is the strength of its first card. */
+/** Returns the strength of the first card, which stands for the whole combination. */
 const level = (cards: readonly number[]) => strength(cards[0]!);
 
 /** Sorts plays from low to high. If two plays are equally strong, the longer one comes first. */

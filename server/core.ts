@@ -120,7 +120,7 @@ export class Core {
     Object.assign(this.setup, setup);
   }
 
-  /** Overrides the next `times` messages of one type before the server sends them. */
+  /** Changes the next messages of one type, `times` in total, before the server sends them. */
   answer({ code }: Coded, override: Override, times = 1) {
     const pending = this.overrides.get(code) ?? [];
     this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);

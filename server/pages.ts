@@ -75,7 +75,7 @@ const questions = {
   '怎样关闭声音、振动和弹幕': '点击大厅右上角的设置，逐项打开或关闭。',
 };
 
-/** The help page. Its button sends `serviceCall` to the game, which then opens customer service. */
+/** The help page. Its button sends `serviceCall` to the game, which then opens the customer-service chat. */
 export const help = (serviceCall: string) =>
   page(
     '帮助中心',

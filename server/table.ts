@@ -43,7 +43,7 @@ export class Table {
   private phase = GamePhase.Waiting;
   private round?: Round;
   private deals = 0;
-  /** Whether the player has used a peek item. */
+  /** Whether the human player has used a peek item. */
   private looked = false;
   private readonly turns: Turns;
   private gains = [0, 0, 0];

@@ -7,7 +7,7 @@ import '../tests/world'; // compiles the game before the test starts
 const { SEED = 7, ROUNDS = 10 } = process.env;
 const ROUNDS_PER_SEED = 5;
 
-test('after random failures the game shows the same cards and balance as the server', async () => {
+test('after random failures, the game shows the same cards and balance as the server', async () => {
   const failedSeeds: number[] = [];
   const first = Number(SEED);
   for (let seed = first; seed < first + Number(ROUNDS) / ROUNDS_PER_SEED; seed++) {

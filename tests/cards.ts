@@ -4,7 +4,7 @@ import { CardView } from '../src/table/cards/cardFace';
 import type { ICardModel } from '../src/table/cards/interfaces';
 import { FACES, parseCards, SUITS } from './cardNotation';
 
-// Converts cards between text and the models of the client's `table` module.
+// Converts cards between text and the card objects of the client's `table` module.
 
 /** Both jokers have this `num`. They differ only in `color`. */
 const JOKER = 13;

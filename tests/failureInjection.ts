@@ -236,7 +236,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // Only in the Android application. In a browser, the player could not log in any other way.
+      // Fails the automatic login only in the Android application. In a browser, there is no other login.
       if (this.page.host)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();

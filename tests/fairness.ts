@@ -79,7 +79,8 @@ export class FairnessWatch {
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
-      // A restarted server has forgotten earlier rounds, so it may refuse to pay rewards for these rounds.
+      // If the account has no rounds, the server has been restarted. It may refuse rewards for earlier
+      // rounds.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (!code) this.unpaidVideos.pop();
       else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);

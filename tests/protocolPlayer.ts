@@ -17,7 +17,7 @@ interface Decoder<M> extends Coded {
 
 export const codesOf = (messages: readonly Coded[]) => messages.map(({ code }) => code);
 
-/** Simulates a player without a client. Sends encoded requests and records the messages from the server. */
+/** Plays without the client: sends encoded requests, and records the messages from the server. */
 export class ProtocolPlayer {
   readonly received: { code: number; body: Uint8Array }[] = [];
   open = true;

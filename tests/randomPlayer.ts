@@ -213,7 +213,7 @@ class RandomPlayer {
     await this.playOnUntil(() => this.touchable(startButton) !== undefined);
     this.page.server.set({ search: run.chance(0.2) ? run.seconds(10) : 0 });
     const rounds = this.account?.rounds ?? 0;
-    // A video that is still loading may interrupt the first attempt to start a round.
+    // The first attempt to start a round may fail because a video is still loading.
     for (let attempts = failureCount ? 1 : 2; attempts > 0; attempts--) {
       const button = this.touchable(startButton);
       if (button) await this.touch(button);

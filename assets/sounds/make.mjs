@@ -40,7 +40,7 @@ const samplesOf = wav => {
 };
 
 /**
- * Removes the audible click when the game repeats the second half of a recording. For this purpose, both
+ * Removes the click that would be heard each time the game repeats the second half of a recording. Both
  * halves get the same ending.
  */
 function closeLoop(wav, length) {

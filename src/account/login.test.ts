@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../tests/world'; // compiles the game before the timeout of the first test starts
+import '../../tests/world'; // compiles the game now, so that the first test does not time out
 import type { Picture } from '../engine';
 import { proto } from '../protocol';
 

@@ -3,7 +3,7 @@ import { assets } from '.';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('simultaneous loads of a file share one request, even if the request fails', async () => {
+test('simultaneous loads of a file share one request, and all of them fail if the request fails', async () => {
   const fetch = vi.fn(async () => new Response('{"a":1}'));
   vi.stubGlobal('fetch', fetch);
   fetch.mockRejectedValueOnce(new Error('offline'));

@@ -252,7 +252,7 @@ function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): 
   );
 }
 
-/** Returns the largest ellipse inside a quad. The ellipse consists of several quads. */
+/** Returns the largest ellipse that fits into `quad`, built from narrow quads. */
 function ellipse(quad: Shape): Shape {
   const corners = 64;
   const [first, second, , last] = [0, 4, 8, 12].map(at => quad.subarray(at, at + 4));

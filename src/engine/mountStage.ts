@@ -31,7 +31,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   const resize = () => {
     // The on-screen keyboard shrinks the page, but the game keeps its size while the player types.
     if (overlay.querySelector('input')) return;
-    // When the window has been resized, the finger is over a different part of the game.
+    // After a resize, a finger that is still on the screen is over a different part of the game.
     pointer.cancel();
     const padding = getComputedStyle(overlay);
     const safeAreaInsets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));

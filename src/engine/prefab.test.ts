@@ -45,7 +45,7 @@ const framePrefab = prefab({
 /** Contains `framePrefab` as a nested prefab. The game's windows have the same structure. */
 const popUp = prefab({ name: 'PopUp', children: [use(framePrefab)] });
 
-test('overrides change only one copy of a nested prefab', async () => {
+test('an override changes only one copy of a nested prefab', async () => {
   const shop = use(popUp, {
     name: 'Shop',
     pos: [500, 500],

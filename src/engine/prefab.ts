@@ -131,7 +131,7 @@ function partAt<T>(root: SceneNode, path: string, kind: Class<T>): T {
   return component;
 }
 
-/** Fields that are set when the whole tree exists, because they may refer to any node in the tree. */
+/** Fields that are set once the whole tree exists, because they may refer to any node in the tree. */
 interface PendingFields {
   readonly component: Component;
   readonly fields: object;

@@ -56,7 +56,7 @@ export class GuideCommand {
         done();
       });
     });
-    // End the step if no target is visible. Otherwise, the mask would block all touches.
+    // If no target is visible, end the step, because the mask would block all touches.
     const watch = runner.every(0, () => {
       if (targets.some(node => node.shown)) return;
       console.warn('引导节点未显示:', args);

@@ -108,7 +108,7 @@ export class HollowOut extends Component {
     this.placing?.stop();
   }
 
-  /** Returns the area that the hole over a node would have, in the local coordinates of the mask. */
+  /** Returns the area of the hole that a node needs, in the local coordinates of the mask. */
   getCustomizeOutRect(nd: SceneNode): Rect {
     const { x, y } = this.node.toLocal(nd.worldPosition);
     const { width, height } = this.size;

@@ -21,7 +21,7 @@ import type { GuideHelpCommand, GuideStep, GuideSteps } from './steps';
 export class StepGuide extends Component {
   hollowOutCom!: HollowOut;
   finger?: SceneNode;
-  /** Speed of the image of a pointing finger, in units per second. */
+  /** Speed of the pointing finger, in units per second. */
   fingerMoveSpeed = 800;
   text?: Label;
   spriteTipNode!: SceneNode;

@@ -32,7 +32,7 @@ export abstract class IRewardAd {
   abstract onShow: (() => void) | undefined;
   /** True from the request for a video until the caller of `Show` has received the result. */
   abstract readonly isPlaying: boolean;
-  /** Shows a video and then calls `onclose`. Does nothing if the previous call was less than 5 s ago. */
+  /** Shows a video and then calls `onclose`. Does nothing if `Show` was last called less than 5 s ago. */
   abstract Show(onclose: (isEnd: boolean) => void): void;
 }
 

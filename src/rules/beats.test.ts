@@ -3,7 +3,7 @@ import { classify, hold } from '../../tests/ruleCards';
 import { DDZRule } from '.';
 
 // The columns are the selected cards, the play to beat, and whether the selected cards beat this play. T is
-// the ten, s and b are the small and the big joker.
+// the ten; s and b are the small and the big joker.
 test.each([
   ['3', '', true],
   ['sb', '', true],

@@ -73,7 +73,9 @@ const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fi
     return key && new TakeCardTypeInfo(type, key.cardValue, 1);
   });
 
-/** Creates a check for runs with `mainCount` cards per value. `cardsPerValue` also includes the kickers. */
+/**
+ * Creates a check for runs. Each value has `mainCount` cards, or `cardsPerValue` cards including the kickers.
+ */
 const runCheck = (type: TakeCardType, cardsPerValue: number, mainCount: 1 | 2 | 3, fits: Test = () => true) =>
   createCheck(mainCount, info => {
     if (info.cardAmount % cardsPerValue || !fits(info)) return undefined;

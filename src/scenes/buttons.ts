@@ -31,7 +31,7 @@ export function button(
 export const closeButton = (more: NodeData = {}): NodeData =>
   image('ui/close', { name: 'CloseBtn', with: [part(Button)], ...more });
 
-/** Overrides that remove the background of a button. */
+/** Node data that removes the background of a button. */
 export const quietButton = (more: NodeData): NodeData => ({
   with: [part(Sprite, { picture: undefined })],
   ...more,

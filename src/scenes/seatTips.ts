@@ -29,7 +29,7 @@ const tips = (lastCard: readonly NodeData[]) => {
 /** Shows the latest action of another player. */
 export const UserOperationTipView = tips([image('ui/word/出完了@100', { scale: 0.5 })]);
 
-/** Shows the player's latest action. Celebrates if the player has no cards left. */
+/** Shows the player's latest action, with a special effect if the player has no cards left. */
 export const OwnOperationTipView = tips([
   image('ui/glow', { scale: 1.6, opacity: 170 }),
   image('ui/icon/party-popper@120', { pos: [-320, -10], scale: 1.4 }),

@@ -124,7 +124,7 @@ const windowOf = (view: Prefab) => {
 export const popUp = windowOf(PopUpView);
 export const fadePopUp = windowOf(FadePopUpView);
 
-/** A frame that scales up each time it is shown. */
+/** A window frame that grows to its full size when it appears. */
 export const PopView = prefab({
   name: 'PopView',
   fill: true,

@@ -272,7 +272,7 @@ test('on a slow connection, the home panel stays hidden during matchmaking', asy
   await pass(0.3); // until the delayed messages have arrived
 });
 
-test('a login just after the tap on the start button does not bring back the home panel', async () => {
+test('if the client logs in again just after the tap on the start button, the home panel stays hidden', async () => {
   later(190, () => server.cut());
   await playRound();
 });

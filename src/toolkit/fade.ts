@@ -48,7 +48,6 @@ export class Fade extends Component {
     this.node.opacity = opacityOf(this.presence);
   }
 
-  /** Stops the running fade. If a fade-out follows, `staysVisible` keeps the deactivated node visible. */
   private stopFade(staysVisible: boolean): void {
     stopAnimations(this);
     const keepVisible = this.node.get(KeepVisible) ?? this.node.add(KeepVisible);

@@ -48,7 +48,7 @@ async function drag(...points: [x: number, y: number][]): Promise<void> {
 const nextFrame = () =>
   page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
 
-test('draws images, fills, masks and colours', async () => {
+test('images, fills, masks and colours are drawn correctly', async () => {
   const at = await readPixels(page);
   /** The colours of four points around a centre, clockwise from the upper left. */
   const around = (x: number, y: number, by = 60) => [
@@ -179,7 +179,7 @@ test('if an image fails to load, the game reports one error and keeps trying', a
   expect(errors.splice(0).filter(text => text.startsWith('Image'))).toHaveLength(1);
 });
 
-test('a touch starts the sound, and starts it again after a phone call', async () => {
+test('a touch starts the sound, and another touch restarts it after a phone call', async () => {
   for (const _ of ['first touch', 'after a phone call']) {
     await page.evaluate(() => window.audio.context?.suspend());
     await page.touchscreen.tap(540, 1800);

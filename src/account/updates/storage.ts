@@ -50,7 +50,7 @@ export const storage = {
     try {
       return [...JSON.parse(store.get('HotUpdateSearchPaths') ?? '[]')];
     } catch {
-      return []; // if the data is invalid, the installed game runs without updates
+      return []; // if the data is invalid, the game starts without the stored updates
     }
   },
   set searchPaths(paths: string[]) {

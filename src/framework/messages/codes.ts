@@ -34,7 +34,7 @@ export class IClose implements IProto {
   code!: number;
 }
 
-/** Sending this message opens the socket. */
+/** An internal message that makes the client open the socket. */
 export class Connect extends Proto<IConnect> {
   constructor(ip: string, port: number) {
     super(InternalType.connect, { ip, port });

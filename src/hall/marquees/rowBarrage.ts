@@ -97,7 +97,7 @@ export class BarrageItem extends BarrageItemBase {
   /** Padding after the text. */
   room!: number;
 
-  /** Shows the text and adapts the width of the node. */
+  /** Shows the text and adjusts the node's width to fit it. */
   protected override onInit(): void {
     this.content.text = this.selfInfo.desc;
     this.node.width = this.content.node.position.x + this.content.node.width + this.room;

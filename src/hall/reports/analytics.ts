@@ -41,7 +41,7 @@ export class GameEvent implements IGameEvent {
   /** Id of the table, stored because `ITableInfo` may be cleared before the result is reported. */
   private table = '';
 
-  /** Reports the player's level as -1, because no scene uses gifts/spare/level.ts yet. */
+  /** Reports the start of a round. The player's level is always -1, because no scene uses levels yet. */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);

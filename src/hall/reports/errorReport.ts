@@ -32,7 +32,7 @@ export class ErrorReport implements IErrorReport {
 
   /** Returns the HTTP status and the body of the reply. */
   private async doPost(url: string, body: Report): Promise<[status: number, text: string]> {
-    if (!url) throw new Error('no log server configured'); // an empty URL stands for the page itself
+    if (!url) throw new Error('no log server configured'); // an empty URL would refer to the page itself
     const method = 'POST';
     const headers = { 'content-type': 'application/json' };
     log('HttpService, doHttp url=', url, ', method=', method);

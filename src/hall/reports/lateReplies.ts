@@ -21,7 +21,7 @@ import { ErrorPoint, type IErrorModel, IErrorReport, IErrorReportHelper } from '
 const SUFFIX = 'v2';
 
 /**
- * The timeout of each request, the message to report if the reply is late, and the message if it is empty.
+ * For each request: the timeout, and the messages to report if the reply is late or empty.
  */
 const points: Record<ErrorPoint, [seconds: number, late: string, empty: string]> = {
   [ErrorPoint.NorvikConfig]: [

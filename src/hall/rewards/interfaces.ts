@@ -190,7 +190,7 @@ export abstract class IGainProcesser extends IProcesser<GainItemData[]> {
   abstract ProcessAndShow(items: GainItemData[]): void;
 }
 
-/** Opens or closes the reward pop-up, unless the guide suppresses it. */
+/** Opens or closes the reward pop-up. Does not open it while the guide suppresses it. */
 export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }

@@ -26,7 +26,7 @@ export class GuideRedPacketView extends Component {
   goldAnimCom!: goldAnim;
   /** Scale of the amount at the peak of its entrance animation. */
   largest!: number;
-  /** Durations of the animation, in seconds. `leave` is the time between the claim and closing the window. */
+  /** Durations of the animation, in seconds. `leave` is the time from the claim until the window closes. */
   times!: { wait: number; grow: number; settle: number; leave: number };
   private disarm?: () => void;
   private closing?: Timer;

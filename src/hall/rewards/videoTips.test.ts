@@ -26,7 +26,7 @@ test.each([
   [undefined, [WinRepeatedlyPopView], '看完视频领红包'],
   [0, [TurnTablePop], '看完视频抽大奖'],
   [900, [TaskPopView, TurnTablePop], '看完视频领任务奖励'],
-])('a player with %s yuan sees the matching tip before a video', async (cash, windows, tip) => {
+])('a player with %s yuan sees the tip for that balance before a video', async (cash, windows, tip) => {
   const toast = vi.spyOn(objectMgr.Single(ISdkLogin), 'ShowForceToast');
   objectMgr.Single(ILobby).cash = cash;
   for (const window of windows) popUps.SetActiveImmediately(window, true);

@@ -123,7 +123,7 @@ export class TaskRewardResProto extends IProto {
   value!: proto.AckReceiveTask;
 }
 
-// Unused: a small panel with the progress towards the next spin or the next win streak reward.
+// Unused: contracts for a small panel with the progress towards the next spin or win streak reward.
 
 @protoType(proto.ReqToast.code)
 export class IFunToastReqProto extends IProto {}

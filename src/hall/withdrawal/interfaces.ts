@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the selected tier exchanges gold ingots for money. */
+  /** `active` is true if the player pays for the selected tier with gold ingots. */
   abstract setInfoActivity(active: boolean): void;
 }
 
@@ -102,7 +102,7 @@ export interface IExtractItem extends IModel, IId {
   display_content?: PlatformText;
 }
 
-/** The available tiers. `id` is 1 for cash tiers. */
+/** The available tiers of one kind. `id` is 1 for tiers that are paid from the player's cash balance. */
 export abstract class IExtractCollection extends ICollection<IExtractItem> implements IId {
   abstract id: number;
 }
@@ -166,7 +166,7 @@ export class IRecordExtractRes extends IProto {
 /** The tiers of the pending withdrawal requests. The server replies in the order of the requests. */
 export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
-  /** Removes and returns the tier that the current reply refers to. */
+  /** Removes the oldest tier from the queue and returns it. The current reply refers to this tier. */
   abstract next(): IExtractItem | undefined;
   abstract Clear(): void;
 }
@@ -270,7 +270,7 @@ export abstract class IWithdrawBarrageViewBus extends IProcesser1<
 
 /** Requests new marquee messages at random intervals. */
 export abstract class IWithdrawBarrageTri {
-  /** `timeRange` contains the minimum and the maximum interval in seconds. */
+  /** `timeRange` contains the shortest and the longest time between two requests, in seconds. */
   abstract start(timeRange: readonly [number, number]): void;
   abstract stop(): void;
 }

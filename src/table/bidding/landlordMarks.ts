@@ -66,7 +66,7 @@ export class MasterView extends TokenableView implements IMasterView {
   }
 }
 
-/** Shows the landlord's badge on the last card of a list. */
+/** Shows the landlord's badge on the last card of a hand or play. */
 export class CardsMasterView extends MasterView {
   cards!: CardsView;
   private marked = false;

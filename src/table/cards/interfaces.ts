@@ -252,7 +252,7 @@ export abstract class IRecorderConvert {
 }
 
 export abstract class IRecorderBus extends IProcesser<IRecorder | undefined> {
-  /** Shows or hides the card counter. A player who owns no card counter never sees it. */
+  /** Shows or hides the card counter. It stays hidden if the player does not own one. */
   abstract openRecorderView(b: boolean): void;
   abstract getViewActivity(): boolean;
   /** Allows the player to open the card counter. */

@@ -20,7 +20,7 @@ export abstract class IChatsViewTri {
   abstract Close(): void;
 }
 
-/** Makes the other players chat while somebody is thinking. */
+/** Shows invented chat messages from the other players while somebody is thinking. */
 export abstract class ISimpleAIChatBus implements IClearable {
   abstract Chat(countdown: ICountDownModel): void;
   abstract Clear(): void;

@@ -6,7 +6,7 @@ import { IOwnTokenBus, ITokenTaker } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { IAutoOutCard, ICardTipBus, IOutCardsTri, IRules, RuleType } from './interfaces';
 
-/** A hand with more cards is never played automatically. */
+/** Maximum number of cards that are played automatically. */
 const MAX_CARDS = 5;
 
 @AutoBind(IAutoOutCard)

@@ -15,18 +15,15 @@ export function requestTable(): void {
   send(IEnterTableReq);
 }
 
-// Does not call `requestTable`, which would count the repeated request twice.
+// The lost request is still included in `pending`.
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
-/**
- * Must be called for every reply. If the server has rejected the request, pass `onRefused`. The callback runs
- * immediately if no other request is pending. Otherwise, it runs after a timeout, unless another reply
- * arrives first.
- */
+/** Must be called for every reply. `onRefused` handles a rejection. */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);
   timeout?.stop();
   if (!onRefused) return;
+  // The server may still accept one of the pending requests.
   if (pending > 0) timeout = clock.after(REPLY_TIMEOUT, onRefused);
   else onRefused();
 }

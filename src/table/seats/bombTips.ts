@@ -8,7 +8,6 @@ import { GoldTipView } from './moneyTips';
 
 export class BoomFinishJoin extends joinIn(IBoomFinishView, GoldTipView) {}
 
-/** Who has lost money through a bomb. The landlord pays double, and gets a different display. */
 export enum Loser {
   Landlord,
   Farmer,

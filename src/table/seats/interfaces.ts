@@ -226,7 +226,8 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: contracts for two displays: the value of gold ingots, and gains and losses right after a bomb.
+// Unused: contracts for two displays. One shows the value of gold ingots, the other shows gains and losses
+// right after a bomb.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 
