@@ -1,7 +1,7 @@
 /**
- * Gradients and blurs are references such as `url(#down_ffb52e_f57a1f)`. The id contains all parameters, so
- * that `image` can find the references and add the definitions. A stop of a gradient is a colour, optionally
- * followed by the position in percent: `#ffb52e@40`.
+ * Gradients and blurs are written as references such as `url(#down_ffb52e_f57a1f)`. The id contains all the
+ * parameters, so `image` can generate the definition from the reference alone. A stop of a gradient is a
+ * colour, optionally followed by the position in percent: `#ffb52e@40`.
  */
 const reference = (kind, parts) => `url(#${kind}_${parts.join('_').replaceAll('#', '')})`;
 

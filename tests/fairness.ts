@@ -79,7 +79,7 @@ export class FairnessWatch {
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
-      // If the account has no rounds, the server has been restarted. It may refuse rewards for earlier
+      // An account without rounds means that the server has restarted. It cannot pay rewards for earlier
       // rounds.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (!code) this.unpaidVideos.pop();

@@ -57,7 +57,7 @@ export type PopupType = Class<IPopUpView>;
 export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
   /**
-   * Opens the pop-up after `delay` seconds. If another pop-up is open, the new one waits in a queue. If
+   * If `active` is true, opens the pop-up after `delay` seconds, or queues it if another pop-up is open. If
    * `active` is false, closes the pop-up, and opens the next one in the queue after `delay` seconds.
    */
   abstract SetActive(type: PopupType, active: boolean, delay?: number): void;

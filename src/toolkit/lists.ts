@@ -61,7 +61,7 @@ export abstract class ListView<TView>
 
 /** Fills a registered list view from a collection. */
 export abstract class ListViewBus<TModel, TView> implements IListBus<TModel> {
-  /** The contract of the bus that renders the items. */
+  /** The contract of the class that renders the items. */
   protected abstract getItemViewBusType(): Class<IItemViewBus_Internal>;
   /** The contract of the list view. */
   protected abstract getListViewInterfaceType(): Class<FillableList<TView>>;

@@ -106,7 +106,7 @@ export class ZendleSuccView extends Component {
   }
 }
 
-/** Explains why the form is required when the player closes it, and offers to quit the game. */
+/** When the player closes the form, explains why it is required and offers to quit the game. */
 export class ZendleCloseView extends Component {
   view!: SceneNode;
   authView!: ZendleView;

@@ -96,7 +96,7 @@ export interface IExtractItem extends IModel, IId {
   limit_count: number;
   extract_id: string;
   extract_type: string;
-  /** Whether the player can withdraw the amount now. The tier is animated in this case. */
+  /** Whether the player can withdraw the amount now. If so, the tier is animated. */
   canPlayAni: boolean;
   /** Text on the tier's badge. */
   display_content?: PlatformText;

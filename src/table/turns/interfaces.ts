@@ -52,7 +52,9 @@ export enum WhoPlays {
   Player,
 }
 
-/** Shows who is playing the player's cards. The state is one of `WhoPlays`. */
+/**
+ * Shows whether the player's cards are played by the player or automatically. The state is one of `WhoPlays`.
+ */
 export abstract class ISystemOperationView extends IStateView {}
 
 /** Applies the server's messages about autoplay. */
