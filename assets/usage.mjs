@@ -59,7 +59,7 @@ const classes = new Map(
     [...text.matchAll(/export class (\w+)/g)].map(([, name]) => [name, file]),
   ),
 );
-/** Returns the source code of scenes and their components. Both contain texts that labels show. */
+/** Returns the source code of scenes and their components, because label text can appear in either. */
 const withComponents = scenes => {
   const components = [...textOf(scenes).matchAll(/part\((\w+)/g)].map(([, name]) => classes.get(name));
   return textOf(new Set([...scenes, ...components.filter(file => file)]));

@@ -93,7 +93,7 @@ export class Core {
 
   private receive(session: Session, data: string | Uint8Array) {
     if (!this.sessions.has(session)) return;
-    // After a timeout, the client has missed part of the round. It has to reconnect to get a new snapshot.
+    // If the connection has timed out, the client has missed part of the round. It has to reconnect.
     if (!session.keepAlive()) return this.drop(session);
     const request = readRequest(data);
     if (typeof request === 'string') return this.log(`ignored ${request}`);
@@ -120,7 +120,7 @@ export class Core {
     Object.assign(this.setup, setup);
   }
 
-  /** Changes the next messages of one type, `times` in total, before the server sends them. */
+  /** Changes the next `times` messages of one type before the server sends them. */
   answer({ code }: Coded, override: Override, times = 1) {
     const pending = this.overrides.get(code) ?? [];
     this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);

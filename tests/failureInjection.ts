@@ -214,7 +214,7 @@ export class FailureInjector {
     },
     'phone asleep': () => {
       const { app, phoneClock } = this.page;
-      // Some devices fall asleep without hiding the page first, for example a laptop that is closed.
+      // Some devices, such as a laptop when its lid is closed, fall asleep without hiding the page first.
       const isHidden = this.run.chance(0.5);
       if (isHidden) app.hide();
       phoneClock.sleep();
@@ -236,7 +236,7 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // Fails the automatic login only in the Android application. In a browser, there is no other login.
+      // The automatic login fails only in the Android application, because a browser offers no other login.
       if (this.page.host)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();

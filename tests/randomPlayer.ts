@@ -53,7 +53,7 @@ class RandomPlayer {
   private page!: Page;
   /** When `compareTable` last succeeded. */
   private lastComparison = -1;
-  /** Whether a simulated failure, a video or a long pause can make the player miss a turn in this round. */
+  /** Whether the player may miss a turn in this round, because of a simulated failure, a video or a pause. */
   private canMissTurn = true;
 
   constructor(seed: number) {

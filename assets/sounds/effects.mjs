@@ -33,7 +33,7 @@ const sweep = (seconds, from, to) =>
     (v, i, all) => v * Math.sin((Math.PI * i) / all.length) ** 1.5,
   );
 
-/** The times at which pegs of the wheel pass the pointer, in seconds. From 1 s on, the wheel slows down. */
+/** The times at which pegs pass the pointer while the wheel slows down, in seconds. */
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
 /**

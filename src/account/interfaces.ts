@@ -258,7 +258,7 @@ export class ILogoffRes extends IProto {
   value?: proto.AckLogOff;
 }
 
-// Unused: other ways to log in.
+// Unused: login methods that no screen offers.
 
 /** One step of the login. There is one implementation for Android and one for browsers. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {

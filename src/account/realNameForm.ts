@@ -102,7 +102,7 @@ export class NameChecker implements IChecker {
     return this.isNameVailed(this.nameInput.text);
   }
 
-  /** Allows Chinese characters and a separator, as in 阿依古丽·买买提. */
+  /** Allows Chinese characters and the separators · and |, as in 阿依古丽·买买提. */
   isNameVailed(name: string): boolean {
     return /^[\u4e00-\u9fa5·|]{1,20}$/.test(name);
   }

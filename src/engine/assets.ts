@@ -171,7 +171,8 @@ async function load(path: string): Promise<unknown> {
   if (prefab) return prefab;
   const source = sources[path];
   if (!source) return picture(path).load();
-  // If the atlas fails to load, the image is returned anyway. The painter then requests the atlas again.
+  // If the atlas fails to load, the picture is still returned, without its pixels. The painter then requests
+  // the atlas again.
   if (typeof source === 'object')
     return picture(path)
       .load()

@@ -18,7 +18,7 @@ function strokeOf(drawable: TextDrawable): number {
   return (drawable instanceof Label && drawable.outline?.width) || 0;
 }
 
-/** Space around the text for its outline and for letters that are taller than the line, in design units. */
+/** Space around the text, in design units, for its outline and for letters that are taller than the line. */
 export function marginOf(drawable: TextDrawable): number {
   return Math.ceil(strokeOf(drawable) + drawable.fontSize * 0.2);
 }

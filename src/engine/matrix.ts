@@ -52,7 +52,7 @@ export function apply(m: Matrix, p: Point): Point {
   return { x: m.a * p.x + m.c * p.y + m.x, y: m.b * p.x + m.d * p.y + m.y };
 }
 
-/** The point that `m` maps to `p`, or the origin if `m` has a scale of zero. */
+/** Returns the point that `m` maps to `p`. If `m` has a scale of zero, returns the origin. */
 export function applyInverse(m: Matrix, p: Point): Point {
   const determinant = m.a * m.d - m.b * m.c;
   if (determinant === 0) return { x: 0, y: 0 };

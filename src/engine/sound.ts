@@ -34,7 +34,7 @@ export class SoundSource extends Component {
   /** Stops the current playback. Undefined while no sound is playing. */
   private silence?: () => void;
 
-  /** True from `play()` until the end of the clip or `stop()`, even while the sound is loading. */
+  /** True from `play()` until the clip ends or `stop()` is called, even while the sound is loading. */
   get playing(): boolean {
     return this.silence !== undefined;
   }

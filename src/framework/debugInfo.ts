@@ -2,7 +2,7 @@ import { device, log, stage } from '../engine';
 import { AutoBind } from './container';
 
 export abstract class IDebugInfo {
-  /** On Android, removes the frame rate display. */
+  /** Removes the frame rate display, which only exists on Android. */
   abstract destroy(): void;
 }
 

@@ -9,7 +9,7 @@ export abstract class IProcesser<T> {
   abstract Process(modle: T): void;
 }
 
-/** Updates one view so that it shows a model. Most implementations are named `...ViewBus`. */
+/** Shows the model `modle` in the view `modle1`. Most implementations are named `...ViewBus`. */
 export abstract class IProcesser1<T, T1> {
   abstract Process(modle: T, modle1: T1): void;
 }

@@ -124,7 +124,8 @@ export class GuideCtrl extends Component {
     if (this.blocker?.alive) this.blocker.active = open.length === 0;
     if (open.length > 0) {
       const guideWindow = windowOfGuide.get(godGuideCom?.getTask());
-      // End the guide if an unrelated window is open, because the guide would block that window's close button.
+      // End the guide if an unrelated window is open, because the guide would block that window's close
+      // button.
       if (open.some(window => window.getType() !== guideWindow)) GuideCommand.forceCompletionTouchCB();
       return;
     }
@@ -158,7 +159,7 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The guide bids for the player only in the first round, which is the only round with a blocker.
+    // The guide bids for the player only in the first round, while the blocker keeps the player at the table.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

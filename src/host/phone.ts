@@ -116,7 +116,7 @@ export abstract class Phone extends ISdkLogin {
     return ask('isNetworkAvailable', 0);
   }
 
-  /** Sends the application to the background. */
+  /** Despite its name, only sends the application to the background. */
   finishActivity(): void {
     tell('finishActivity');
   }

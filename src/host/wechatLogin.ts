@@ -9,7 +9,7 @@ import { Phone } from './phone';
 const messages = EventMessage.sdkLoginMessage;
 const genders: Record<string, string> = { 男: '1', 女: '2' };
 
-/** The login with WeChat through the host. Its ids and codes are confidential and must not be logged. */
+/** WeChat login through the host. The ids and codes from WeChat are confidential and must not be logged. */
 @AutoBind(ISdkLogin)
 export class SdkLogin extends Phone {
   private _HSDid = '';

@@ -79,9 +79,9 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
 }
 
 /**
- * Adds `count` kickers to each body, which is a triple, a plane or four equal cards. A kicker consists of
- * `size` equal cards, and all kickers of a body have different values. A body is left out if there are not
- * enough kickers.
+ * Adds `count` kickers to each body, which is a triple, a plane or four of a kind. A kicker consists of
+ * `size` cards of the same rank, and all kickers of a body have different ranks. A body is left out if there
+ * are not enough kickers.
  */
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;

@@ -74,7 +74,8 @@ const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fi
   });
 
 /**
- * Creates a check for runs. Each value has `mainCount` cards, or `cardsPerValue` cards including the kickers.
+ * Creates a check for runs. Each value of the run has `mainCount` cards. Together with its kickers, that
+ * makes `cardsPerValue` cards.
  */
 const runCheck = (type: TakeCardType, cardsPerValue: number, mainCount: 1 | 2 | 3, fits: Test = () => true) =>
   createCheck(mainCount, info => {

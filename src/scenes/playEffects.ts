@@ -78,7 +78,7 @@ export const plane = (types: RuleType[]) =>
     [caption('ui/word/飞机@84'), image('ui/icon/airplane@180', { name: 'Plane', angle: -40, scale: 0.85 })],
   );
 
-/** Creates puffs of smoke that spread from the middle to the given places. */
+/** Creates puffs of smoke that spread from the centre of the effect to the given positions. */
 function smoke(
   start: number,
   end: number,

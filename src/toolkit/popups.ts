@@ -5,7 +5,7 @@ import { ButtonAction } from './buttons';
 import { type IActivableView, IPopUpBus, type IPopUpView, type PopupType } from './interfaces';
 import { ActivableView } from './showHide';
 
-/** Base class of all pop-ups. Features open and close a pop-up by its type. */
+/** Base class of all pop-ups. Other modules open and close a pop-up by its type. */
 export abstract class APopupView extends Component implements IPopUpView {
   onOpen = new Action();
   onClose = new Action();

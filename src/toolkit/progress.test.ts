@@ -14,7 +14,7 @@ test.each([
   [1, 0, 1, '100%'],
   [0, 0, 0, '0%'],
   [1, -1, 0, '0%'],
-])('a progress of %d out of %d fills the bar to %d and shows %s', (min, max, percent, text) => {
+])('progress of %d out of %d fills the bar to %d and shows %s', (min, max, percent, text) => {
   const view = add(child('Bar'), ProcessView, {
     percentImg: add(child('img'), Sprite),
     percentTxt: add(child('txt'), Label),

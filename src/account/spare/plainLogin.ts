@@ -1,4 +1,4 @@
-// Unused: logs in with a certificate. The game logs in with the messages in ../messages.ts instead.
+// Unused: logs in with a certificate. The game uses the login messages in ../messages.ts instead.
 
 import { IAppConfigration, ToBytes, ToStr } from '../../connection';
 import { toNum } from '../../connection/spare/conversions';

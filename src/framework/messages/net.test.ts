@@ -186,7 +186,7 @@ test('a message code cannot have a second codec or handler', () => {
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 
-test('the message handlers of a connection can be wrapped several times', () => {
+test('several wrappers can be put around a message handler of a connection', () => {
   const { net, socket } = connect();
   for (const name of ['inner', 'outer']) {
     net.protoDispacher.Foreach((type, dealer) =>

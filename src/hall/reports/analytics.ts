@@ -81,7 +81,10 @@ export class QueuedPopBusWithAnalize extends QueuedPopBus {
   }
 }
 
-/** Turns on analytics events for opened pop-ups. Without a host, the client only logs analytics events. */
+/**
+ * Turns on analytics events for opened pop-ups. Without a host, events are written to the log instead of
+ * being sent.
+ */
 export class EventBinder implements IBinder {
   Bind(): void {
     objectMgr.BindInterfaceImpl(IPopUpBus, QueuedPopBusWithAnalize);

@@ -10,7 +10,7 @@ const { RedEnvelope, Lngots } = RewardType;
 
 beforeEach(openHall);
 
-test('cash and gold fly to the visible balances', async () => {
+test('cash and gold fly to the balances on the current screen', async () => {
   const effect = find('HallCanvas-used/GainFlyEffect');
   const ends = new Set<string>();
   objectMgr.Single(IStateViewBus).SetState(IAppUI, { state: AppUIType.Game });

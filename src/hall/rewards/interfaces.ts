@@ -124,7 +124,7 @@ export type Awards = { gold?: PlatformNumber } & { [K in AwardKey]?: AwardEntry 
 /** Handles one kind of reward. */
 export interface IAuxiliaryAward {
   readonly key: AwardKey;
-  /** Whether the client requests the player's balances after the reward. */
+  /** Whether the client requests the player's balances after collecting the reward. */
   readonly getUserInfo: boolean;
   /** Stores all rewards from the server's reply. Must be called before `dealData`. */
   SetOrgionData(data: Awards): void;

@@ -20,7 +20,7 @@ const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
 /** The red packet for new players. A tap claims the reward and makes coins fly before the window closes. */
 export class GuideRedPacketView extends Component {
   click1!: SceneNode;
-  /** Glow around the packet, shown after the tap. */
+  /** Glow around the packet, shown after the player has tapped the packet. */
   clickSpineEffect!: ClipPlayer;
   numNumber!: Label;
   goldAnimCom!: goldAnim;

@@ -16,7 +16,7 @@ export class TurntableExtractBus implements ITurntableExtractBus {
     objectMgr.Single(IPopUpBus).SetActiveImmediately(TurntableExtractPop, true);
   }
 
-  /** Unused: called when the pop-up `TurntableExtractPop` closes. */
+  /** Unused. */
   readonly onClose = (): void => {
     log('转盘自动提现窗口关闭');
     objectMgr.Single(IPopUpBus).GetPopup(TurntableExtractPop)?.onClose.Remove(this.onClose);

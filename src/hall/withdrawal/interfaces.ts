@@ -43,7 +43,7 @@ export class IExtractRes extends IProto {
 
 export interface IExtractPage extends IModel {
   cash?: number;
-  /** Value of the gold ingots. */
+  /** The value of the player's gold ingots, in yuan. */
   gold?: number;
   /** Notice on the page. Lines are separated by "<br/>". */
   desc?: string;
@@ -57,7 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the player pays for the selected tier with gold ingots. */
+  /** `active` is true if the selected tier is withdrawn in exchange for gold ingots. */
   abstract setInfoActivity(active: boolean): void;
 }
 
@@ -166,7 +166,10 @@ export class IRecordExtractRes extends IProto {
 /** The tiers of the pending withdrawal requests. The server replies in the order of the requests. */
 export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
-  /** Removes the oldest tier from the queue and returns it. The current reply refers to this tier. */
+  /**
+   * Removes and returns the tier that was requested first. The next reply from the server refers to this
+   * tier.
+   */
   abstract next(): IExtractItem | undefined;
   abstract Clear(): void;
 }
@@ -291,7 +294,7 @@ export abstract class IWithdrawProcessView extends IViewModel {
   abstract get process(): IProcessView | undefined;
   abstract set lastMoney(v: string);
   abstract set targetMoney(v: string);
-  /** Shows or hides the tip that the balance is high enough for the next withdrawal. */
+  /** Shows or hides the tip saying that the balance is high enough for the next withdrawal. */
   abstract set tipActive(v: boolean);
 }
 
@@ -322,7 +325,7 @@ export abstract class IWithDrawTipBus extends IProcesser<IWithDrawTipModel[]> {}
 
 export abstract class IWithDrawTipViewBus extends IProcesser1<IWithDrawTipModel, IWithDrawTipView> {}
 
-// Unused: turns marquee messages about withdrawals into banners.
+// Unused: banners made from marquee messages about withdrawals.
 
 /** Finds the first large withdrawal in a list of marquee messages. */
 export abstract class IWithdrawBarrageConvert {

@@ -40,7 +40,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     objectMgr.Single(ICallScoreSound).Play(score.value);
   }
 
-  /** The bids 0, 1 and 2 are also values of `UserOperationType`. */
+  /** The scores 0 (pass), 1 and 2 are also values of `UserOperationType`. */
   private getMasterTipState({ previousToken, score }: ICallScoreNotify): IUserOpTipModel {
     return { id: previousToken, state: score.value };
   }

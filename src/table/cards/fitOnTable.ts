@@ -17,7 +17,7 @@ export class RowsView extends CardsView {
   maxWidth!: number;
   /** Minimum distance between the cards and the lower edge of the screen. */
   minY!: number;
-  /** The cards are always small enough that this many rows would fit. */
+  /** The cards are scaled as if there were at least this many rows. */
   reservedRows = 1;
   maxRows!: number;
   /** A label at the lower edge of the cards. */

@@ -13,7 +13,7 @@ export class CardsTypeMark extends AStateMark {
   }
 }
 
-/** Shows an effect when a seat makes a special play, such as a bomb. */
+/** Shows an effect when the player at a seat makes a special play, such as a bomb. */
 export class CardsTypeView extends MarkableStateView implements ICardsTypeView {
   get id(): number {
     return objectMgr.Single(ITokenViewBus).getToken(this.node);

@@ -111,7 +111,7 @@ export abstract class IClearBus implements IClearable {
 export abstract class ITableBus implements IClearable {
   /** Clears the table and brings the home panel back. */
   abstract Clear(): void;
-  /** Calls `Clear` if a round is still marked as running although the player has no table. */
+  /** Calls `Clear` if a round is still marked as running although the player is not at a table. */
   abstract TryClear(): void;
 }
 
@@ -141,7 +141,9 @@ export enum OneSided {
   ReverseSpring,
 }
 
-/** An animation for one-sided rounds. Scenes must contain these animations in the order of `OneSided`. */
+/**
+ * An animation for one-sided rounds. Scenes must contain these animations in the same order as `OneSided`.
+ */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 
 export abstract class ISpecalCardCountAnimBus {

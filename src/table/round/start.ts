@@ -53,7 +53,7 @@ export class StartGameTri implements IStartGameTri {
 }
 
 onLostReply(IEnterRoomReq, () => {
-  // Without this check, the client could start a round that the player has not asked for.
+  // Only repeat the request if the player is still waiting for a round.
   if (objectMgr.Single(IGameingBus).isRun()) send(IEnterRoomReq);
 });
 

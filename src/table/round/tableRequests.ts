@@ -15,7 +15,7 @@ export function requestTable(): void {
   send(IEnterTableReq);
 }
 
-// The lost request is still included in `pending`.
+// `pending` already counts the lost request, so send it again without `requestTable`.
 onLostReply(IEnterTableReq, () => send(IEnterTableReq));
 
 /** Must be called for every reply. `onRefused` handles a rejection. */

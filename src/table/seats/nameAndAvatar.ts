@@ -49,7 +49,7 @@ export class UserView extends Component implements IUserView {
   set headUrl(v: string) {
     if (!this.headImg) return;
     const loader = objectMgr.Single(IResLoader);
-    if (v !== this.currentUrl) loader.resetSprite(this.headImg); // do not show the previous player's avatar
+    if (v !== this.currentUrl) loader.resetSprite(this.headImg); // removes the avatar of the last player here
     this.currentUrl = v;
     if (isUrl(v)) {
       loader.downLoadSprite(this.headImg, v);

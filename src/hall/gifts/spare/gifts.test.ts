@@ -267,7 +267,7 @@ test('tapping a gift during its cooldown shows the remaining time', async () => 
   expect(moves()).toEqual([true, false]);
 });
 
-test('the button and the window of the red packet show the countdown', async () => {
+test("the red packet's button and window both show the countdown", async () => {
   const time = 'Gifts/openFree/cover/time';
   objectMgr.Single(IRedCountDownBus).Process({ leftSecond: 65 });
   new FreeRedUICountDown().setLeftTime(61);

@@ -36,7 +36,7 @@ export class RollList extends Component {
   itemNodeList: SceneNode[] = [];
   /** Duration of a step, in seconds. */
   moveTime = 1;
-  /** Pause before a step, in seconds. */
+  /** Pause before the list moves on by one row, in seconds. */
   intervalTime = 1;
 
   init(): void {

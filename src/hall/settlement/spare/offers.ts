@@ -1,4 +1,4 @@
-// Unused: handlers for offers that only write to the log.
+// Unused: offer handlers that only write to the log.
 
 import { log } from '../../../engine';
 import type { IFinishDialogBus } from '../interfaces';

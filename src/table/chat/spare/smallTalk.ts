@@ -30,7 +30,7 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     }
   }
 
-  /** Divides the thinking time into equal shares, one for each attempt to say something. */
+  /** Divides the thinking time into equal shares. In each share, the player may send one chat message. */
   private plan(id: number, lastTime: number): void {
     const { array: chats } = objectMgr.Single(IChatsModel);
     const attempts = Math.floor(Math.random() * (MAX_ATTEMPTS + 1));
