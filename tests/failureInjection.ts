@@ -236,8 +236,8 @@ export class FailureInjector {
     },
     'login refused': () => {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
-      // The automatic login fails only in the Android application, because a browser offers no other login.
-      if (this.page.host)
+      const canLogInWithWechat = this.page.host !== undefined;
+      if (canLogInWithWechat)
         this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
       this.page.server.cut();
     },

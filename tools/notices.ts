@@ -42,7 +42,7 @@ const shared = () => ({
   ),
 });
 
-/** Licences that only apply to the client. */
+/** Licences of the fonts and other media that only the client contains. */
 function media() {
   const notoHolder = "Copyright 2014-2021 Adobe (http://www.adobe.com/), with Reserved Font Name 'Source'.";
   const noto = licenceOf('node_modules/@fontsource/noto-sans-sc');

@@ -39,10 +39,7 @@ const samplesOf = wav => {
   );
 };
 
-/**
- * Removes the click that would be heard each time the game repeats the second half of a recording. Both
- * halves get the same ending.
- */
+/** Makes the second half of a recording loop without a click. */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
   const copySize = 4 * length; // two channels, two bytes per sample

@@ -260,7 +260,7 @@ export class ILogoffRes extends IProto {
 
 // Unused: login methods that no screen offers.
 
-/** One step of the login. There is one implementation for Android and one for browsers. */
+/** A step of the login. Each step has one implementation for Android and one for browsers. */
 export abstract class IPlatformUsingNetMessageBase<Reply> {
   abstract send(): void;
   abstract complete(net: INet, reply: Reply): void;

@@ -206,7 +206,7 @@ export class GlPainter implements Painter {
   }
 }
 
-/** The node's first component of a class. Undefined if that component is disabled. */
+/** The node's first component of the given class, or undefined if that component is disabled. */
 function enabledComponent<T extends Component>(node: SceneNode, kind: Class<T>): T | undefined {
   const part = node.get(kind);
   return part?.enabled ? part : undefined;

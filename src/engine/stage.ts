@@ -167,7 +167,7 @@ export const stage = {
     hooks.destroyed.add(fn);
   },
 
-  /** Receives the errors that callbacks of the game throw. */
+  /** Receives errors thrown by the game's callbacks. */
   get onError(): (error: unknown, where: string) => void {
     return hooks.error;
   },

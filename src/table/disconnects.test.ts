@@ -138,7 +138,6 @@ test('the table is cleared if the round ended during a disconnect', async () => 
   await playRound();
 });
 
-// After each of these delays, the client is at a different step of rejoining the round.
 test.each([0.5, 1.03, 1.15, 1.23])(
   'if the server closes the table %f s after a disconnect, the client does not request a new table',
   async seconds => {

@@ -87,7 +87,6 @@ export class DefaultIsShareDealerContainer<K extends SharedKey> extends DealerCo
     return super.FindDealer(type) ?? this.shared.FindDealer(type);
   }
 
-  /** Visits one handler per message code. Handlers of the connection take precedence over shared handlers. */
   override Foreach(func: (type: ProtoType, dealer: SharedDealer[K]) => void): void {
     const types = new Map<number, ProtoType>();
     super.Foreach(type => types.set(type.value, type));

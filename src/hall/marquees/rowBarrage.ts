@@ -60,7 +60,7 @@ export class BarrageItemBase extends Component {
     this.releaseDistance = width + this.gap;
   }
 
-  /** Subclasses override this method to show the new message, which `selfInfo` contains. */
+  /** Subclasses override this method to show the new message. `selfInfo` contains the message. */
   protected onInit(): void {}
 
   open(): void {

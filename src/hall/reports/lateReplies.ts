@@ -131,7 +131,7 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** Replies from the game table have none of these fields, so they never count as empty. */
+/** A reply from the game table has no `value`, `valur` or `data`, so it never counts as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

@@ -23,7 +23,7 @@ async function win(more: object = {}): Promise<void> {
   account().match = { ad_type: 'match-1', cash: 2, max_cash: 5 };
 }
 
-test('the red packet for a win streak can be forfeited or claimed', async () => {
+test('the player can decline or claim the red packet for a win streak', async () => {
   await win();
   await press('close');
   await until(streak);

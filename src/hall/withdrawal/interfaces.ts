@@ -57,8 +57,7 @@ export abstract class IExtractPageView extends IViewModel {
   abstract set desc(v: string);
   abstract set cashTitle(v: string);
   abstract set goldTitle(v: string);
-  /** `active` is true if the selected tier is withdrawn in exchange for gold ingots. */
-  abstract setInfoActivity(active: boolean): void;
+  abstract setInfoActivity(isGold: boolean): void;
 }
 
 export abstract class IExtractPageBus extends IProcesser<IExtractPage> {

@@ -46,10 +46,6 @@ export class AutoOutCard implements IAutoOutCard {
     return ![RuleType.None, RuleType.FourTwo, RuleType.Four2One].includes(type);
   }
 
-  /**
-   * Whether automatic play is turned off when another player plays cards. `type` is the type of the play that
-   * the client was going to make.
-   */
   private canClose(type: RuleType): boolean {
     return ![RuleType.Bomb, RuleType.One, RuleType.KingBomb].includes(type);
   }

@@ -36,7 +36,7 @@ const PREPARE_DELAY = 0.05;
 /** Seconds from the tap on the start button until the client sends the request for a table. */
 const REQUEST_DELAY = 0.2;
 
-/** Whether the round to rejoin has ended. */
+/** Whether the round that the player wants to rejoin has already ended. */
 const isOver = (isReIn?: boolean) => isReIn && !objectMgr.Single(ITableInfoBus).isInTable;
 
 @AutoBind(IStartGameTri)

@@ -10,13 +10,14 @@ const REPLY_TIMEOUT = 10;
 let pending = 0;
 let timeout: Timer | undefined;
 
+const sendRequest = () => send(IEnterTableReq);
+
 export function requestTable(): void {
   pending++;
-  send(IEnterTableReq);
+  sendRequest();
 }
 
-// `pending` already counts the lost request, so send it again without `requestTable`.
-onLostReply(IEnterTableReq, () => send(IEnterTableReq));
+onLostReply(IEnterTableReq, sendRequest);
 
 /** Must be called for every reply. `onRefused` handles a rejection. */
 export function tableReplied(onRefused?: () => void): void {
