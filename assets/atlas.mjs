@@ -40,7 +40,7 @@ export async function renderAtlas(images, fontFiles, quality = 55) {
 /** Converts the text in an SVG to paths, so that browsers need no font to show the SVG. */
 export function textToPaths(svg, fontFiles) {
   // The renderer leaves the ids of all gradients empty. It defines the gradients in the order in which shapes
-  // use them. Numbering both in order therefore reconnects them.
+  // use them. Numbering the definitions and the references in order therefore reconnects them.
   let definitions = 0;
   let uses = 0;
   return new Resvg(svg, { font: { loadSystemFonts: false, fontFiles } })

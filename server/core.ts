@@ -120,7 +120,9 @@ export class Core {
     Object.assign(this.setup, setup);
   }
 
-  /** Changes the next `times` messages of one type before the server sends them. */
+  /**
+   * Changes the next messages of one type before the server sends them. `times` is the number of messages.
+   */
   answer({ code }: Coded, override: Override, times = 1) {
     const pending = this.overrides.get(code) ?? [];
     this.overrides.set(code, [...pending, ...Array<Override>(times).fill(override)]);
@@ -145,7 +147,7 @@ export class Core {
     if (on) this.cut();
   }
 
-  /** Ends all current rounds without a result. */
+  /** Aborts all current rounds. Nobody wins or loses. */
   dropTable() {
     for (const { table } of this.accounts) table?.leave();
   }

@@ -91,7 +91,9 @@ export const withdrawalHistory = (account: Account): Outcome => ({
   })),
 });
 
-/** The tier that the player can save up for. The comma in `extract_tips` separates two lines of text. */
+/**
+ * The next tier that the player cannot afford yet. The comma in `extract_tips` separates two lines of text.
+ */
 export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;
   const open = tiers.filter(tier => isOpen(account, tier)).map(({ amount }) => amount);

@@ -1,6 +1,6 @@
 // Tests write cards as text: one character for the rank and an optional symbol for the suit, as in "K♥K♠3".
 
-/** The ranks from low to high. T is the ten, s and b are the small and the big joker. */
+/** The ranks from low to high. T is the ten; s and b are the small and the big joker. */
 export const FACES = '3456789TJQKA2sb';
 export const SUITS = '♦♣♥♠';
 const SMALL_JOKER = FACES.indexOf('s');

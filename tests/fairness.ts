@@ -79,7 +79,8 @@ export class FairnessWatch {
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
-      // If the account has no rounds, the server has restarted and cannot pay rewards for earlier rounds.
+      // An account without rounds was created after a restart of the server, which has forgotten earlier
+      // rounds.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (!code) this.unpaidVideos.pop();
       else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);

@@ -12,7 +12,7 @@ class Network {
   private delayed?: (() => void)[];
   /** Messages on their way to the page. */
   private readonly sent: (() => void)[] = [];
-  /** When the last message that the server has sent will arrive. */
+  /** Arrival time of the last message that the server has sent. */
   private latestArrival = 0;
 
   /** `latency` is the time that a message needs to reach the page, in milliseconds. */

@@ -25,7 +25,7 @@ export async function press(name: ButtonName): Promise<void> {
 
 const symbols: Record<string, string> = { 方: '♦', 梅: '♣', 红: '♥', 黑: '♠', 小王: 's', 大王: 'b' };
 
-/** Reads a card from its images: "K♥", "T♣", or "s" and "b" for the jokers. */
+/** Returns a card as text, read from its images: "K♥", "T♣", "s" (small joker) or "b" (big joker). */
 function cardText({ numTxt, colors }: CardView): string {
   const [value = '', suit = ''] = [numTxt, colors[0]].map(sprite => sprite?.picture?.path.split('/').pop());
   return value.replace(/JOKER|红色|黑色/g, '').replace('10', 'T') + symbols[suit];

@@ -38,7 +38,7 @@ const guideTargets = [
   'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
   'GuideCanvas/GuideClickStartGame/MaskPanel/touchNode',
 ];
-/** Names of nodes that may start a round. */
+/** Names of nodes that can start a round when touched. */
 const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;

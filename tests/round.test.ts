@@ -17,7 +17,7 @@ test('two rounds in a row can be played in a real browser', async () => {
   await playUntil(page, 'close');
   await playUntil(page, 'start');
   await playUntil(page, 'hint');
-  // On a slow machine, the second round may already be over.
+  // The server keeps playing while the test catches up, so it may already have counted the second round.
   expect(server.core.accounts[0]!.rounds).toBeGreaterThanOrEqual(1);
   expect(errors).toEqual([]);
   await browser.close();

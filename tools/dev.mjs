@@ -1,5 +1,5 @@
-// Vite configuration for `npm run dev`. Besides updating the client code, it regenerates messages, images and
-// fonts when their sources change, and restarts the game server when the server's code changes.
+// Vite configuration for `npm run dev`. Besides updating the client code, it regenerates the message classes,
+// images and fonts when their sources change, and restarts the game server when the server's code changes.
 import { mergeConfig, normalizePath, runnerImport } from 'vite';
 import config from '../vite.config.ts';
 import generate from './generate.mjs';

@@ -33,7 +33,7 @@ const sweep = (seconds, from, to) =>
     (v, i, all) => v * Math.sin((Math.PI * i) / all.length) ** 1.5,
   );
 
-/** The times at which pegs pass the pointer while the wheel slows down, in seconds. */
+/** The times, in seconds, at which pegs pass the pointer while the wheel slows down. */
 const pegs = Array.from({ length: 44 }, (_, i) => 1 + 3.5 * (1 - (1 - (i + 0.5) / 44) ** 0.25));
 
 /**

@@ -51,8 +51,8 @@ export const wood = [
 ];
 
 /**
- * Applies an envelope. The volume rises for `attack` seconds, then falls to about a third every `decay`
- * seconds. The end of the sound is faded out to prevent a click.
+ * Applies an envelope. The volume rises for `attack` seconds, then drops to about a third of its current
+ * level every `decay` seconds. The end of the sound is faded out to prevent a click.
  */
 export const fade = (sound, attack, decay) =>
   sound.map((v, i) => {

@@ -24,7 +24,10 @@ export function parse(text) {
   return { notes: notes.filter(note => note.pitch !== undefined), beats: at };
 }
 
-/** Creates an accompaniment. `chords` has the chord of each bar, and `figures` the notes of each chord. */
+/**
+ * Creates an accompaniment. `chords` contains the chord of each bar; `figures` contains the notes of each
+ * chord.
+ */
 const accompany = (chords, figures) =>
   chords
     .split(' ')

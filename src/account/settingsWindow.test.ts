@@ -48,7 +48,7 @@ test('changed settings take effect immediately and are still set after the scene
   expect(switches()).toEqual(left);
 });
 
-test('if the terms fail to load, the player can open them again', async () => {
+test('if the terms fail to load, the player can try again', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);

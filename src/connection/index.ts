@@ -13,5 +13,5 @@ export * from './servers';
 export * from './settings';
 export * from './socket';
 
-// Registers an implementation that the game does not use at present.
+// Registers the certificate login, which the game does not use at present.
 import './spare/certificate';

@@ -115,7 +115,7 @@ export abstract class INorvikHeader {
   abstract device_id: string;
   /** The player's id on the platform. */
   abstract user_id: string;
-  /** The player's id from the host's anti-fraud service. */
+  /** The device id from the host's anti-fraud service. */
   abstract did: string;
   abstract channel_name: string;
   abstract version_name: string;

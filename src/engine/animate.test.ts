@@ -46,7 +46,7 @@ test('a node whose world position is animated does not follow its parent', () =>
   expect(node.worldPosition).toEqual({ x: expect.closeTo(75), y: expect.closeTo(150) });
 });
 
-test('an animation runs no callbacks after it was stopped or its target was destroyed', () => {
+test('an animation runs no callbacks after it has been stopped or its target has been destroyed', () => {
   const calls: string[] = [];
   const call = (name: string) => () => void calls.push(name);
   const plain = { x: 0 };

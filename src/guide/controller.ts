@@ -159,7 +159,7 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The guide bids for the player only in the first round, while the blocker keeps the player at the table.
+    // The guide bids for the player only in the first round, while the player cannot leave the table.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

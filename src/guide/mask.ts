@@ -108,7 +108,9 @@ export class HollowOut extends Component {
     this.placing?.stop();
   }
 
-  /** Returns the area of the hole that a node needs, in the local coordinates of the mask. */
+  /**
+   * Returns the part of the mask to cut out so that a node stays visible, in the mask's local coordinates.
+   */
   getCustomizeOutRect(nd: SceneNode): Rect {
     const { x, y } = this.node.toLocal(nd.worldPosition);
     const { width, height } = this.size;

@@ -104,7 +104,7 @@ export abstract class ISdkLogin {
     gender: string | undefined,
     user_id: string,
   ): void;
-  /** Returns a new key from the host's anti-fraud service. */
+  /** Returns a new request id from the host's anti-fraud service. */
   abstract GetRequestTDId(): string;
   abstract GetChannelName(): string;
   abstract GetVersionName(): string;

@@ -22,7 +22,7 @@ export const layouts = (path: string, normal: readonly NodeData[], joker: readon
   ],
 });
 
-/** An empty area for an image on a card, such as the suit. */
+/** An empty area on a card for an image, such as the suit symbol. */
 export const print = (name: string, x: number, y: number, width: number, height: number): NodeData => ({
   name,
   pos: [x, y],

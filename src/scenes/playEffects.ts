@@ -231,7 +231,7 @@ export const CardsTypeView = view('CardsTypeView', {
 const seat = (name: string, id: Place, middle: readonly [x: number, y: number]) =>
   use(CardsTypeView, { name, with: [part(TokenView, { id })], at: { 'KingBomb/Pad': { pos: middle } } });
 
-/** The effects for the plays of all seats. */
+/** The effects that appear when a seat makes a play. */
 export const RuleEffect = prefab({
   name: 'RuleEffect',
   fill: true,

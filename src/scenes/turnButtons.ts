@@ -60,7 +60,7 @@ const arriving = (buttons: string) => [
 ];
 const bidButtons = ref(`${turn}/MasterOperations/View`);
 
-/** The buttons for the player's turn. While cards are played automatically, a notice replaces the buttons. */
+/** The buttons for the player's turn. During trust and automatic play, a notice replaces the buttons. */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,

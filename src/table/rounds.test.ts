@@ -96,7 +96,7 @@ test('a double tap on a button has the effect of a single tap', async () => {
   await leave();
 });
 
-test('on a slow connection, a second tap does not count for the next turn', async () => {
+test('on a slow connection, a second tap on a button has no effect on the next turn', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   Socket.network.latency = 2000;
   const decisions = () => asked(proto.ReqCallScore).length + asked(proto.ReqDiscard).length;

@@ -28,7 +28,7 @@ export class ProcessViewBus implements IProcessViewBus {
   /** Uses the default formatter if `formater` is not registered. */
   Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void {
     const custom = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
-    // 0 of 0 counts as 0 %.
+    // 0 of 0 counts as 0%.
     const percent = Math.min(1, Math.max(0, model.min / model.max || 0));
     view.percent = percent;
     view.percentStr = (custom ?? objectMgr.Single(IProcessTxtFormater)).format(percent);

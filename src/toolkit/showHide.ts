@@ -2,7 +2,7 @@ import { Button, type Class, Component, type SceneNode } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { type IActivableView, IActivableViewBus } from './interfaces';
 
-/** Shows and hides a view. While the view is visible, it can hide or disable buttons outside the view. */
+/** Shows and hides a view. Can also hide or disable buttons outside the view while the view is visible. */
 export class ActivableView extends Component implements IActivableView {
   viewNode!: SceneNode;
   /** Hidden while the view is visible. */

@@ -1,4 +1,4 @@
-// Unused: logs in with a certificate. The game uses the login messages in ../messages.ts instead.
+// Unused: login messages that contain a certificate. The game uses those in ../messages.ts instead.
 
 import { IAppConfigration, ToBytes, ToStr } from '../../connection';
 import { toNum } from '../../connection/spare/conversions';

@@ -10,7 +10,7 @@ import { storage } from './storage';
 
 const alert = 'Canvas/alertView';
 
-test('an update that reaches its first scene resets its counter of failed starts', async () => {
+test('an updated game that reaches its first scene resets the count of failed starts', async () => {
   const folder = 'myapp-remote-asset/1.2.3.5/';
   storage.running = folder;
   for (const _ of [1, 2, 3]) startAttempts.count(folder);

@@ -186,7 +186,7 @@ test('a message code cannot have a second codec or handler', () => {
   expect(() => autoJoin(IEchoReq)(EchoDealer)).toThrow(/type 7 allready exit$/);
 });
 
-test('several wrappers can be put around a message handler of a connection', () => {
+test('a message handler can be wrapped more than once', () => {
   const { net, socket } = connect();
   for (const name of ['inner', 'outer']) {
     net.protoDispacher.Foreach((type, dealer) =>

@@ -123,7 +123,8 @@ export class TaskRewardResProto extends IProto {
   value!: proto.AckReceiveTask;
 }
 
-// Unused: contracts for a small panel with the progress towards the next spin or win streak reward.
+// Unused: contracts for a small panel that shows the progress towards the next spin of the wheel or the next
+// reward for a win streak.
 
 @protoType(proto.ReqToast.code)
 export class IFunToastReqProto extends IProto {}

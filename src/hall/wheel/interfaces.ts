@@ -89,7 +89,7 @@ export abstract class ITurnTableUIBus extends IProcesser<ITurnTableUIView> {
 
 // prizes that are paid out immediately
 
-/** Tells the player that a prize has already been paid out. */
+/** Tells the player that a prize was paid out automatically. */
 export abstract class TurntableExtractPop extends IPopUpView {}
 
 /** A prize that the server has paid directly to the player's WeChat account. */

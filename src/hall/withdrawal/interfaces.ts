@@ -124,7 +124,7 @@ export abstract class IExtractView
   abstract Add(item: IExtractItemView): void;
 }
 
-/** Shows a collection of tiers in the list view that has the collection's id. */
+/** Shows a collection of tiers in the list view with the same id. */
 export abstract class IExtractBus extends IListBus<IExtractItem> {
   abstract override Process(collection: IExtractCollection): void;
 }

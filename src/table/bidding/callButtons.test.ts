@@ -45,7 +45,7 @@ test('a bid must be higher than the previous one', async () => {
   expect(Send).toHaveBeenLastCalledWith(ICallScoreReq, { score: 0 });
 });
 
-test('the bid buttons appear with the last card of the deal', async () => {
+test('the bid buttons appear when the last card is dealt', async () => {
   objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
   objectMgr.Single(ICardsBus).Process({ id: 0, cards: cards('22AKKQJT998766543') });
   objectMgr.Single(IUserOperationBus).MasterState(0);

@@ -72,7 +72,7 @@ export class MasterBus implements IMasterBus {
   }
 }
 
-/** The steps that show the landlord, in order of execution. */
+/** The steps that reveal who the landlord is, in order of execution. */
 const landlordObservers = {
   AnimLastCard({ isReInGame }: IMasterBusModel) {
     const cards = objectMgr.Single(ILastCardAnimBus);

@@ -23,7 +23,7 @@ interface Drag {
   end: number;
   /** The selection before the touch. */
   readonly backup: number[];
-  /** The value of `ownCardsIds` when the touch began. A new hand cancels the touch. */
+  /** The value of `ownCardsIds` when the touch began. The touch is cancelled if the player's cards change. */
   readonly hand: readonly number[];
 }
 

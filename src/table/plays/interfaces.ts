@@ -126,7 +126,7 @@ export abstract class ICompareBus extends IProcesser<ICardsSelectModel> {
   abstract UpdateTarget(cards: ICards): void;
 }
 
-/** Sends the player's plays and passes to the server. */
+/** Tells the server what the player plays, or that the player passes. */
 export abstract class IOutCardsTri {
   /** Plays the selected cards. */
   abstract Do(): void;

@@ -18,7 +18,7 @@ export class HomeView extends ActivableView implements IHomeView {
     objectMgr.AddToNewed(IHomeView, this);
   }
 
-  /** Cancels the pending steps of the round, because the next scene has a new table. */
+  /** Cancels the pending steps of the round, so that they do not affect the table of the next scene. */
   onDestroy(): void {
     cancelPending();
   }

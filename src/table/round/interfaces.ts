@@ -142,7 +142,8 @@ export enum OneSided {
 }
 
 /**
- * An animation for one-sided rounds. Scenes must contain these animations in the same order as `OneSided`.
+ * An animation for a one-sided round. A scene must contain one for each value of the enum `OneSided`, in the
+ * same order.
  */
 export abstract class ISpecalCountAnimView extends IAnimView {}
 

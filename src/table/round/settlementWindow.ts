@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** The labels that show the reward for watching a video, one for a win and one for a loss. */
+  /** Two labels, one for a win and one for a loss. Both show the reward for watching a video. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 

@@ -226,8 +226,8 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: contracts for two displays. One shows the value of gold ingots, the other shows gains and losses
-// right after a bomb.
+// Unused: contracts for two displays. One shows how much the player's gold ingots are worth, the other what
+// each player gains or loses right after a bomb.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

@@ -49,7 +49,8 @@ export class UserView extends Component implements IUserView {
   set headUrl(v: string) {
     if (!this.headImg) return;
     const loader = objectMgr.Single(IResLoader);
-    if (v !== this.currentUrl) loader.resetSprite(this.headImg); // removes the avatar of the last player here
+    // Remove the avatar of the player who sat here before.
+    if (v !== this.currentUrl) loader.resetSprite(this.headImg);
     this.currentUrl = v;
     if (isUrl(v)) {
       loader.downLoadSprite(this.headImg, v);

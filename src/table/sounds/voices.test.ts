@@ -9,7 +9,7 @@ import '../../registration';
 new CardTypeSoundBinder().Bind();
 const requests = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
 
-/** The clips that `act` plays, relative to "audios/game/". */
+/** The paths of the clips that `act` plays, relative to "audios/game/". */
 function heard(act: () => void): string[] {
   requests.mockClear();
   act();

@@ -53,7 +53,8 @@ export enum WhoPlays {
 }
 
 /**
- * Shows whether the player's cards are played by the player or automatically. The state is one of `WhoPlays`.
+ * Shows whether the player, the server or the client plays the player's cards. The state is one of
+ * `WhoPlays`.
  */
 export abstract class ISystemOperationView extends IStateView {}
 

@@ -3,7 +3,7 @@
 import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
-/** Stops the messages when the player turns the marquees off, instead of only hiding them. */
+/** When the player turns the marquees off, this stops the messages instead of only hiding them. */
 export class RowBarrageProcesser extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();
