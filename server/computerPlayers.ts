@@ -158,7 +158,7 @@ function split(hand: readonly number[]) {
   return { combinations: splits.reduce((a, b) => (b.length < a.length ? b : a)), bombs };
 }
 
-/** Forms runs of singles (1), pairs (2) and triples (3). `order` tells which kind of run to try first. */
+/** Forms runs of singles, pairs and triples, in the given `order` (1 = singles, 2 = pairs, 3 = triples). */
 function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
   const groups = ranks.map(group => [...group]);
   const runs: number[][] = [];

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { store } from '../engine';
 import { ClinetLocalData } from './localData';
 
-test('only the first start of the game enables all settings', () => {
+test("all settings are on at the first start, and later starts keep the player's choices", () => {
   const data = new ClinetLocalData();
   const settingsNow = () => [
     data.getIsPlayMiusc(),

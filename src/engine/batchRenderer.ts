@@ -35,7 +35,7 @@ const vertexCode = `
     fragmentSlot = slot;
   }`;
 
-/** Each texture has a slot number. The slot number plus `slots` stands for the same texture in grey. */
+/** Textures are numbered from 0 to `slots` - 1. Adding `slots` to a texture's number draws it in grey. */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;

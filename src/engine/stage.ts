@@ -82,8 +82,9 @@ export const stage = {
   },
 
   /**
-   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene with an entry
-   * in `first` starts when the images in that entry are loaded.
+   * Registers the scenes by name. The children of each prefab's root become root nodes. A scene starts when
+   * all its images are loaded or, if `first` contains an entry for the scene, when the images in this entry
+   * are loaded.
    */
   scenes(all: Readonly<Record<string, Prefab>>, first: Readonly<Record<string, FirstView>> = {}): void {
     scenes = all;

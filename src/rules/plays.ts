@@ -22,7 +22,7 @@ export enum TakeCardType {
 
 /** The highest value that a run can contain. */
 export const LAST_OF_RUN = CardValues.VALUE_A;
-/** The shortest runs: 5 single cards, 3 pairs or 2 triples. The key is the number of equal cards. */
+/** The shortest runs: 5 single cards, 3 pairs or 2 triples. The key is the number of cards of each rank. */
 export const SHORTEST_RUN = { 1: 5, 2: 3, 3: 2 };
 
 /** A play. Its strength depends on the key values, which are the values of all cards except the kickers. */
