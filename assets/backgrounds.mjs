@@ -13,7 +13,7 @@ function curl(x, y, radius, side) {
   return `M${points.join('L')}`;
 }
 
-/** A stylised cloud of three spirals and straight lines, about 300 x 130, centred at the origin. */
+/** A stylised cloud made of straight lines and three spirals, about 300 x 130, centred at the origin. */
 export const cloud = [
   curl(-66, 14, 36, 1),
   curl(0, 0, 50, 1),

@@ -53,7 +53,7 @@ async function ifChanged(name, inputs, run) {
 }
 
 /**
- * Generates files if the scripts in this folder or the inputs have changed. `generate` returns an object that
+ * Generates files if `inputs` or the scripts in this folder have changed. `generate` returns an object that
  * maps file names to contents.
  */
 const buildFiles = (name, inputs, generate) =>

@@ -16,7 +16,7 @@ export interface Player {
   withdrawn: number;
 }
 
-/** How far a new player has followed the guide. */
+/** How far a new player has got in the guide. */
 export enum Guide {
   Over,
   RedPacket,

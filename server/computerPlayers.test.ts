@@ -9,7 +9,7 @@ import { payout } from './payout';
 import { randomFrom } from './random';
 import { nextSeat, Round } from './round';
 
-test('computer players finish ten thousand rounds with valid and sensible plays', () => {
+test('computer players make only valid and sensible plays in ten thousand rounds', () => {
   const random = randomFrom(7);
   let [rounds, landlords] = [0, 0];
   while (rounds < 10_000) {
@@ -134,7 +134,7 @@ test.each([
   ['a run that is longer than the hand of each opponent', '356789', 'TJQKA222', '56789'],
   ['the lowest card if the opponents can also beat the other cards', '3QQK', '4566KKAA', '3'],
   ['the lowest card if an opponent may have a bomb', '3KKA', '555547QQ', '3'],
-])('towards the end, a computer player leads %s', (_, own, others, expected) => {
+])('towards the end of a round, a computer player leads %s', (_, own, others, expected) => {
   const [hand, unseen] = deal(own, others);
   const next = { ...opponent, cards: 4 };
   expect(faces(lead(hand, next, next, unseen))).toBe(expected);

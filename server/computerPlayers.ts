@@ -75,7 +75,7 @@ export function follow(
   const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** Counts the cards that are left over when a play breaks up combinations. */
+  /** Counts the cards that remain of the combinations that a play breaks up. */
   const leftovers = (cards: number[]) =>
     [...combinations, ...bombs]
       .filter(combination => cards.some(card => combination.includes(card)))
@@ -103,7 +103,7 @@ export function follow(
   return bomb && (by.cards <= threat || hand.length - bomb.length <= 4) ? bomb : [];
 }
 
-/** Chooses a lead. `unseen` contains the cards of both other players. */
+/** Chooses a lead. `unseen` contains the cards of the other two players. */
 export function lead(
   hand: readonly number[],
   next: Other,

@@ -12,7 +12,8 @@ export interface MessageType<M> extends Encoder {
 }
 
 /**
- * The fields of a message before encoding, with strings instead of bytes. JSON data can also be an object.
+ * The fields of a message before encoding, with strings instead of bytes. `jsonResp` can also be an object,
+ * which is then encoded as JSON.
  */
 export type Fields<M> = { [F in keyof M]?: F extends 'jsonResp' ? Reply | string : Plain<M[F]> };
 type Plain<T> = T extends Uint8Array

@@ -69,7 +69,7 @@ function tableOf(
 }
 
 /**
- * Extends a handler, so that it sends its outcome as a reply. Players who are not logged in get `EXPIRED`.
+ * Wraps a handler so that its outcome is sent as a reply. Players who are not logged in get `EXPIRED`.
  */
 function withReply(
   code: number,

@@ -41,7 +41,7 @@ const sharing = {
 
 const filesOf = (folder: string) =>
   sirv(folder, {
-    dev: true, // reads the files for each request, since the game may be rebuilt while the server runs
+    dev: true, // rereads the files on every request, since the game may be rebuilt while the server runs
     gzip: true,
     brotli: true,
     etag: true,
@@ -55,7 +55,8 @@ const filesOf = (folder: string) =>
   });
 
 /**
- * Creates the handler for HTTP requests. It serves the game, settings, updates, and pages such as the terms.
+ * Creates the handler for HTTP requests. It serves the game, settings, updates, and pages such as the terms
+ * of use.
  */
 export function createSite(core: Core, folder: string | undefined, drive: boolean) {
   const updates = createUpdates(createKey(), folder);

@@ -18,7 +18,7 @@ export interface TableSetup {
   seat?: number;
   /** The seat that bids first. */
   firstBidder?: number;
-  /** The cards for the first deal of a table. Later deals are random. */
+  /** The cards for the first deal at a table. Later deals are random. */
   deal?: Deal;
   /** Speed of the server. At a speed of 2, all pauses are half as long. */
   speed: number;

@@ -6,7 +6,7 @@ import { recordRound } from './settlementWindow';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('the reward of a task can be claimed once, and new tasks follow when all are done', () => {
+test('the reward of each task can be claimed once, and finishing all tasks brings new ones', () => {
   const { player, account, get } = logIn();
   const tasks = () => get(proto.ReqTaskList);
   const claim = (task_id: string, ad_type = tasks().ad_type) =>

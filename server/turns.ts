@@ -7,7 +7,7 @@ export const TURN_TIME = { bid: 15, play: 20 };
 
 /** Functions to call when the server acts for a seat. */
 interface TurnCallbacks {
-  /** Called when the server has chosen a bid. The callback has to make the bid. */
+  /** Called when the server has chosen a bid for a seat. The callback has to place that bid. */
   onBid(seat: number, score: number): void;
   /** Called after the server has made a play. */
   onPlay(seat: number, cards: number[]): void;

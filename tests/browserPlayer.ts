@@ -20,7 +20,7 @@ export async function speedUp(page: Page, factor: number): Promise<void> {
   }, factor);
 }
 
-/** Finds the next button to tap, with its position. Returns undefined while the player has to wait. */
+/** Returns the name and position of the next button to tap, or undefined while the player has to wait. */
 function nextButton(page: Page): Promise<{ name: string; x: number; y: number } | undefined> {
   const { call2, call0, play, hint, mustPass, endTrust } = buttons;
   const places = { call2, call0, play, hint, mustPass, endTrust, start: startButton };

@@ -79,8 +79,7 @@ export class FairnessWatch {
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
-      // An account without rounds was created after a restart of the server, which has forgotten earlier
-      // rounds.
+      // If the account has no rounds, the server has restarted and has forgotten the earlier ones.
       if (!claimReplies.includes(type.code) || !session.account?.rounds) return;
       if (!code) this.unpaidVideos.pop();
       else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);

@@ -29,7 +29,7 @@ test('a new player enters the hall with two taps', async () => {
   expect(errors).toEqual([]);
 });
 
-test('the page explains why the game has ended or cannot start', async () => {
+test('the page explains why the game has stopped or cannot start', async () => {
   const { page } = await openPage(browser, address);
   await tap(page, `${consent}/rejectNode`);
   await page.getByText('后方可进入游戏').waitFor();

@@ -5,7 +5,7 @@ export const table = `${game}/Table`;
 export const own = `${table}/SelfTokenView`;
 /** The seats in turn order, starting with the player's seat. */
 export const seats = [own, `${table}/TokenView1`, `${table}/TokenView2`] as const;
-/** Contains the buttons for the player's turn. */
+/** The node that contains the buttons for the player's turn. */
 export const panels = `${own}/UserOperationView/View`;
 const turn = `${panels}/UserOperation`;
 

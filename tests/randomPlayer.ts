@@ -53,7 +53,7 @@ class RandomPlayer {
   private page!: Page;
   /** When `compareTable` last succeeded. */
   private lastComparison = -1;
-  /** Whether the player may miss a turn in this round, because of a simulated failure, a video or a pause. */
+  /** Whether a simulated failure, a video or a pause could make the player miss a turn in this round. */
   private canMissTurn = true;
 
   constructor(seed: number) {

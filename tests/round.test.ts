@@ -17,7 +17,7 @@ test('two rounds in a row can be played in a real browser', async () => {
   await playUntil(page, 'close');
   await playUntil(page, 'start');
   await playUntil(page, 'hint');
-  // The server keeps playing while the test catches up, so it may already have counted the second round.
+  // The server does not wait for the test, so it may already have counted a second round.
   expect(server.core.accounts[0]!.rounds).toBeGreaterThanOrEqual(1);
   expect(errors).toEqual([]);
   await browser.close();

@@ -6,7 +6,7 @@ import generate from './generate.mjs';
 
 const target = { host: '127.0.0.1', port: 0 };
 let running;
-/** The source files of the game server; undefined if its last start failed. */
+/** The source files of the game server; undefined if the server failed to start. */
 let serverFiles;
 async function restart() {
   try {

@@ -8,7 +8,7 @@ import { pageErrorText } from './termsPage';
 
 export abstract class UserCenterPopView extends IPopUpView {}
 
-/** Shows the help page. If the page has failed to load, opening the window again reloads the page. */
+/** Shows the help page. If the page failed to load, it is reloaded the next time the window opens. */
 export class UserCenterPanel extends Component {
   webViewNode!: WebView;
   tipLabel!: Label;

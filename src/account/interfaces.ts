@@ -99,7 +99,7 @@ export abstract class IInitPrivacy {
   /** Called each time the connection opens, and when the player agrees to the terms. */
   abstract init(): void;
   abstract reset(): void;
-  /** `true` means that the player has logged in. `init` then no longer starts a login. */
+  /** Records whether the player has logged in. If so, `init` does not start another login. */
   abstract setState(state: boolean): void;
 }
 

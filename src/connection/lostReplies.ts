@@ -6,7 +6,7 @@ const TIMEOUT = 15;
 
 const reactions = new Map<number, () => void>();
 
-/** Calls `react` if the server does not reply to a request of this type while the connection is open. */
+/** Calls `react` if a request of this type remains unanswered although the connection stayed open. */
 export function onLostReply(request: Class<IProto>, react: () => void): void {
   reactions.set(codeOf(request).value, react);
 }

@@ -19,7 +19,7 @@ test('simultaneous loads of a file share one request, and all of them fail if th
   expect(fetch).toHaveBeenCalledTimes(2);
 });
 
-/** A response without data, which only ends when the request is aborted. */
+/** A response that sends no data and ends only when the request is aborted. */
 const hanging = (signal: AbortSignal) =>
   new Response(
     new ReadableStream({

@@ -24,7 +24,10 @@ const prefabs = new Map<string, Prefab>();
 const pictures = new Map<string, Picture>();
 const sounds = new Map<string, Sound>();
 
-/** False in unit tests, which download nothing. Images and sounds then have a default size or length. */
+/**
+ * False in unit tests, which download nothing. There, images have a default size, and sounds a default
+ * length.
+ */
 const browser = typeof document !== 'undefined';
 
 /** An image file or a region of an atlas. The size of a region is known before the atlas has loaded. */
@@ -115,7 +118,7 @@ export function picture(path: string): Picture {
   return getOrCreate(pictures, path, () => new Picture(path));
 }
 
-/** The sound at an asset path, for scene data. */
+/** Returns the sound at an asset path. Used in scene data. */
 export function sound(path: string): Sound {
   return getOrCreate(sounds, path, () => new Sound(path));
 }

@@ -35,7 +35,9 @@ const vertexCode = `
     fragmentSlot = slot;
   }`;
 
-/** Textures are numbered from 0 to `slots` - 1. Adding `slots` to a texture's number draws it in grey. */
+/**
+ * Textures are numbered from 0 to `slots` - 1. A texture is drawn in grey if `slots` is added to its number.
+ */
 const fragmentCode = (slots: number) => `
   #ifdef GL_FRAGMENT_PRECISION_HIGH
   precision highp float;

@@ -3,7 +3,7 @@ export type Ease = (t: number) => number;
 const power = (n: number) => (t: number) => t ** n;
 const back = (overshoot: number) => (t: number) => t * t * ((overshoot + 1) * t - overshoot);
 
-/** The peaks in the path of a ball that falls and bounces three times, as time and height. */
+/** The path of a ball that falls and bounces three times: the time and height of each peak. */
 const bounces = [
   [0, 1],
   [6 / 11, 1 / 4],

@@ -20,7 +20,7 @@ const white: Color = { r: 255, g: 255, b: 255, a: 255 };
 /** Cached appearance of a node. */
 class View {
   visible = false;
-  /** Transforms the node's coordinates to the parent's coordinates. */
+  /** Converts the node's coordinates to its parent's coordinates. */
   matrix!: Matrix;
   alpha = 1;
   color = white;
@@ -252,7 +252,7 @@ function shapeOf({ width, height, anchor }: SceneNode, quads: readonly Quad[]): 
   );
 }
 
-/** Returns the largest ellipse that fits into `quad`, built from narrow quads. */
+/** Returns the largest ellipse that fits into `quad`. The ellipse consists of narrow quads. */
 function ellipse(quad: Shape): Shape {
   const corners = 64;
   const [first, second, , last] = [0, 4, 8, 12].map(at => quad.subarray(at, at + 4));

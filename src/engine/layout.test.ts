@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { bottom, CanvasRoot, display, GrowWithScreen, Pin, part, prefab, Stack, top, use } from '.';
 import { boot, find, frame } from './drive';
 
-test('a pinned node follows the edges of its parent, even if its position was changed in the meantime', async () => {
+test('a pinned node follows the edges of its parent, even after the node has been moved', async () => {
   const box = prefab({ size: [100, 40], pos: [7, top(100)], name: 'top' });
   const canvas = prefab({
     name: 'canvas',

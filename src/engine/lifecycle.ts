@@ -2,7 +2,9 @@ import type { Component } from './component';
 import type { SceneNode } from './node';
 import { drawing } from './painter';
 
-/** Key of the state that only the engine changes. A symbol cannot clash with field names of the game. */
+/**
+ * The key of the state that only the engine changes. A symbol cannot clash with the game's own field names.
+ */
 export const internal = Symbol('internal');
 
 export class ComponentState {

@@ -19,8 +19,8 @@ interface Span {
 }
 
 /**
- * Divides one axis of an image into two borders and a stretched middle. Leaves out the parts of the drawn
- * image before `low` and after `high`, which are fractions of `length`.
+ * Divides one axis of an image into two borders and a stretched middle. Only the part between `low` and
+ * `high` is drawn. Both are fractions of `length`.
  */
 function spans(
   length: number,

@@ -80,7 +80,7 @@ test('an override changes only one copy of a nested prefab', async () => {
   expect([window.closed, other.closed]).toEqual([1, 0]);
 });
 
-test('if scene data refers to a missing node, the error message contains the path', () => {
+test('if scene data refers to a missing node, the error message contains the path of that node', () => {
   const lost = (path: string) => () =>
     build(prefab({ name: 'A', with: [part(Hide, { target: ref(path) })] }));
   expect(lost('B/C')).toThrow('"A" has no node "B/C"');

@@ -74,7 +74,10 @@ export class Use {
   ) {}
 }
 
-/** A reusable tree of nodes. Paths in the data, as in `ref` and `call`, start at the root of the prefab. */
+/**
+ * A reusable tree of nodes. Paths in the data, such as those in `ref` and `call`, start at the root of the
+ * prefab.
+ */
 export class Prefab {
   constructor(readonly root: NodeData | Use) {}
 }

@@ -100,7 +100,7 @@ test('a double tap that closes a window does not click the button behind the win
   find('close').active = true;
   tap('close');
   vi.advanceTimersByTime(300);
-  vi.setSystemTime(0); // players can set back the device's clock at any time
+  vi.setSystemTime(0); // players can set the device's clock back at any time
   tap('behind');
   expect(takeLog()).toBe('behind');
   vi.useRealTimers();

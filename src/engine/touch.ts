@@ -215,7 +215,7 @@ export const pointer = {
     emitOnScreen('up', touch);
   },
 
-  /** Ends the touch before the finger is lifted, for example because of a system gesture. */
+  /** Ends the touch while the finger is still down, for example when a system gesture takes over. */
   cancel(id = finger?.id): void {
     if (!finger || finger.id !== id) return;
     const touch = finger;

@@ -41,12 +41,13 @@ export class Viewport {
       this.show(new GlPainter(() => this.startLater(1)));
       if (attempt > 2) this.onOutage(false);
     } catch (error) {
-      // The first failure is not reported, because the context may have been lost during the setup.
+      // The first failure is not reported, because the graphics context may have been lost during setup.
       if (attempt === 2 && !app.hidden) {
         console.error(error);
         this.onOutage(true);
       }
-      // Attempts in the background do not count, because browsers may refuse new contexts there.
+      // Attempts in the background do not count, because browsers may refuse to create a context for a hidden
+      // page.
       this.startLater(app.hidden ? attempt : attempt + 1);
     }
   }

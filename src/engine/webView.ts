@@ -19,7 +19,7 @@ export class WebView extends Control {
   private frame?: HTMLIFrameElement;
   private page?: HTMLIFrameElement;
   private timer?: Timer;
-  /** Events wait for the next `update`, because other components only set their callbacks in `start`. */
+  /** Events wait for the next `update`, because other components do not set their callbacks until `start`. */
   private events: ('onLoading' | 'onError' | 'onCall')[] = [];
 
   get url(): string {

@@ -12,7 +12,7 @@ export abstract class IResLoader {
    * `tarH` design units.
    */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
-  /** Restores the original image of a sprite, and ignores a pending download. */
+  /** Restores the original image of a sprite. The result of a running download is discarded. */
   abstract resetSprite(img: Sprite): void;
 }
 

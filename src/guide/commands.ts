@@ -5,7 +5,9 @@ import { CommandTypeEnum, type GuideHelpCommand, type GuideStep } from './steps'
 type MainCommand = (runner: StepGuide, step: GuideStep, done: () => void) => void;
 type HelpCommand = (runner: StepGuide, help: GuideHelpCommand, done: () => void, step: GuideStep) => void;
 
-/** Shortest delay, in seconds. It lets a touched button handle its click before the guide continues. */
+/**
+ * Minimum delay before the guide continues, in seconds. It gives a touched button time to handle its click.
+ */
 const NEXT_TICK = 0.001;
 
 /** Implements the commands of guide steps. Each method is named after its command. */

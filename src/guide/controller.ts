@@ -146,7 +146,7 @@ export class GuideCtrl extends Component {
     }
   }
 
-  /** Removes the cover that blocks touches while the guide flags are loading. */
+  /** Removes the cover that blocks touches until the guide flags have loaded. */
   private hideCover(): void {
     const cover = this.node.find('blokInput');
     if (cover) cover.active = false;
@@ -159,7 +159,7 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The guide bids for the player only in the first round, while the player cannot leave the table.
+    // In the first round, the player cannot leave the table, so the guide bids if the player does not.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

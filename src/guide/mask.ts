@@ -109,7 +109,8 @@ export class HollowOut extends Component {
   }
 
   /**
-   * Returns the part of the mask to cut out so that a node stays visible, in the mask's local coordinates.
+   * Returns the rectangle to cut out of the mask so that a node stays visible. The rectangle is in the mask's
+   * local coordinates.
    */
   getCustomizeOutRect(nd: SceneNode): Rect {
     const { x, y } = this.node.toLocal(nd.worldPosition);

@@ -139,7 +139,7 @@ export class StepGuide extends Component {
     this.showText('');
   }
 
-  /** Calls `found` for each target of a step. The last target gets a hole in the mask. */
+  /** Calls `found` for each target of a step, and cuts a hole in the mask at the last one. */
   find({ mainCommand, delateTime = 0 }: GuideStep, found: (node: SceneNode) => void): void {
     const mask = this.hollowOutCom;
     this.whenStepEnds(() => mask.cancelFocus());

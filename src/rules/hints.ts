@@ -86,7 +86,7 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
 function withKickers(hand: CardsCompositionInfo, bodies: BaseCard[][], count: number, size: number) {
   const isJoker = (group: CardAmountInfo) => group.cardValue > CardValues.VALUE_2;
   const groups = rarestFirst(hand.getValueByAmount(size, false));
-  const joker = groups.filter(isJoker).slice(0, 1); // a joker is the last choice
+  const joker = groups.filter(isJoker).slice(0, 1); // a joker is only used as a last resort
   const spare = [...groups.filter(group => !isJoker(group)), ...joker];
   return bodies.flatMap(body => {
     const kickers = spare.filter(group => !body.some(card => card.id === group.cardValue)).slice(0, count);

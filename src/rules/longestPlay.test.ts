@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cards, faces } from '../../tests/ruleCards';
 import { RuleCardTip } from '.';
 
-// The columns are the selected cards, and the longest play that the selected cards contain.
+// Columns: the selected cards; the longest play that they contain.
 test.each([
   ['34567899', '3456789'],
   ['33344456', '33344456'],

@@ -74,8 +74,8 @@ const groupCheck = (type: TakeCardType, cardCount: number, mainCount: number, fi
   });
 
 /**
- * Creates a check for runs. Each value of the run has `mainCount` cards. Together with its kickers, that
- * makes `cardsPerValue` cards.
+ * Creates a check for runs with `mainCount` cards of each value. `cardsPerValue` also includes the kickers
+ * for each value.
  */
 const runCheck = (type: TakeCardType, cardsPerValue: number, mainCount: 1 | 2 | 3, fits: Test = () => true) =>
   createCheck(mainCount, info => {
@@ -101,7 +101,7 @@ export const checkIsFourAndTwo = groupCheck(TakeCardType.FourAndTwo, 8, 4, info 
 export const checkIsOneList = runCheck(TakeCardType.OneList, 1, 1);
 export const checkIsTwoList = runCheck(TakeCardType.TwoList, 2, 2);
 export const checkIsThreeList = runCheck(TakeCardType.ThreeList, 3, 3);
-/** The kickers can be any cards, even both jokers. */
+/** A plane with single kickers. These can be any cards, even both jokers. */
 export const checkThreeListAndOne = runCheck(TakeCardType.ThreeListAndOne, 4, 3);
 export const checkThreeListAndTwo = runCheck(
   TakeCardType.ThreeListAndTwo,

@@ -11,7 +11,7 @@ const page = prefab({
   with: [part(UserCenterPanel, { webViewNode: ref('page', WebView), tipLabel: ref('tipLabel', Label) })],
   children: [
     image('ui/dot', { name: 'Paper', size: everywhere, color: hex('#fff3dc') }),
-    // Colours the area behind a notch.
+    // Colours the strip at the top of the screen, on both sides of the camera notch.
     image('ui/dot', { name: 'Top', pos: [0, 1300], size: [1080, 1000], color: hex('#b5281d') }),
     { name: 'tipLabel', with: [part(Label, { fontSize: 40, color: brown })] },
     {

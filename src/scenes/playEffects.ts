@@ -41,7 +41,7 @@ export const effect = (types: RuleType[], clip: Clip, children: readonly NodeDat
 const captionEffect = (types: RuleType[], path: string) =>
   effect(types, { length: 0.9, tracks: pop('Word', 0, 0.9) }, [caption(path)]);
 
-/** The name of the play and a band of light move along the lower edge of the cards. */
+/** A band of light and the name of the play move along the lower edge of the cards. */
 const sweep = (types: RuleType[], path: string) =>
   effect(
     types,

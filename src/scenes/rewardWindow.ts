@@ -13,7 +13,7 @@ const turning: Clip = { length: 14, tracks: [turn('Rays', [0, 0], [14, 360])] };
 /** The reward pops up. */
 const landing: Clip = { length: 0.35, tracks: [grow('.', [0, 0.2, 'backOut'], [0.35, 1])] };
 
-/** The image of a reward, with the amount below the image. */
+/** The image of a reward, with the amount below it. */
 export const GainItem = prefab({
   name: 'gainItem',
   size: [260, 240],

@@ -62,7 +62,8 @@ export const Game = prefab({
         neighbour(Place.Next, -1, RightPlayerView),
         neighbour(Place.Previous, 1, LeftPlayerView),
         use(RecorderView, { with: [part(UIAdaptation)] }),
-        // `LastCards` comes after `RecorderView`, because the bottom cards fly over the card counter.
+        // `LastCards` comes after `RecorderView`, so that the flying cards are drawn on top of the card
+        // counter.
         use(LastCards, { at: { View: { children: [Score] } } }),
         { name: 'Looker', pos: [395, top(225)], with: [part(UIAdaptation)], children: [CardLooker] },
         ownSeat,

@@ -88,8 +88,8 @@ export const UI = prefab({
 });
 
 /**
- * A window that leaves the top bar visible. While the window is open, it shows, hides or disables the
- * controls in `inBar`.
+ * A window that leaves the top bar visible. `inBar` defines which controls of the bar are shown, hidden or
+ * disabled while the window is open.
  */
 export const underTopBar = (window: Prefab, inBar: Fields<ActivableView> = {}) =>
   use(window, {

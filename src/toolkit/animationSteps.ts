@@ -36,8 +36,7 @@ export class ScaleAnimView extends AnimView implements IClearable, IPlayEnd {
 }
 
 /**
- * Moves a node by an offset, and later back by the same offset. It does not restore the original position,
- * because the layout may have moved the node in the meantime.
+ * Moves a node by an offset, and later back by the same offset. Meanwhile, the layout may also move the node.
  */
 abstract class ShiftAnimView extends AnimView implements IClearable {
   animNode!: SceneNode;

@@ -6,7 +6,7 @@ import { compareVersions } from './version';
 
 const versionIn = (folder: string) => folder.split('/')[1]!;
 
-/** Returns the version of the running game. The version of a downloaded update is the name of its folder. */
+/** Returns the version of the running game. For a downloaded update, this is the name of its folder. */
 export const versionOf = ({ version }: Manifest) => (storage.running ? versionIn(storage.running) : version);
 
 /** If a downloaded update is newer than the running game, redirects to the update and returns `true`. */

@@ -8,7 +8,7 @@ export function ToNumber(text: string): number {
 }
 export const toNum = ToNumber;
 
-/** Returns a field of a message or of parsed JSON as a string or number. The default is "" or 0. */
+/** Reads a string or a number from a field of a message or of parsed JSON. The default is "" or 0. */
 export function Value(kind: StringConstructor, from: object, field: string): string;
 export function Value(kind: NumberConstructor, from: object, field: string): number;
 export function Value(kind: StringConstructor | NumberConstructor, from: object, field: string) {

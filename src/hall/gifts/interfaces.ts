@@ -100,7 +100,7 @@ export abstract class LevelRewardPop extends IPopUpView {}
 export abstract class ILevelRewardHandler {
   /** The player's last known level, or -1 if the level is unknown. */
   abstract readonly level: number;
-  /** Asks the server for the player's level and its privileges. */
+  /** Asks the server for the player's level and the privileges that come with it. */
   abstract update(): void;
   abstract openWindow(): void;
   abstract reqLevelReward(): void;

@@ -17,7 +17,7 @@ export enum ErrorPoint {
 /** A request that has no reply yet. If the reply takes too long, the request is reported as an error. */
 export interface IErrorModel extends IModel {
   key: ErrorPoint;
-  /** Deadline for the reply, as a value of `clock.now()`. */
+  /** Deadline for the reply, on the same scale as `clock.now()`. */
   endTime: number;
 }
 

@@ -131,7 +131,7 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** A reply from the game table has no `value`, `valur` or `data`, so it never counts as empty. */
+/** A reply to a request from the table has no `value`, `valur` or `data`, so it never counts as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

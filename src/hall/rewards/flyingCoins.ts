@@ -36,7 +36,7 @@ export interface FlightTimes {
   flight: number;
 }
 
-/** Makes coins burst out of the node and fly to a target one after the other. */
+/** Makes coins burst out of the node and fly one by one to a target. */
 export class goldAnim extends Component {
   r = 150;
   pos: Point = { x: 0, y: 0 };

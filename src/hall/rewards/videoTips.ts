@@ -46,7 +46,7 @@ export class BeforeAdShow implements IBeforeAdShow {
   }
 }
 
-/** Target for the player's balance, in yuan. */
+/** The balance, in yuan, that the tips encourage the player to reach. */
 const TARGET = 888;
 
 const white = (text: string) => `<font color="#ffffff">${text}</font>`;
@@ -60,7 +60,10 @@ const missingToTarget = (cash: number) =>
   accent(`${TARGET}`) +
   white('元');
 
-/** The tip for the video of each pop-up. If several pop-ups are open, the last matching entry applies. */
+/**
+ * The tip for the video that each pop-up offers. If several of these pop-ups are open, the last one in this
+ * list determines the tip.
+ */
 const tips: { type: PopupType; text: string; always?: boolean }[] = [
   { type: TurnTablePop, text: '看完视频抽大奖', always: true },
   { type: FinishPopupView, text: '看完视频，奖励翻倍' },

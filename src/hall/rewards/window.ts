@@ -189,8 +189,8 @@ export class GainGetBtnTri extends Component {
 
   closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    // Unlike `SetActive`, `SetActiveImmediately` does not open the next pop-up in the queue. That has to wait
-    // until the window that offered the reward has closed.
+    // Unlike `SetActive`, `SetActiveImmediately` does not open the next pop-up in the queue. The next pop-up
+    // has to wait until the window that offered the reward has closed.
     if (objectMgr.Single(IGainBus).getCloseWindowTypeName()) popUps.SetActiveImmediately(GainPopView, false);
     else popUps.SetActive(GainPopView, false);
     const content = this.node.parent?.find('content');

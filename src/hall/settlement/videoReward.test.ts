@@ -87,7 +87,7 @@ test('skipping the video leaves the result unchanged', async () => {
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
-test('a video that opens late and is skipped does not interrupt the next round', async () => {
+test('a late video that the player skips does not interrupt the next round', async () => {
   await play('win');
   Object.assign(host.script, { video: 'skipped', loads: 12 });
   tap(video.win);
@@ -130,7 +130,7 @@ test('the player can watch another video if claiming the reward has failed', asy
   const failures = [
     () => server.push(proto.AckGetAdAward, { jsonResp: '{"code":1}' }),
     () => server.cut(),
-    () => pass(5), // completes the ten seconds after which a claim without a reply counts as lost
+    () => pass(5), // ten seconds in total: a claim without a reply now counts as lost
   ];
   for (const [i, fail] of failures.entries()) {
     server.answer(proto.AckGetAdAward, 'drop');

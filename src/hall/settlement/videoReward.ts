@@ -56,7 +56,7 @@ export class FinishAdReward implements IAdRewardBus {
     else send(IUserInfoProto); // the displayed balance does not include this reward yet
     if (objectMgr.Single(IGuideModel).isShowGainView) {
       objectMgr.Single(IGainBus).ShowAfterClosePop(this.getAwardArray(cash, gold), FinishPopupView);
-      // Hide the settlement window instead of closing it: the pop-up queue must wait for the reward pop-up.
+      // Hide the settlement window instead of closing it. Otherwise, the queue would open the next pop-up.
       if (window) window.active = false;
     } else if (isOpen) popUps.SetActive(FinishPopupView, false);
   }

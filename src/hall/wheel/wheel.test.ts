@@ -21,7 +21,7 @@ beforeEach(() => {
   server.frames.length = 0;
 });
 
-test('the wheel opens after the required number of rounds and pays one prize', async () => {
+test('the wheel opens after the required number of rounds, and the player wins one prize', async () => {
   const entry = `${home}/lotteryBtn`;
   const bar = () => find(`${entry}/Bar/Fill`).get(Sprite)?.filled;
   Object.assign(account().wheel, { missing: 1, win_id: '3' });

@@ -89,7 +89,7 @@ test('a double tap withdraws the amount only once', async () => {
   await close();
 });
 
-test('the withdrawal page shows the new balance even if the reply to the withdrawal is lost', async () => {
+test('the withdrawal page shows the new balance even if the reply to the withdrawal request is lost', async () => {
   await open();
   server.answer(proto.AckRecordExtract, 'drop');
   tap(withdraw);

@@ -33,7 +33,7 @@ export const RandomUtils = {
 };
 
 export const ArrayUtils = {
-  /** Removes every occurrence of each of the `items`. */
+  /** Removes all occurrences of the given items from the list. */
   remove<T>(list: T[], ...items: T[]) {
     for (let i = list.length - 1; i >= 0; i--) {
       if (items.includes(list[i]!)) list.splice(i, 1);

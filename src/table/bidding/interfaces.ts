@@ -19,7 +19,7 @@ export abstract class IScoreView extends IViewModel {
 
 export abstract class IScoresView extends ICollectionView<IScoreView> {}
 
-/** `Process` updates the bid buttons, and stores the bid if it is the highest of the round. */
+/** `Process` updates the bid buttons, and stores the bid if it is the highest so far. */
 export abstract class IScoreBus extends IProcesser<IScore> {}
 
 /** Sets the label of a bid button. */

@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** The suits in card models. Here, each joker has a suit of its own. */
+/** The suits in card models. Each joker has a suit of its own, unlike in messages. */
 export enum Suit {
   Diamonds,
   Clubs,

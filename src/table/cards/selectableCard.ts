@@ -5,7 +5,7 @@ import { IBoundaryBus, type IBoundaryView, type ICardSelectView } from './interf
 
 /** Highlights and raises a card in the player's hand. */
 export class CardSelectView extends Component implements ICardSelectView {
-  /** An overlay that highlights the card while the player's finger is selecting cards. */
+  /** An overlay that highlights the card while the player is dragging across cards to select them. */
   selectedNode!: SceneNode;
   /** The node that rises when the card is selected. */
   animNode!: SceneNode;

@@ -132,7 +132,7 @@ export class CardsSelectView extends FromChildCollectionView<ICardSelectView> im
     ProxyHelper.AddTo(ICardsSelectView, this);
   }
 
-  /** Would remove cards that have left the hand, but `array` never contains any. */
+  /** Does nothing, because `array` never contains cards that have left the hand. */
   Remove(): void {}
 
   protected getItemViewType(): Class<CardSelectView> {

@@ -36,7 +36,7 @@ export interface IChatModel extends IModel, IToken {
 /** The phrases that the player can say. */
 export abstract class IChatsModel extends ICollection<IChatModel> {}
 
-/** Displays a message, either in the speech bubble of a seat or in the list of phrases. */
+/** Displays a chat phrase, either in a seat's speech bubble or in the list that the player chooses from. */
 export abstract class IChatView extends IViewModel implements ITokenView {
   abstract get id(): number;
   abstract set message(v: string);

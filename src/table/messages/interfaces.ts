@@ -101,7 +101,7 @@ export class IDiscardNotify extends IProto implements ICardCountRes {
   countdown!: ICountDownModel;
   outcard!: ICards;
   cardsType!: ICardsTypeModel;
-  /** The seat that has just acted. For the landlord's first turn, this is the previous seat in turn order. */
+  /** The seat that has just acted. On the landlord's first turn, this is the seat before the landlord's. */
   previousToken!: number;
   recorder?: IRecorder;
 }

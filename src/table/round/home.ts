@@ -18,7 +18,7 @@ export class HomeView extends ActivableView implements IHomeView {
     objectMgr.AddToNewed(IHomeView, this);
   }
 
-  /** Cancels the pending steps of the round, so that they do not affect the table of the next scene. */
+  /** Cancels the pending steps of the round, so that they do not run in the next scene. */
   onDestroy(): void {
     cancelPending();
   }

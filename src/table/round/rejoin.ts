@@ -135,7 +135,9 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IWithDrawTipBus).Process(table.withdrawTips);
   }
 
-  /** Sorts the plays on the table from oldest to newest. The seat whose turn it is now played longest ago. */
+  /**
+   * Sorts the plays on the table from oldest to newest. The oldest one belongs to the seat whose turn it is.
+   */
   private inPlayOrder({ outCards, gameState: { id } }: Snapshot): ICards[] {
     if (id < 0) return outCards;
     const turnsAgo = (play: ICards) => 3 - ((play.id - id + 3) % 3);

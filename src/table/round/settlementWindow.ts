@@ -35,7 +35,7 @@ export class FinishViewBus implements IFinishViewBus {
 }
 
 export class FinishView extends Component implements IFinishView {
-  /** Two labels, one for a win and one for a loss. Both show the reward for watching a video. */
+  /** The labels with the reward for watching a video: one appears after a win, the other after a loss. */
   videoMoneyTxts: FormatText[] = [];
   diamondView!: IGoldView & Component;
 

@@ -41,7 +41,7 @@ export abstract class ITokenViewBus {
 }
 
 export abstract class IOwnTokenBus {
-  /** Whether `x`, a model or a view, belongs to the player's own seat. */
+  /** Whether `x` (a model or a view) belongs to the player's own seat. */
   abstract Test(x: IId): boolean;
 }
 
@@ -159,7 +159,7 @@ export abstract class ICardCountAnimView extends IViewModel implements ITokenVie
 }
 
 export abstract class ICardCountBus extends IProcesser<ICardCountModel[]> {
-  /** Shows or hides the number of cards left at every seat. */
+  /** Shows or hides each seat's number of remaining cards. */
   abstract Show(v: boolean): void;
 }
 

@@ -10,7 +10,7 @@ import { IOwnUserBus, IOwnUserModel, IPlayerBus, IPlayersModel, IUserViewBus } f
 
 const user = (seat: number) => `${seats[seat]}/PlayerView/UserView${['', '_R', '_L'][seat]}`;
 const bar = 'GameCanvas_used/View/UI/MoneyView/txt';
-/** Callbacks that finish loading an avatar, by URL. */
+/** For each avatar URL, the callback that finishes loading the image. */
 const pendingAvatars: Record<string, (picture: Picture) => void> = {};
 const loads = vi
   .spyOn(assets, 'loadRemotePicture')

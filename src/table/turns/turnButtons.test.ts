@@ -27,7 +27,7 @@ beforeEach(async () => {
   await openTable();
 });
 
-test('the player gets the right buttons for bidding, playing and passing', async () => {
+test('the buttons match what the player can do: bid, play or pass', async () => {
   const tips = objectMgr.Single(ICardTipBus);
   const auto = vi.spyOn(tips, 'AutoRun');
   hold('Q87');

@@ -150,7 +150,7 @@ export interface ILevelItemModel extends IModel {
 
 export abstract class ILevelRewardModel extends IModel {
   currentLevel?: number;
-  /** Number of videos that the player has to watch at this level to reach the next one. */
+  /** Number of videos that the player has to watch to get from this level to the next. */
   need_watch_num?: number;
   already_watch_num?: number;
   isMaxLevel?: boolean;

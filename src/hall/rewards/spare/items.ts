@@ -36,7 +36,7 @@ export class ItemBus implements IItemViewBus {
   Process({ id, count }: IItem, view: IItemView): void {
     const isCash = id === RewardType.RedEnvelope;
     if (isCash) view.scaleIcon({ x: 1.62, y: 1.5 });
-    view.count = `x${isCash ? count / 2 : count}`; // the image represents two yuan
+    view.count = `x${isCash ? count / 2 : count}`; // each image stands for two yuan
     view.itemName = names[id] ?? '';
     view.picName = pictures[id] ?? '';
   }

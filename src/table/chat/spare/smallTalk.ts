@@ -30,7 +30,7 @@ export class SimpleAIChatBus implements ISimpleAIChatBus {
     }
   }
 
-  /** Divides the thinking time into equal intervals, and schedules at most one chat message in each. */
+  /** Divides the time of a turn into equal intervals, and schedules at most one chat message in each. */
   private plan(id: number, lastTime: number): void {
     const { array: chats } = objectMgr.Single(IChatsModel);
     const attempts = Math.floor(Math.random() * (MAX_ATTEMPTS + 1));
