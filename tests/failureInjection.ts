@@ -68,8 +68,8 @@ export class FailureInjector {
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
   /**
-   * The server calls `fail` instead of sending its next message with this `code`. `fail` can still send the
-   * message, with `changes` to some fields.
+   * When the server is about to send a message with this `code`, it calls `fail` instead, once. `fail` can
+   * call `send` to send the message after all, optionally with `changes` to some fields.
    */
   private atMessage?: { code: number; fail(send: (changes?: object) => void): void };
   /** Usual latency of the network, in milliseconds. */

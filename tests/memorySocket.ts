@@ -15,7 +15,7 @@ class Network {
   /** Arrival time of the last message that the server has sent. */
   private latestArrival = 0;
 
-  /** `latency` is the time that a message needs to reach the page, in milliseconds. */
+  /** `latency` is the time a message takes to reach the page, in milliseconds. */
   constructor(public latency = 0) {}
 
   get isDown(): boolean {

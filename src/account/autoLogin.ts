@@ -39,7 +39,7 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IInitPrivacy).init();
   }
 
-  /** In a desktop browser, players need no stored login, because the server can create a new account. */
+  /** A desktop browser needs no stored login: the server creates a new account for it. */
   private canReLogin(): boolean {
     const isKnown = device.os === 'browser' || objectMgr.Single(INorvikHeader).user_id !== '';
     return isKnown && objectMgr.Single(IClinetLocalData).getAgreePrivaty();

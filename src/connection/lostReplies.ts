@@ -6,7 +6,7 @@ const TIMEOUT = 15;
 
 const reactions = new Map<number, () => void>();
 
-/** Calls `react` if a request of this type remains unanswered although the connection stayed open. */
+/** Calls `react` if a request of this type goes unanswered even though the connection stays open. */
 export function onLostReply(request: Class<IProto>, react: () => void): void {
   reactions.set(codeOf(request).value, react);
 }

@@ -106,7 +106,7 @@ test('a double tap that closes a window does not click the button behind the win
   vi.useRealTimers();
 });
 
-test('the listeners of the screen receive touches that no node handles', async () => {
+test("the screen's listeners receive touches that no node handles", async () => {
   await show(
     { name: 'felt', pos: [500, 500], size: [1000, 1000], with: [part(Sprite, { stretch: true })] },
     button('grey', { pos: [500, 500], with: [part(Button, { interactable: false })] }),

@@ -20,7 +20,9 @@ const hand = 'Table/SelfTokenView/PlayerCardsViewDrag_Sorted';
 const bidButtons = 'Table/SelfTokenView/UserOperationView/View/UserOperation/MasterOperations/View';
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
-/** Places a node at `x` and `y`, beside a seat's cards, while the seat has cards on the table. */
+/**
+ * Moves a node to `x` and `y`, beside the cards that a seat has played, for as long as they are on the table.
+ */
 const besideCards = (seat: string, x: number, y: number): NodeData => ({
   with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],
 });

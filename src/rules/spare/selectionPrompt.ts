@@ -132,7 +132,7 @@ function oneValuePrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard
   return pair && held >= 2 ? [getCardByValue(selection, [value, value])] : [];
 }
 
-/** Suggests a triple of one selected value, with the other selected value as the kicker. */
+/** For a selection of two values: suggests a triple of one value, with the other as the kicker. */
 function threeWithKickerPrompts(selection: Selection, last: TakeCardTypeInfo): BaseCard[][] {
   const { selected, required, hand } = selection;
   if (selected.kindAmount !== 2 || !required.length) return [];
