@@ -69,7 +69,7 @@ const banner = text =>
     ].join(''),
   );
 
-/** Images of rewards, and other images that the start-up does not need. */
+/** Images of rewards, and other images that are not needed at start-up. */
 export const prizes = icon => ({
   ...boards,
   ...wheels,

@@ -84,7 +84,10 @@ const start = [...sceneFiles('hotupdate'), ...screens.home];
 const login = [...screens.start, ...folder('account'), ...folder('connection')];
 const names = ['account', 'strangers'].map(name => join(root, 'server', `${name}.ts`));
 
-/** The characters of each font. Only scene files use the title font. Players' names use the text font. */
+/**
+ * The characters that each font must contain. Only scene files use the title font. Players' names use the
+ * text font.
+ */
 export const characters = {
   text: splitFont(withComponents(start) + textOf(names), withComponents(login), commonCharacters(4)),
   title: splitFont(textOf(start), textOf(screens.start)),

@@ -75,7 +75,7 @@ export function follow(
   const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** Counts the cards that remain of the combinations that a play breaks up. */
+  /** A play can break up other combinations. Counts the cards that are left over from them. */
   const leftovers = (cards: number[]) =>
     [...combinations, ...bombs]
       .filter(combination => cards.some(card => combination.includes(card)))
@@ -119,7 +119,7 @@ export function lead(
   const isUnbeatable = (cards: number[]) =>
     !DDZRule.getPromptTakeCard(others, judge(cards))?.some(({ length }) => length <= most);
   const unbeatable = [...plays, ...bombs].filter(isUnbeatable);
-  // If only one of the plays can be beaten, saving it for last wins the round.
+  // If at most one of the plays can be beaten, the player wins the round by saving that one for last.
   if (unbeatable.length && unbeatable.length >= plays.length + bombs.length - 1) return unbeatable[0]!;
 
   const [bomb] = bombs;

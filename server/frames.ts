@@ -65,7 +65,10 @@ function encodeField(value: unknown, name: string): unknown {
 
 export const text = (bytes: Uint8Array) => new TextDecoder().decode(bytes);
 
-/** Decodes the body of a request. The result contains a function that carries out the request. */
+/**
+ * Decodes the body of a request, and returns the message together with a function that carries out the
+ * request.
+ */
 export type RequestHandler<Caller, Result> = (body: Uint8Array) => {
   message: object;
   handle(caller: Caller): Result;

@@ -4,7 +4,7 @@ export type Override =
   | {
       /** Properties to change in the `data` of the JSON reply that the message contains. */
       data?: object;
-      /** Replaces the whole JSON reply, and may be invalid JSON. */
+      /** Sent instead of the whole JSON reply. Does not have to be valid JSON. */
       json?: string;
       /** Any other property replaces the message field of the same name. */
       [field: string]: unknown;

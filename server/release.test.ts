@@ -8,7 +8,7 @@ import { release } from './release';
 test.each([
   ['a version that phones ignore', join(tmpdir(), 'release.pem'), '1.3.0', 'four numbers'],
   ['a key inside the project folder', 'release.pem', '1.3.0.0', 'outside the project'],
-])('a release with %s is refused', (_, keyFile, version, message) => {
+])('the release command fails with %s', (_, keyFile, version, message) => {
   expect(() => release(keyFile, 'none', version)).toThrow(message);
 });
 
@@ -18,7 +18,7 @@ test.each([
     'a key for another purpose',
     generateKeyPairSync('ed25519').privateKey.export({ type: 'pkcs8', format: 'pem' }),
   ],
-])('a release with a key file that contains %s is refused', (_, content) => {
+])('the release command rejects a key file that contains %s', (_, content) => {
   const folder = mkdtempSync(join(tmpdir(), 'release-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const keyFile = join(folder, 'release.pem');

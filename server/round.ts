@@ -53,7 +53,7 @@ export class Round {
   }
 
   /**
-   * Makes the highest bidder the landlord. If everybody passed, the first player to pass becomes the
+   * Makes the highest bidder the landlord. If everybody passed, the player who was asked first becomes the
    * landlord, with a bid of one point.
    */
   confirm() {

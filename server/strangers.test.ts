@@ -11,7 +11,7 @@ test('computer players keep their avatar and balance, and the two at a table hav
     for (const stranger of [left!, right!]) {
       expect(stranger).toEqual(met.get(stranger.nickname) ?? stranger);
       met.set(stranger.nickname, { ...stranger });
-      stranger.cash = 0; // computer players at later tables must still have money
+      stranger.cash = 0; // this must not change the computer players at later tables
     }
   }
   expect(met.size).toBeGreaterThan(50);

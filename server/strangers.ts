@@ -12,7 +12,9 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/** Number of avatars in each group. Computer players use avatars 0 to 7, and people use avatars 8 to 15. */
+/**
+ * Computer players and people have this many avatars each: 0 to 7 for computer players, 8 to 15 for people.
+ */
 export const AVATARS = 8;
 
 /** The computer players. Their names, avatars and balances never change, so that people recognise them. */

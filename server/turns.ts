@@ -9,7 +9,7 @@ export const TURN_TIME = { bid: 15, play: 20 };
 interface TurnCallbacks {
   /** Called when the server has chosen a bid for a seat. The callback has to place that bid. */
   onBid(seat: number, score: number): void;
-  /** Called after the server has made a play. */
+  /** Called after the server has played for a seat. */
   onPlay(seat: number, cards: number[]): void;
   /** Called when autoplay begins. */
   onTrust(): void;

@@ -5,7 +5,7 @@ import { claimable } from './tasks';
 import { wheelCounts } from './wheel';
 import { dateText } from './withdrawal';
 
-/** The player's data for the hall. The links to the avatar and to the terms start with `origin`. */
+/** The player's data for the hall. The links to the avatar and to the terms of use start with `origin`. */
 export function userInfo(account: Account, origin: string) {
   const { cash, gold, guide, created } = account;
   return {

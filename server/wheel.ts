@@ -24,7 +24,7 @@ const lots = prizes.flatMap(({ chance }, i) => Array<string>(chance).fill(`${i +
 
 const ROUNDS_PER_SPIN = 3;
 
-/** The state of the wheel after a number of spins. The prize of the next spin is already chosen. */
+/** The state of a wheel that has been spun `spins` times. The prize of the next spin is already chosen. */
 export const newWheel = (spins = 0) => ({
   spins,
   /** Number of rounds until the next spin. */

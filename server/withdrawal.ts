@@ -19,7 +19,9 @@ export interface Withdrawal {
   tip: string;
 }
 
-/** The tiers, sorted by amount. With a `limit_count` of 0, players can use the tier any number of times. */
+/**
+ * The tiers, sorted by amount. A `limit_count` of 0 means that players can use the tier any number of times.
+ */
 const tiers = [
   { extract_id: '1', amount: 30, limit_count: 1, display_content: '新人专享' },
   { extract_id: '2', amount: 100, limit_count: 3, display_content: '限提3次' },
@@ -92,7 +94,7 @@ export const withdrawalHistory = (account: Account): Outcome => ({
 });
 
 /**
- * The next tier that the player cannot afford yet. The comma in `extract_tips` separates two lines of text.
+ * The lowest tier that the player cannot afford yet. The comma in `extract_tips` separates two lines of text.
  */
 export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;

@@ -11,7 +11,7 @@ declare global {
   }
 }
 
-/** Timeout of browser operations in milliseconds. It is long, since it only has to end tests that hang. */
+/** Timeout for browser operations, in milliseconds. It only has to end tests that hang, so it can be long. */
 const TIMEOUT = 100_000;
 
 /**

@@ -68,8 +68,8 @@ export class FailureInjector {
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
   /**
-   * When the server is about to send a message with this `code`, it calls `fail` instead, once. `fail` can
-   * call `send` to send the message after all, optionally with `changes` to some fields.
+   * The next time the server is about to send a message with this `code`, `fail` is called instead. `fail`
+   * can call `send` to send the message after all, optionally with `changes` to some fields.
    */
   private atMessage?: { code: number; fail(send: (changes?: object) => void): void };
   /** Usual latency of the network, in milliseconds. */
@@ -164,7 +164,7 @@ export class FailureInjector {
     }
   }
 
-  /** Each function causes a failure, and schedules its end if necessary. */
+  /** Each function causes a failure. If the failure has to end later, the function also schedules that. */
   private readonly failures: Record<string, () => void> = {
     'a cut': () => this.page.server.cut(),
     'a cut, and another one while rejoining': () => {
@@ -204,7 +204,7 @@ export class FailureInjector {
       this.page.Socket.network.latency = latency;
       this.schedule(this.run.seconds(200), 'fast connection', () => {
         this.page.Socket.network.latency = this.latency;
-        this.note(performance.now() + latency); // until then, delayed messages may arrive
+        this.note(performance.now() + latency); // delayed messages can still arrive until then
       });
     },
     'app in the background': () => {

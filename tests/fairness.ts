@@ -15,7 +15,7 @@ const turnUpdates: number[] = [
   proto.NotConfirmKing,
   proto.NotDiscard,
 ].map(({ code }) => code);
-/** Codes of the replies to reward claims. */
+/** Message codes of the server's replies to claims. */
 const claimReplies: number[] = [
   proto.AckGetAdAward.code,
   proto.AckAuxiliaryReward.code,

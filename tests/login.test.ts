@@ -38,7 +38,7 @@ test('the page explains why the game has stopped or cannot start', async () => {
   await page.getByText('游戏设置文件缺失或有误').waitFor();
 });
 
-test('a phone stays logged in and stores the login token encrypted', async () => {
+test('a phone stays logged in and encrypts the stored login token', async () => {
   const { page } = await openPage(browser, `${address}?host=fake`);
   const before = server.core.accounts.length;
   await tap(page, `${consent}/selectNode`);

@@ -32,7 +32,9 @@ const balances = [
   'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt',
   'GameCanvas_used/View/UI/MoneyView/txt',
 ];
-/** The hole in the mask of the guide. Only the button in this hole can be touched. */
+/**
+ * The hole in the overlay that the guide puts over the screen. Only the button in this hole can be touched.
+ */
 const guideHole = 'GuideCanvas/StepGuide/HollowOut/BlackHole';
 const guideTargets = [
   'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',

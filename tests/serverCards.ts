@@ -22,7 +22,7 @@ export function deal(...hands: string[]): number[][] {
 /** Returns the cards of a hand that match `text`. The hand does not change. */
 export const pick = (hand: readonly number[], text: string): number[] => take([...hand], text);
 
-/** Converts cards to text without suits. */
+/** Writes cards as text, leaving out the suits. */
 export const faces = (cards: readonly number[]): string => cards.map(card => FACES[strength(card)]).join('');
 
 /** Returns the rank and the suit of a card, such as "K♥". */

@@ -39,7 +39,7 @@ const samplesOf = wav => {
   );
 };
 
-/** Processes the second half of a recording so that it can be looped without an audible click. */
+/** Changes the second half of a recording so that this half can be looped without an audible click. */
 function closeLoop(wav, length) {
   const data = readFileSync(wav);
   const copySize = 4 * length; // two channels, two bytes per sample

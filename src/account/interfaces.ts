@@ -278,7 +278,7 @@ export class ILoginReq extends IProto {}
 @protoRef(ILoginReq)
 export class ILoginRes extends IProto {
   own!: IOwnUserModel;
-  /** Id of the player's room. 0 if the player is not at a table. */
+  /** Id of the room that the player's table belongs to, or 0 if the player is not at a table. */
   roomId!: number;
   tableId!: string;
 }

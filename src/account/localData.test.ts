@@ -18,7 +18,7 @@ test("all settings are on at the first start, and later starts keep the player's
   expect(settingsNow()).toEqual([true, false, true, false]);
 });
 
-test('deleting the stored login keeps the consent to the terms', () => {
+test('deleting the stored login does not delete the consent to the terms', () => {
   const data = new ClinetLocalData();
   data.setUserId('7');
   data.setToken('secret');

@@ -8,7 +8,9 @@ const overlay = 'CanvasTips/DisconnectLoading/View';
 const dialog = 'CanvasTips/AlertView/main';
 const loginButton = 'Canvas/LoginPanel/wxLogin';
 
-/** Opens the game with a new server. Reloads all modules, so that no state of an earlier test remains. */
+/**
+ * Opens the game with a new server. Reloads all modules, so that no state is left over from earlier tests.
+ */
 async function openPage(isPhone = false) {
   vi.resetModules();
   const world = await import('../../tests/world');

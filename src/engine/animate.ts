@@ -47,7 +47,9 @@ export class Sequence<T extends object = object> {
     return this;
   }
 
-  /** Pauses the sequence. In each frame, `onUpdate` receives the progress of the pause, from 0 to 1. */
+  /**
+   * Adds a pause to the sequence. In each frame, `onUpdate` receives the progress of the pause, from 0 to 1.
+   */
   wait(seconds: number, onUpdate?: (progress: number) => void): this {
     this.steps.push({ seconds, begin: () => onUpdate });
     return this;

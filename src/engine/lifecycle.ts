@@ -3,7 +3,8 @@ import type { SceneNode } from './node';
 import { drawing } from './painter';
 
 /**
- * The key of the state that only the engine changes. A symbol cannot clash with the game's own field names.
+ * The key under which nodes and components keep the state that only the engine may change. A symbol cannot
+ * clash with the game's own field names.
  */
 export const internal = Symbol('internal');
 

@@ -54,7 +54,7 @@ test('a new implementation of an interface replaces the previous one', () => {
   expect(objectMgr.GetNewedObjects(IScoreViewBus)).toEqual([further]);
 });
 
-test('if several views have the id of a model, only the first one shows the model', () => {
+test('if several views have the same id as a model, only the first view shows the model', () => {
   class ScoreViewBus implements IScoreViewBus {
     Process(model: IScore, to: IScoreView): void {
       to.text += `${model.score} `;

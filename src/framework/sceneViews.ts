@@ -20,7 +20,7 @@ export function joinIn<T>(interfaceType: Class<T>, implementType: Class<NoInfer<
   };
 }
 
-/** Base of singletons that forward all calls to the scene component `v`. */
+/** Base class for singletons that forward all calls to the scene component `v`. */
 export abstract class ComponentProxy<T> {
   v?: T;
 

@@ -159,7 +159,8 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // In the first round, the player cannot leave the table, so the guide bids if the player does not.
+    // The player cannot leave the table in the first round. If they do not bid in time, the guide bids for
+    // them.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

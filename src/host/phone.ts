@@ -97,7 +97,7 @@ export abstract class Phone extends ISdkLogin {
     return ask('getDeviceStatus', '');
   }
 
-  // Unused: functions of the host that no feature calls.
+  // Functions of the host that no feature calls yet.
 
   getScreenWidth(): number {
     return ask('getScreenWidth', 0);

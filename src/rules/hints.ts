@@ -79,7 +79,7 @@ function runsAbove(hand: CardsCompositionInfo, minKeyValue: number, length: numb
 }
 
 /**
- * Adds `count` kickers to each body, which is a triple, a plane or four of a kind. A kicker consists of
+ * Adds `count` kickers to each of the `bodies` (triples, planes or fours of a kind). A kicker consists of
  * `size` cards of the same rank, and all kickers of a body have different ranks. A body is left out if there
  * are not enough kickers.
  */

@@ -3,7 +3,7 @@ import { GoldView as Gold } from '../hall/rewards/goldView';
 import { image } from './shared';
 import { gold } from './textStyles';
 
-/** Shows a number of gold ingots. */
+/** Shows an amount in gold ingots. */
 export const GoldView = prefab(
   image('ui/strip', {
     name: 'GoldView',

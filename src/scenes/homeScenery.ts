@@ -5,7 +5,7 @@ import { image } from './shared';
 
 // The illustration on the home panel.
 
-/** A fan of high cards behind the pictures of the three card players. Tall screens show more of the fan. */
+/** A fan of high cards behind the pictures of the three players. Tall screens show more of the fan. */
 const fan: NodeData = {
   name: 'Fan',
   pos: [0, bottom(920, 0.66)],

@@ -1,7 +1,10 @@
 import { objectMgr } from '../framework';
 import { ISdkLogin } from '../host';
 
-/** Texts that replace the default texts in index.html. The keys `h1`, `p` and `a` are HTML elements. */
+/**
+ * Texts that replace the default texts in index.html. Each notice lists its texts by HTML element: `h1`, `p`
+ * or `a`.
+ */
 const notices = {
   noConnection: {},
   noSettings: { p: '游戏设置文件缺失或有误，请稍后再试。' },

@@ -21,7 +21,7 @@ const bidButtons = 'Table/SelfTokenView/UserOperationView/View/UserOperation/Mas
 const captions = (id: Place) => `Table/RuleEffect/CardsTypeView_${['self', 'R', 'L'][id]}`;
 
 /**
- * Moves a node to `x` and `y`, beside the cards that a seat has played, for as long as they are on the table.
+ * Keeps a node at `x` and `y`, beside a seat's played cards, while those cards are on the table.
  */
 const besideCards = (seat: string, x: number, y: number): NodeData => ({
   with: [part(BesideCards, { cards: ref(`Table/${seat}/OutCardsView`, Plays), place: { x, y } })],

@@ -11,7 +11,7 @@ interface VideoButton extends NodeData {
   view?: new () => AdButtonView;
 }
 
-/** A button that plays a rewarded video. Components passed as `with` claim the reward after the video. */
+/** A button that plays a rewarded video. The components in `with` claim the reward after the video. */
 export function videoButton(
   name: string,
   { text, key, view = AdButtonView, with: parts = [], ...more }: VideoButton,

@@ -73,7 +73,7 @@ test('a player who misses the deal does not see the bottom cards of the previous
   await playRound();
 });
 
-test('bottom cards that the server does not send stay face down', async () => {
+test('bottom cards stay face down if the server does not send them', async () => {
   server.set({ seed: 13, seat: 0, firstBidder: 1 });
   await playRound();
   server.answer(proto.NotDealCard, 'drop');
@@ -100,7 +100,7 @@ test("the landlord's hand has the same rows after a reload of the page", async (
   } while (look().hand.length > 14);
   const rows = () => find(`${own}/PlayerCardsViewDrag_Sorted/Rows`).children.map(row => row.children.length);
   const before = rows();
-  objectMgr.Single(IMasterModel).id = Place.Nobody; // as in a page that has just loaded
+  objectMgr.Single(IMasterModel).id = Place.Nobody; // as on a page that has just loaded
   server.cut();
   await pass(2);
   expect(rows()).toEqual(before);

@@ -52,7 +52,7 @@ export const easingName = Object.values(enumEasing).filter(
   (name): name is EaseName => typeof name === 'string',
 );
 
-/** Sets the easing of all animation steps on the same node. */
+/** Sets the easing of all animation steps on this component's node. */
 export class Easings extends Component {
   easing = enumEasing.linear;
 

@@ -17,7 +17,7 @@ export class AnimActivePlay extends Component {
   }
 }
 
-/** Plays a clip each time its node is shown. The clip can start with a delay. */
+/** Plays an animation each time the node of this component is shown, optionally after a delay. */
 export class SpineOnEnablePlay extends Component {
   animtionName = '';
   /** Delay before the clip starts, in seconds. */

@@ -157,7 +157,7 @@ test('a drag scrolls the innermost scroll area', async () => {
   expect(inner).toBeGreaterThan(120);
   await drag([200, 1150], [200, 1050]);
   expect((await places())[0]).toBeGreaterThan(270);
-  // The content is clipped to the scroll areas.
+  // Each scroll area clips its content.
   expect((await readPixels(page))(540, 900)).toBe(felt);
 });
 

@@ -47,7 +47,7 @@ export class DealerContainer<T> implements IDealerContainer<T> {
   }
 }
 
-/** The keys of the containers in `ShareProtoDispacher`. */
+/** The keys under which `ShareProtoDispacher` stores its groups of handlers. */
 export enum SharedKey {
   shareIProtoDealer = 'shareIProtoDealer',
   shareIDeserializable = 'shareIDeserializable',

@@ -40,7 +40,7 @@ export class BindMgr {
     BindMgr.array.push(item);
   }
 
-  /** Runs the collected binders, each only once. */
+  /** Runs the collected binders. A binder that has already run does not run again. */
   static Init(): void {
     const binders = BindMgr.array;
     BindMgr.array = [];

@@ -8,7 +8,7 @@ import { tap } from '../../engine/drive';
 
 const wheel = popUp('Turntable');
 
-/** Returns the events that the host application has received since the last call of this function. */
+/** Returns the events that the host application has received since the last call. */
 const events = () =>
   host.events.splice(0).map(({ eventName, param }) => {
     const values = param?.map(each => ('paramName' in each ? { [each.paramName]: each.paramValue } : each));

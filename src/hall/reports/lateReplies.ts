@@ -52,7 +52,7 @@ const watched = new Map(
   ].map(({ key, value }) => [codeOf(key).value, value]),
 );
 
-/** Calls `onInterval` in every frame. */
+/** Calls `onInterval` once per frame. */
 export class IntervalRunner extends Component {
   onInterval?: () => void;
 
@@ -131,7 +131,6 @@ interface Reply {
   data?: { jsonResp: Uint8Array };
 }
 
-/** A reply to a request from the table has no `value`, `valur` or `data`, so it never counts as empty. */
 const isEmpty = ({ value, valur, data }: Reply = {}) => (value ?? valur ?? data)?.jsonResp.length === 0;
 
 @AutoBind(INetDectorater)

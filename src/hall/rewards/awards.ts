@@ -156,7 +156,7 @@ export class LevelAward extends AwardBase {
     return LevelRewardPop;
   }
 
-  /** Overridden, so that the reward pop-up does not open. */
+  /** Overridden so that the reward pop-up does not open. */
   override dealData(): void {
     log('等级奖励领取........');
   }

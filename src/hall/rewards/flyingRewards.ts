@@ -48,7 +48,7 @@ export class FlyGainItemAni extends Component implements IFlayGainItemAni {
   startPos!: SceneNode;
   /** The rewards first move to a circle with this radius. */
   r!: number;
-  /** Maximum random offset of each reward, so that the rewards do not form a perfect circle. */
+  /** The rewards start in a circle. Each is shifted randomly by up to this distance. */
   randomScope!: number;
   times!: FlightTimes;
   private endPosArray: Point[] = [];

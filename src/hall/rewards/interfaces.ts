@@ -195,7 +195,7 @@ export abstract class IGainViewShow {
   abstract setActive(t: boolean): void;
 }
 
-/** Positions and scale for a certain number of rewards. */
+/** Positions and scale for a given number of rewards. */
 export interface GainLayout {
   places: Point[];
   scale: number;
@@ -210,7 +210,7 @@ export abstract class IGainView extends IViewModel {
   abstract setBgscale(v: number): void;
 }
 
-// flying coins and rewards
+// coins and rewards that fly to the balance
 
 /** Makes coins fly to the player's balance. */
 export abstract class IGoldAnimUse {

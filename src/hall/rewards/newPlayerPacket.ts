@@ -17,7 +17,10 @@ import { AuxiliaryType, GuideRedPacketPopUp, IAuxiliaryProto } from './interface
 /** Path of the balance icon, the target of the flying coins. */
 const TARGET = 'GameCanvas_used/View/UI/MoneyView/Sprite';
 
-/** The red packet for new players. A tap claims the reward and makes coins fly before the window closes. */
+/**
+ * The red packet for new players. A tap claims the reward. Coins then fly to the balance, and the window
+ * closes.
+ */
 export class GuideRedPacketView extends Component {
   click1!: SceneNode;
   /** Glow around the packet, shown after the player has tapped the packet. */

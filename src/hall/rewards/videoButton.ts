@@ -40,7 +40,7 @@ export class AdButtonView extends Component implements IAdButtonView {
     objectMgr.Single(IBeforeAdShow).BeforeClickShow();
   }
 
-  /** Sends the analytics event for this button when the video opens. */
+  /** Sends this button's analytics event when the video opens. */
   protected EventVideo(): void {
     const key = this.getKey();
     if (key) objectMgr.Single(IRewardAd).onShow = () => key.Event();

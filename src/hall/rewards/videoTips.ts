@@ -61,7 +61,7 @@ const missingToTarget = (cash: number) =>
   white('元');
 
 /**
- * The tip for the video that each pop-up offers. If several of these pop-ups are open, the last one in this
+ * The tip for each pop-up that offers a video. If several of these pop-ups are open, the last one in this
  * list determines the tip.
  */
 const tips: { type: PopupType; text: string; always?: boolean }[] = [

@@ -70,7 +70,7 @@ test.each([
     ],
   ],
 ])('the rewards %j are shown as %j', async (items, places) => {
-  // The second reward replaces the first reward, which is still loading.
+  // The second reward replaces the first one, whose image is still loading.
   gains.ShowAfterClosePop([{ rewardType: CardHole, rewardNum: 9 }], FinishPopupView);
   gains.ShowAfterClosePop(
     items.map(([rewardType, rewardNum]) => ({ rewardType: Number(rewardType), rewardNum })),
@@ -104,7 +104,7 @@ test('the window that offered the reward can stay open when the reward pop-up cl
   expect([closed.mock.calls.length, shown(settlement)]).toEqual([1, true]);
 });
 
-test('a reward suppressed by the guide does not affect the next reward', async () => {
+test('if the guide suppresses the pop-up for one reward, the pop-up still opens for the next', async () => {
   popUps.SetActive(FinishPopupView, true);
   guide.isShowGainView = false;
   gains.ShowAfterClosePop([], FinishPopupView);

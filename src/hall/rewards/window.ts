@@ -115,7 +115,7 @@ export class GainProcesser implements IGainProcesser {
   }
 }
 
-/** Leaves out gold ingots, because the hall shows them in a separate counter. */
+/** Leaves gold ingots out of the reward window, because the hall shows them in a separate counter. */
 @AutoBind(IGainProcesser)
 export class NoGoldGainProcesser extends GainProcesser {
   override Process(items: GainItemData[]): void {

@@ -88,7 +88,7 @@ export class ExtractLogView extends Component implements IExtractLogView {
     this.dateTxt.text = v;
   }
 
-  /** Rows of failed withdrawals are taller than other rows. */
+  /** Sets the state that the row shows. Rows of failed withdrawals are taller than other rows. */
   set logState(v: number) {
     this.stateViewComp.state = v;
     this.bgStateView.state = v;

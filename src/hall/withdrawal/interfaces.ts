@@ -166,8 +166,8 @@ export class IRecordExtractRes extends IProto {
 export abstract class IRequestedTiers implements IClearable {
   abstract add(tier: IExtractItem): void;
   /**
-   * Removes and returns the tier that was requested first. The next reply from the server refers to this
-   * tier.
+   * Removes and returns the tier of the oldest unanswered request. The next reply from the server refers to
+   * this tier.
    */
   abstract next(): IExtractItem | undefined;
   abstract Clear(): void;

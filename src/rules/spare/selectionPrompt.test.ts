@@ -5,7 +5,7 @@ import { CardsCompositionInfo, DDZRule } from '..';
 describe('suggestions for selected cards', () => {
   /**
    * Simulates touches: the player deselects the `lowered` cards, then taps the `tapped` cards, and then drags
-   * over the `dragged` cards. Returns the play that is suggested to beat `last`.
+   * over the `dragged` cards. Returns the suggested play for beating `last`.
    */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);

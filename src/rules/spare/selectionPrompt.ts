@@ -97,7 +97,7 @@ function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseC
 }
 
 function needsNoPrompt(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
-  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue; // cannot beat the bomb
+  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue; // true if the bomb is too low
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
 }
 

@@ -15,7 +15,7 @@ export const PlantTwo = prefab(use(plane([RuleType.PlantTwo]), { name: 'PlantTwo
 
 export const CardsTypeAnim = prefab(use(light([], 1), { name: 'CardsTypeAnim' }));
 
-/** Effects for the table as a whole instead of one seat. */
+/** Effects that belong to the whole table, not to a single seat. */
 export const Global = view('Global', {
   Shap: light([RuleType.KingBomb], 6),
   'Bomb-001': bomb,

@@ -70,7 +70,7 @@ const EDGE_ON = -90;
 export class LastCardShowAnim extends LastCardAnim {
   frontNode!: SceneNode;
   animTime = 0.5;
-  /** Pause after the back has rotated out of view, in seconds. */
+  /** Pause after the card's back has rotated out of view, in seconds. */
   pause = 0.1;
 
   override Clear(): void {

@@ -15,7 +15,7 @@ import { IToken, type ITokenView } from '../seats/interfaces';
 
 // cards
 
-/** The suits in card models. Each joker has a suit of its own, unlike in messages. */
+/** The suits in card models. Each joker has a suit of its own; in messages, both jokers share one. */
 export enum Suit {
   Diamonds,
   Clubs,
@@ -52,7 +52,7 @@ export abstract class ICardBus {
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** Returns the rank of the jokers. */
+  /** Returns the highest rank, which both jokers share. */
   abstract getMaxNum(): number;
   /** Returns the text for a rank, such as "10", "K" or "JOKER". */
   abstract getNumName(num: number): string;

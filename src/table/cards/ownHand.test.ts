@@ -49,7 +49,7 @@ const ids = (from: number, to: number) => Array.from({ length: to - from }, (_, 
 const card = (wanted: number) => [...row('Row0'), ...row('Row1')].find(node => id(node) === wanted)!;
 /** A point near the upper left corner of a card. Other cards never cover this corner. */
 const corner = (wanted: number) => point(card(wanted), { x: -60, y: 100 });
-/** The visible position of a card, which may still be gliding. */
+/** Where a card currently appears on the screen. It may still be moving to its place. */
 const seen = (wanted: number) => card(wanted).find('Up/Soft')!.worldPosition;
 const distance = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y);
 

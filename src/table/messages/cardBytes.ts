@@ -8,7 +8,7 @@ import { ICardConvert, ICardCountConvert, ILastCardConvert, ITokenConvert } from
 const JOKER = 5;
 /** The value that the server uses for the small joker. */
 const P_JB = 14;
-/** The `num` of both jokers in a card model. */
+/** The `num` that a card model has for either joker. */
 const JOKER_NUM = 13;
 /** The `color` of the small joker in a card model. */
 const SMALL_JOKER = 4;

@@ -22,7 +22,7 @@ export const BoomAwardDeserializabler = decodes(IBoomAwardNotify, proto.NotBalan
 export class IMoneyChangeNotify extends IProto {
   moneyType!: number;
   current!: number;
-  /** Despite its name, the amount by which `current` has changed. */
+  /** Despite its name, this is the amount by which `current` has changed. */
   previous!: number;
 }
 

@@ -5,7 +5,7 @@ import '../../registration';
 
 objectMgr.Single(ITokenConvert).seat = 1;
 
-test("the client gives the player's seat the number 0, unlike the server", () => {
+test("the player's seat is always number 0 in the client, but not on the server", () => {
   const counts = objectMgr.Single(ICardCountConvert).toModel([17, 16, 20]);
   expect(counts).toEqual([
     { id: 2, count: 17 },

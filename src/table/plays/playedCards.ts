@@ -73,7 +73,7 @@ export class OutCardBus implements IOutCardBus {
     objectMgr.Single(ICardSelectBus).ClearSelectedCards(modle);
     objectMgr.Single(ICardSelectTri).Apply();
     objectMgr.Single(ICardTipBus).Clear();
-    // Clears the old play of the seat whose turn it is now.
+    // Clears the old play of the next seat, whose turn it is now.
     this.render(new Cards(objectMgr.Single(ITokenTaker).Next(modle.id)));
   }
 

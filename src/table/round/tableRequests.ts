@@ -19,7 +19,7 @@ export function requestTable(): void {
 
 onLostReply(IEnterTableReq, sendRequest);
 
-/** Must be called for every reply. `onRefused` handles a rejection. */
+/** Must be called for every reply. `onRefused` is called if the server has rejected the request. */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);
   timeout?.stop();
@@ -29,7 +29,9 @@ export function tableReplied(onRefused?: () => void): void {
   else onRefused();
 }
 
-/** Must be called after a login, because requests on an earlier connection get no reply. */
+/**
+ * Must be called after every login, because requests sent on an earlier connection will never get a reply.
+ */
 export function forgetTableRequests(): void {
   pending = 0;
   timeout?.stop();

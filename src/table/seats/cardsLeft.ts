@@ -45,7 +45,7 @@ export class CardCountViewBus implements ICardCountViewBus {
   }
 }
 
-/** Announces the number of cards that a seat has left, and warns when three cards are left. */
+/** Announces how many cards a seat has left, and warns when there are three. */
 export class CardCountAnimViewBus implements ICardCountAnimViewBus {
   private readonly counts = new Map<number, number>();
 

@@ -22,7 +22,7 @@ export enum Place {
   Previous,
   /** The large bottom cards in the middle of the table. */
   BottomCards,
-  /** The strip of small bottom cards in the corner of the table. */
+  /** The strip in the corner of the table that shows the bottom cards. */
   BottomStrip,
 }
 
@@ -85,7 +85,7 @@ export abstract class IUserViewBus extends IProcesser1<IUserModle, IUserView> {
 export abstract class IOwnUserModel extends IModel {
   /** The player's id on the server. */
   userId?: number;
-  /** The same object as the `info` of the player's entry in `IPlayersModel`. */
+  /** The `info` object from the player's entry in `IPlayersModel`, not a copy. */
   abstract userInfo: IUserModle;
   /** Number of gold ingots, despite the name. */
   diamond?: number;
@@ -140,7 +140,7 @@ export abstract class IPlayerConvert {
 
 // cards left
 
-/** A count for one seat, such as how many cards it has left. */
+/** A number for one seat, such as the number of cards left. */
 export abstract class ICardCountModel extends IToken {
   abstract count: number;
 }
@@ -184,7 +184,7 @@ export enum Result {
 /** An amount that a seat has gained or lost. */
 export interface IMondyTipModel extends IModel, IToken {
   id: number;
-  /** The absolute amount, in yuan. */
+  /** The amount in yuan, without a sign. `win` tells whether it was won or lost. */
   mondy: number;
   win: Result;
 }
@@ -226,8 +226,8 @@ export abstract class IReachTipBus {
 
 export abstract class IReachTipViewBus extends IProcesser1<IReachTipModel, IReachTipView> {}
 
-// Unused: contracts for two displays. One shows how much the player's gold ingots are worth, the other what
-// each player gains or loses right after a bomb.
+// Unused: contracts for two displays. One shows how much the player's gold ingots are worth. The other
+// appears right after a bomb and shows what each player gains or loses by it.
 
 export abstract class IBoomFinishBus extends IProcesser<IMondyTipModel> {}
 

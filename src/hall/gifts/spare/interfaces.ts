@@ -142,7 +142,7 @@ export class ILevelRewardResProto extends IProto {
   value!: proto.AckLevelGiftInfo;
 }
 
-/** A privilege of the player's level. `type` is a number from 0 to 3. */
+/** A privilege that comes with the player's level. `type` is a number from 0 to 3. */
 export interface ILevelItemModel extends IModel {
   type: number;
   value?: PlatformText;

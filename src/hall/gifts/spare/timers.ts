@@ -2,7 +2,7 @@
 
 import { clock, type Timer } from '../../../engine';
 
-/** Counts down once per second. Subclasses override `updateView` to show the remaining time. */
+/** Counts down in seconds. Subclasses override `updateView` to show the remaining time. */
 export class RedCountDownBase {
   protected leftSecond = 0;
   private timerId?: Timer;

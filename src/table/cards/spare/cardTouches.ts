@@ -28,7 +28,7 @@ export class CardSelectDrag extends ScreenListener {
   }
 }
 
-/** Selects or deselects a card when the player clicks it. */
+/** Selects or deselects a card when the player taps it. */
 export class CardSelectBtn extends Component {
   card!: CardView;
 

@@ -138,7 +138,7 @@ export class ChatInit extends Component {
   }
 }
 
-/** A button that shows a phrase in the player's speech bubble. */
+/** A button that makes the player say a phrase, in a speech bubble. */
 export class ChatBtn extends Component {
   start(): void {
     const view = this.node.get(ChatView);
