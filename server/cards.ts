@@ -56,5 +56,8 @@ export function judge(cards: readonly number[], last?: TakeCardTypeInfo): TakeCa
 export const isBomb = ({ type }: TakeCardTypeInfo) =>
   type === TakeCardType.Bomb || type === TakeCardType.TwoKing;
 
-/** Returns the number that messages use for a type of play. Without a play, returns the number for a pass. */
+/**
+ * Returns the number that stands for the play's type in messages, or the number for a pass if there is no
+ * play.
+ */
 export const cardTypeOf = (play?: TakeCardTypeInfo) => cardTypes[play?.type ?? TakeCardType.Invalid];

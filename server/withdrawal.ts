@@ -94,7 +94,8 @@ export const withdrawalHistory = (account: Account): Outcome => ({
 });
 
 /**
- * The lowest tier that the player cannot afford yet. The comma in `extract_tips` separates two lines of text.
+ * The lowest tier that the player's balance does not cover yet. The comma in `extract_tips` separates two
+ * lines of text.
  */
 export function withdrawalTarget(account: Account): Outcome {
   const { cash } = account;

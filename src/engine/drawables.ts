@@ -47,7 +47,10 @@ export abstract class Drawable extends Component {
   abstract naturalSize(): Size | undefined;
 }
 
-/** The visible part of an image: from the fraction `start` to `start + range`. `range` may be negative. */
+/**
+ * The part of an image that is visible along one axis, from `start` to `start + range`. Both are fractions of
+ * the image's width or height; `range` may be negative.
+ */
 export interface Fill {
   readonly axis: 'x' | 'y';
   readonly start: number;

@@ -95,9 +95,9 @@ interface Finger {
   readonly from: Point;
   at: Point;
   chains: ResponderChain[];
-  /** No node took the touch, so the listeners of the screen receive it. */
+  /** True if no node took the touch. The screen's listeners then receive it. */
   unhandled: boolean;
-  /** A control has taken over the touch and follows the finger. */
+  /** True if a control has taken over the touch and follows the finger. */
   dragging: boolean;
 }
 

@@ -12,7 +12,7 @@ export abstract class IResLoader {
    * `tarH` design units.
    */
   abstract downLoadSprite(img: Sprite, url: string, autoFit?: boolean, tarW?: number, tarH?: number): void;
-  /** Restores the original image of a sprite. The result of a running download is discarded. */
+  /** Restores the original image of a sprite. The result of a download in progress is discarded. */
   abstract resetSprite(img: Sprite): void;
 }
 

@@ -162,7 +162,7 @@ export const TaskPopUp = popUp('TaskPopUp', {
   close: { pos: [450, 340] },
 });
 
-/** Offers the reward of a completed task. */
+/** Offers the reward for a completed task. */
 export const TaskGainPopUp = popUp('TaskGainPopUp', {
   with: [part(PopupOf, { type: TaskGainPopView })],
   node: {

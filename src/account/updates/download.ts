@@ -8,8 +8,8 @@ import { StorageError, storage, type UpdateFolder } from './storage';
 export interface Manifest {
   version: string;
   /**
-   * URL of the files, relative to the update server. The game looks for the manifest of the next version at
-   * the `packageUrl` of the running version.
+   * URL of this version's files, relative to the update server. Once this version is running, it also looks
+   * here for the manifest of the next one.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;

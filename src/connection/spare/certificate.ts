@@ -1,4 +1,4 @@
-// Unused: the certificate that account/spare/plainLogin.ts sends to log in.
+// Unused: the certificate for the login in account/spare/plainLogin.ts.
 
 import { AutoBind } from '../../framework';
 import { IAppConfigration } from '../interfaces';

@@ -42,7 +42,7 @@ export class GuideRedPacketView extends Component {
     this.node.closest(APopupView)?.onOpen.Add(() => this.arm());
   }
 
-  /** Allows one claim. Stops the timer that an earlier claim has started. */
+  /** Allows one claim. Stops the timer that an earlier claim started. */
   private arm(): void {
     this.closing?.stop();
     this.disarm?.();

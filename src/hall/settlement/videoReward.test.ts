@@ -87,7 +87,7 @@ test('skipping the video leaves the result unchanged', async () => {
   expect(host.calls).toContainEqual({ method: 'showToast', args: ['跳过视频，领取奖励失败!'] });
 });
 
-test('skipping a video that starts only during the next round does not interrupt that round', async () => {
+test('if a video starts late, during the next round, skipping it does not interrupt that round', async () => {
   await play('win');
   Object.assign(host.script, { video: 'skipped', loads: 12 });
   tap(video.win);

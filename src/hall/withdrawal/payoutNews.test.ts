@@ -7,7 +7,9 @@ import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
 import { IExtractBarrageCtrl, IWithdrawBarrageTri } from './interfaces';
 
-/** Returns "1" for each request from the hall, and "2" for each request from the table. */
+/**
+ * Lists the banner requests that the client has sent: "1" for one from the hall, "2" for one from the table.
+ */
 function bannerRequests(): string[] {
   const asking = asked(proto.ReqExtractNotice).map(({ position }) => ToStr(position));
   server.frames.length = 0;

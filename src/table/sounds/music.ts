@@ -4,7 +4,7 @@ import { type ISoundModel, SoundBus } from '../../toolkit';
 import { AppUIType } from '../round/interfaces';
 import { IBgmBus } from './interfaces';
 
-/** Plays the background music. The sound effects have a mute setting of their own. */
+/** Plays the background music, which can be muted separately from the sound effects. */
 @AutoBind(IBgmBus)
 export class BgmBus extends SoundBus implements IBgmBus {
   private readonly _models = new Map<AppUIType, ISoundModel>([
