@@ -85,8 +85,8 @@ const login = [...screens.start, ...folder('account'), ...folder('connection')];
 const names = ['account', 'strangers'].map(name => join(root, 'server', `${name}.ts`));
 
 /**
- * The characters that each font must contain. Only scene files use the title font. Players' names use the
- * text font.
+ * The characters that each font must contain. The title font only needs the characters in scene files. The
+ * text font also needs common characters, because it displays players' names.
  */
 export const characters = {
   text: splitFont(withComponents(start) + textOf(names), withComponents(login), commonCharacters(4)),

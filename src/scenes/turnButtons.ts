@@ -60,7 +60,10 @@ const arriving = (buttons: string) => [
 ];
 const bidButtons = ref(`${turn}/MasterOperations/View`);
 
-/** The buttons for the player's turn. During trust and automatic play, a notice replaces the buttons. */
+/**
+ * The buttons for the player's turn. While the server or the client plays for the player, a notice replaces
+ * the buttons.
+ */
 export const UserOperationView = prefab({
   name: 'UserOperationView',
   fill: true,

@@ -41,7 +41,7 @@ export interface IMasterOperationModel extends IModel {
 export abstract class IMasterOperationView extends ICollectionView<IOperationView> {}
 
 export abstract class IMasterOperationTri {
-  /** Makes the bid with this index in `IScores`. */
+  /** Makes a bid. `id` is the index of the bid in `IScores`. */
   abstract Do(id: number): void;
 }
 
