@@ -30,7 +30,7 @@ afterAll(async () => {
   rmSync(home, { recursive: true });
 });
 
-test('the server sends the settings and the compressed files of the game', async () => {
+test("the server sends the settings, and the game's files in compressed form", async () => {
   await loadSettings(`${address}/settings.json`);
   expect(settings).toMatchObject({ servers: [{ ip: 'ws://127.0.0.1', port: server.port }], drive: true });
 

@@ -8,7 +8,7 @@ import { release } from './release';
 test.each([
   ['a version that phones ignore', join(tmpdir(), 'release.pem'), '1.3.0', 'four numbers'],
   ['a key inside the project folder', 'release.pem', '1.3.0.0', 'outside the project'],
-])('the release command fails with %s', (_, keyFile, version, message) => {
+])('the release command rejects %s', (_, keyFile, version, message) => {
   expect(() => release(keyFile, 'none', version)).toThrow(message);
 });
 

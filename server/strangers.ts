@@ -12,9 +12,7 @@ const names = `
   家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
 `;
 
-/**
- * Computer players and people have this many avatars each: 0 to 7 for computer players, 8 to 15 for people.
- */
+/** The number of avatars in each of two sets: 0 to 7 for computer players, 8 to 15 for people. */
 export const AVATARS = 8;
 
 /** The computer players. Their names, avatars and balances never change, so that people recognise them. */

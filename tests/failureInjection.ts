@@ -164,7 +164,7 @@ export class FailureInjector {
     }
   }
 
-  /** Each function causes a failure. If the failure has to end later, the function also schedules that. */
+  /** Each function causes a failure and, if necessary, schedules its end. */
   private readonly failures: Record<string, () => void> = {
     'a cut': () => this.page.server.cut(),
     'a cut, and another one while rejoining': () => {

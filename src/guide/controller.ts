@@ -159,8 +159,8 @@ export class GuideCtrl extends Component {
   private startBidGuide(): void {
     progress.isInitConfig4 = false;
     play(guideConfig4);
-    // The player cannot leave the table in the first round. If they do not bid in time, the guide bids for
-    // them.
+    // The player cannot leave the table in the first round, so the guide bids for them if they do not bid in
+    // time.
     this.after(BID_TIMEOUT, () => this.blocker?.alive && this.canBid() && bidForPlayer());
     this.blocker = build(this.guideBlokInputPrefab);
     this.guideParent.addChild(this.blocker);

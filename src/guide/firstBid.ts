@@ -32,7 +32,7 @@ export function bidForPlayer(): void {
   log('调用invoke');
 }
 
-/** Blocks the buttons for leaving the table during the first round. Touching one of them shows a hint. */
+/** During the first round, blocks the buttons for leaving the table. Touching one of them shows a hint. */
 export class GuideBlokInput extends Component {
   clickNodes: SceneNode[] = [];
   tipsAnim!: ClipPlayer;

@@ -11,7 +11,9 @@ interface VideoButton extends NodeData {
   view?: new () => AdButtonView;
 }
 
-/** A button that plays a rewarded video. The components in `with` claim the reward after the video. */
+/**
+ * A button that plays a rewarded video. After the video, the components passed as `with` claim the reward.
+ */
 export function videoButton(
   name: string,
   { text, key, view = AdButtonView, with: parts = [], ...more }: VideoButton,

@@ -8,8 +8,8 @@ import { StorageError, storage, type UpdateFolder } from './storage';
 export interface Manifest {
   version: string;
   /**
-   * URL of this version's files, relative to the update server. Once this version is running, it also looks
-   * here for the manifest of the next one.
+   * URL of this version's files, relative to the update server. The running version uses the same URL to look
+   * for the manifest of the next version.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;

@@ -4,8 +4,8 @@ import { CardsCompositionInfo, DDZRule } from '..';
 
 describe('suggestions for selected cards', () => {
   /**
-   * Simulates touches: the player deselects the `lowered` cards, then taps the `tapped` cards, and then drags
-   * over the `dragged` cards. Returns the suggested play for beating `last`.
+   * Returns the suggested play for beating `last`. The player has tapped the `tapped` cards, dragged over the
+   * `dragged` cards, and deselected the `lowered` cards.
    */
   function select(hand: string, tapped: string, dragged: string, last = '', lowered = '') {
     const all = cards(hand);

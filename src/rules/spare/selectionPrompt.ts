@@ -97,7 +97,8 @@ function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseC
 }
 
 function needsNoPrompt(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
-  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue; // true if the bomb is too low
+  // Nothing is suggested if the player's own bomb is too low.
+  if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
 }
 

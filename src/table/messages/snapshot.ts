@@ -57,7 +57,7 @@ export interface Snapshot {
   cardCounts: ICardCountModel[];
   outCards: ICards[];
   golds: IMondyTipModel[];
-  /** For each seat, who plays: its player or the server. Every `state` is a `WhoPlays`. */
+  /** For each seat, who plays: its player or the server. The `state` of each model is a `WhoPlays`. */
   systemStates: IOperationModel[];
   recorder?: IRecorder;
   recorderCount?: IRecorderButton;

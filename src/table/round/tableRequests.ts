@@ -19,7 +19,7 @@ export function requestTable(): void {
 
 onLostReply(IEnterTableReq, sendRequest);
 
-/** Must be called for every reply. `onRefused` is called if the server has rejected the request. */
+/** Must be called for every reply. Pass `onRefused` if the server has rejected the request. */
 export function tableReplied(onRefused?: () => void): void {
   pending = Math.max(0, pending - 1);
   timeout?.stop();

@@ -140,7 +140,7 @@ export abstract class IPlayerConvert {
 
 // cards left
 
-/** A number for one seat, such as the number of cards left. */
+/** A count shown at one seat, usually the number of cards left. */
 export abstract class ICardCountModel extends IToken {
   abstract count: number;
 }

@@ -1,4 +1,4 @@
-// Unused: messages for reporting a player as ready and for requesting the list of rooms.
+// Unused: messages that tell the server that a player is ready, and that request the list of rooms.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';
