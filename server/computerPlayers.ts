@@ -75,7 +75,7 @@ export function follow(
   const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
-  /** Counts the cards that would be left over from other combinations if `cards` were played. */
+  /** Counts the cards that would remain of the combinations that playing `cards` breaks up. */
   const leftovers = (cards: number[]) =>
     [...combinations, ...bombs]
       .filter(combination => cards.some(card => combination.includes(card)))

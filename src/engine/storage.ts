@@ -34,7 +34,9 @@ export const store = {
   },
 };
 
-/** Seconds until the game continues without the browser's storage, which never responds on some phones. */
+/**
+ * How long the game waits for the browser's storage, in seconds. On some phones, the storage never responds.
+ */
 const MAX_WAIT = 5;
 
 /** Rejects if the browser's storage does not respond to the request in time. */

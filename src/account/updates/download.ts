@@ -8,8 +8,8 @@ import { StorageError, storage, type UpdateFolder } from './storage';
 export interface Manifest {
   version: string;
   /**
-   * URL of this version's files, relative to the update server. The running version uses the same URL to look
-   * for the manifest of the next version.
+   * URL of this version's files, relative to the update server. Once installed, this version looks for the
+   * next version's manifest at the same URL.
    */
   packageUrl: string;
   files: Record<string, FileCheck>;

@@ -96,8 +96,11 @@ function intelligentPrompt(selection: Selection, last?: TakeCardTypeInfo): BaseC
   }
 }
 
+/**
+ * True if there is nothing to suggest: the player's bomb cannot beat the last bomb, or the selected play
+ * already beats `last`.
+ */
 function needsNoPrompt(own: TakeCardTypeInfo, last: TakeCardTypeInfo) {
-  // Nothing is suggested if the player's own bomb is too low.
   if (last.type === TakeCardType.Bomb) return own.maxKeyValue <= last.maxKeyValue;
   return own.type === TakeCardType.Bomb || (own.type === last.type && own.maxKeyValue > last.maxKeyValue);
 }

@@ -52,7 +52,7 @@ export abstract class ICardBus {
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
-  /** Returns the highest rank, which both jokers share. */
+  /** Returns the highest rank. Both jokers have this rank. */
   abstract getMaxNum(): number;
   /** Returns the text for a rank, such as "10", "K" or "JOKER". */
   abstract getNumName(num: number): string;

@@ -1,4 +1,4 @@
-// Unused: messages that tell the server that a player is ready, and that request the list of rooms.
+// Unused: the message that a player is ready, and the request for the list of rooms.
 
 import { Access, CODE, ToBytes } from '../../../connection';
 import { log } from '../../../engine';
