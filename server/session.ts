@@ -49,8 +49,8 @@ export class Session {
   }
 
   /**
-   * Logs the account in, and logs it out on any other device. Keeps the connection to that device open,
-   * because a client that loses its connection logs in again.
+   * Logs the account in, and logs it out on any other device. The old device stays connected: if it lost its
+   * connection, it would log in again and log this one out.
    */
   login(account: Account) {
     const previous = account.session;

@@ -9,7 +9,7 @@ export type ButtonColour = 'orange' | 'teal' | 'red' | 'brown';
 /** Font size of the caption, larger on tall buttons. */
 const fontSize = ([, height]: readonly [number, number] = [0, 0]) => (height < 130 ? 48 : 60);
 
-/** A button with a caption. `with` replaces the default `Button` component. */
+/** A button with a caption. To use another component instead of `Button`, pass it as `with`. */
 export function button(
   name: string,
   colour: ButtonColour,

@@ -53,7 +53,7 @@ export enum WhoPlays {
 }
 
 /**
- * Shows whether the player, the server or the client plays the player's cards. The state is one of
+ * Shows who plays the player's cards: the player, the server or the client. The state is one of
  * `WhoPlays`.
  */
 export abstract class ISystemOperationView extends IStateView {}
