@@ -51,55 +51,27 @@ test('computer players make only valid and sensible plays in ten thousand rounds
 }, 60_000);
 
 const opponent = { partner: false, landlord: false, cards: 15 };
-const almostDone = { ...opponent, cards: 5 };
-const lastCard = { ...opponent, cards: 1 };
+const opponentWith = (cards: number) => ({ ...opponent, cards });
+const landlord = { ...opponentWith(12), landlord: true };
 const partner = { ...opponent, partner: true };
 
 // Columns: title, hand, play to beat, player who made this play, next player, expected cards.
 test.each([
-  [
-    'a single is beaten with the lowest card that is not part of a run',
-    '45678TQ',
-    '3',
-    opponent,
-    opponent,
-    'T',
-  ],
+  ['a single is beaten with the lowest card outside a run', '45678TQ', '3', opponent, opponent, 'T'],
   ['a pair is broken up rather than a run', '456789922', '3', opponent, opponent, '9'],
   ['a 2 is not played on a jack', '33442', 'J', opponent, opponent, ''],
   ['a 2 is played on a queen', '33442', 'Q', opponent, opponent, '2'],
-  [
-    'a 2 is not played if a lower card is sufficient',
-    '45678992',
-    '3',
-    { ...opponent, cards: 8 },
-    opponent,
-    '9',
-  ],
+  ['a 2 is not played if a lower card is sufficient', '45678992', '3', opponentWith(8), opponent, '9'],
   ['a bomb is not played on a single', '3355556677', '2', opponent, opponent, ''],
-  ['a bomb is played if the opponent has almost finished', '3355556677', '2', almostDone, opponent, '5555'],
-  [
-    'the landlord does not bomb a farmer who has twelve cards left',
-    '3355556677',
-    '2',
-    { ...opponent, cards: 12 },
-    opponent,
-    '',
-  ],
-  [
-    'a farmer bombs a landlord who has twelve cards left',
-    '3355556677',
-    '2',
-    { ...opponent, landlord: true, cards: 12 },
-    opponent,
-    '5555',
-  ],
+  ['a bomb is played if the opponent has 5 cards', '3355556677', '2', opponentWith(5), opponent, '5555'],
+  ['the landlord does not bomb a farmer with 12 cards', '3355556677', '2', opponentWith(12), opponent, ''],
+  ['a farmer bombs a landlord with 12 cards', '3355556677', '2', landlord, opponent, '5555'],
   ['the rocket is not split to beat a 2', '334455sb', '2', opponent, opponent, ''],
-  ['the rocket is split if an opponent has almost finished', '334455sb', '2', opponent, almostDone, 's'],
+  ['the rocket is split if an opponent has 5 cards', '334455sb', '2', opponent, opponentWith(5), 's'],
   ["a farmer passes if the landlord has passed on the partner's play", '6799', '4', partner, partner, ''],
   ["a farmer does not beat the partner's high card", '6K99', 'J', partner, opponent, ''],
   ["a farmer beats the partner's low card before the landlord's turn", '6T99', '7', partner, opponent, 'T'],
-  ['the highest card is played if the next opponent has one card left', '6T99A', '7', partner, lastCard, 'A'],
+  ['the highest card is played if the next opponent has 1 card', '6T99A', '7', partner, opponentWith(1), 'A'],
   ["a farmer beats the partner's play to finish the round", '99', '88', partner, partner, '99'],
 ])('%s', (_, own, played, by, next, expected) => {
   const [hand, last] = deal(own, played);
@@ -113,15 +85,9 @@ test.each([
   ['the lowest triple together with a single card', '4449QQK2', opponent, opponent, '4449'],
   ['a whole run', '345678JJA', opponent, opponent, '345678'],
   ['a bomb if all other cards form one play', '39999', opponent, opponent, '9999'],
-  ['a pair if the next opponent has one card left', '366K', lastCard, opponent, '66'],
-  ['the highest card if an opponent has one card left and there is no pair', '36K', opponent, lastCard, 'K'],
-  [
-    'the lowest card if the partner comes next and has one card left',
-    '366K',
-    { ...partner, cards: 1 },
-    opponent,
-    '3',
-  ],
+  ['a pair if the next opponent has 1 card', '366K', opponentWith(1), opponent, '66'],
+  ['the highest card if an opponent has 1 card and there is no pair', '36K', opponent, opponentWith(1), 'K'],
+  ['the lowest card if the partner is next and has 1 card', '366K', { ...partner, cards: 1 }, opponent, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
   const [hand] = deal(own);
   const unseen = deck.filter(card => !hand.includes(card));
@@ -136,6 +102,6 @@ test.each([
   ['the lowest card if an opponent may have a bomb', '3KKA', '555547QQ', '3'],
 ])('towards the end of a round, a computer player leads %s', (_, own, others, expected) => {
   const [hand, unseen] = deal(own, others);
-  const next = { ...opponent, cards: 4 };
+  const next = opponentWith(4);
   expect(faces(lead(hand, next, next, unseen))).toBe(expected);
 });
