@@ -56,11 +56,11 @@ export class FairnessWatch {
       };
     let hasActed = false;
     Socket.onMessage = (direction, code) => {
-      if (direction === 'received') this.undeliveredReplies.delete(code);
-      if (direction === 'received' && code === proto.AckAutoLogin.code)
-        this.lostReplies = new Set(this.undeliveredReplies);
-      if (direction === 'received') hasActed &&= !turnUpdates.includes(code);
-      else if (actions.includes(code)) {
+      if (direction === 'received') {
+        this.undeliveredReplies.delete(code);
+        if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
+        if (turnUpdates.includes(code)) hasActed = false;
+      } else if (actions.includes(code)) {
         if (hasActed) this.report('the player has acted twice in one turn');
         hasActed = true;
       }
