@@ -99,7 +99,7 @@ test('draws text, and draws it again after a change', async () => {
   expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
 });
 
-test('rendering resumes after the graphics context is lost, even if the browser first refuses to create a new one', async () => {
+test('rendering resumes after the graphics context is lost, even if it cannot be replaced at once', async () => {
   const allow = await page.evaluateHandle(() => {
     const canvas = document.querySelector('canvas')!;
     canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!.loseContext();

@@ -94,7 +94,7 @@ test.each([
   },
 );
 
-test('the win streak reward is not offered if the wheel opens, or if the player has watched the video after the round', async () => {
+test('the win streak reward is not offered after a settlement video or together with the wheel', async () => {
   await win();
   await watch(
     `${settlement}/Anim/Node/Results/${shown(`${settlement}/Anim/Node/Results/Win`) ? 'Win' : 'Loss'}/videoBtn`,

@@ -129,7 +129,7 @@ test('the withdrawal history lists paid, pending and failed withdrawals', async 
   await close();
 });
 
-test('the banner about a withdrawal shows the correct amount even if an earlier withdrawal request got no reply', async () => {
+test('the banner shows the amount of the latest withdrawal, even if an earlier request got no reply', async () => {
   const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
   tap(tier('10'));
