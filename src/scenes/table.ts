@@ -1,7 +1,7 @@
 import { bottom, hex, Label, part, prefab, ref, top, use } from '../engine';
 import { UIAdaptation } from '../host';
-import { ScoreView } from '../table/bidding/callButtons';
-import { ScoreJoin } from '../table/bidding/calls';
+import { ScoreView } from '../table/bidding/bidButtons';
+import { ScoreJoin } from '../table/bidding/bids';
 import { MasterAnimView } from '../table/bidding/landlordMarks';
 import { FinishRedEffect, ParticleAnim } from '../table/round/redPackets';
 import { ShowRound } from '../table/round/roundId';

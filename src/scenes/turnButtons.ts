@@ -1,5 +1,5 @@
 import { Button, bottom, type Component, Label, type Part, part, prefab, ref, Toggle } from '../engine';
-import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/callButtons';
+import { MasterOperationBtn, MasterOperationView, ScoresView, ScoreView } from '../table/bidding/bidButtons';
 import { TurnButtons } from '../table/turns/interfaces';
 import {
   AutoTipToggle,

@@ -1,20 +1,9 @@
-import { IUserInfoProto } from '../../account/interfaces';
 import { Component } from '../../engine';
-import { AutoBind, IForeacher, objectMgr, send } from '../../framework';
+import { AutoBind, IForeacher, objectMgr } from '../../framework';
 import { type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
 import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
-import { IMoneyFormator, IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
-import { IBgmBus } from '../sounds/interfaces';
-import {
-  AppUIType,
-  FinishPopupView,
-  IClearBus,
-  type IFinishModel,
-  IFinishView,
-  IFinishViewBus,
-  IHomeBus,
-} from './interfaces';
-import { laterInRound } from './laterInRound';
+import { IMoneyFormator } from '../seats/interfaces';
+import { FinishPopupView, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
 
 /** Fills the settlement window and adds it to the pop-up queue. */
 export function ShowFinishWindow(model: IFinishModel): void {
@@ -57,28 +46,5 @@ export class FinishView extends Component implements IFinishView {
   set state(v: number) {
     const view = this.node.get(AStateView);
     if (view) view.state = v;
-  }
-}
-
-/** Returns to the home panel when the settlement window has been closed. */
-export class FinishShowTip extends Component {
-  /** Delay before the home panel appears, in seconds. */
-  readTime!: number;
-
-  start(): void {
-    objectMgr
-      .Single(IPopUpBus)
-      .GetPopup(FinishPopupView)
-      ?.onClose.Add(() => this.leave());
-  }
-
-  private leave(): void {
-    objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
-    objectMgr.Single(IPlayerBus).ProcessPlayers();
-    objectMgr.Single(IClearBus).Clear();
-    objectMgr.Single(IReachTipBus).Run();
-    laterInRound(this.readTime, () => objectMgr.Single(IHomeBus).Show(true));
-    send(IUserInfoProto);
-    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
   }
 }

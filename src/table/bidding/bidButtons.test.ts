@@ -9,7 +9,7 @@ import { ICardsBus, IOwnCardsViewAnimBus } from '../cards/interfaces';
 import { ICallScoreReq } from '../messages/interfaces';
 import { GameState } from '../round/interfaces';
 import { IUserOperationBus } from '../turns/interfaces';
-import { CallScoreErrorDealer } from './calls';
+import { CallScoreErrorDealer } from './bids';
 import { IMasterOperationViewBus } from './interfaces';
 
 const user = objectMgr.Single(IUserOperationBus);

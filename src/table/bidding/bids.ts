@@ -16,7 +16,7 @@ import {
   IUserOperationTipBus,
   type IUserOpTipModel,
 } from '../turns/interfaces';
-import { ScoreView, ScoreViewBus } from './callButtons';
+import { ScoreView, ScoreViewBus } from './bidButtons';
 import { ILastScoreViewBus, IMasterOperationViewBus, IScore, IScoreBus, IScoreView } from './interfaces';
 
 /** Lets the player bid again if the server has rejected a bid. */
