@@ -10,3 +10,4 @@ import './account';
 import './table';
 import './hall';
 import './guide';
+import './spare';

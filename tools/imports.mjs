@@ -15,21 +15,13 @@ const modules = [
   ['connection'],
   ['host'],
   ['account', 'table', 'hall', 'guide'],
+  ['spare'],
   ['registration', 'binders'],
   ['scenes'],
   ['main'],
 ];
 /** The modules that the server may import. */
 const shared = ['rules', 'protocol'];
-
-/** Imports that are allowed to break the rules, each with the reason. */
-const exceptions = {
-  'src/account/loadingScene.ts -> src/account/spare/loginSteps.ts':
-    'registers the login steps at every start',
-  'src/rules/cardFactory.ts -> src/rules/spare/dealing.ts': 'CardFactory also covers dealing',
-  'src/rules/ddzRule.ts -> src/rules/spare/handCheck.ts': 'DDZRule also covers the check of a hand',
-  'src/rules/ddzRule.ts -> src/rules/spare/selectionPrompt.ts': 'resets the selection prompts',
-};
 
 const files = dir =>
   readdirSync(dir, { withFileTypes: true }).flatMap(entry => {
@@ -40,14 +32,17 @@ const files = dir =>
 const moduleOf = file => file.split('/')[1].replace(/\.ts$/, '');
 const rankOf = file => modules.findIndex(names => names.includes(moduleOf(file)));
 const isContract = file => file.endsWith('/interfaces.ts');
+/** Folders named spare contain features that the game does not need. Only src/spare.ts loads them. */
 const isSpare = file => file.includes('/spare/');
-const isList = file => file.endsWith('/index.ts');
+const loadsSpare = file => file === 'src/spare.ts';
 
 /** Lists the project files that a file imports. */
 function importsOf(file) {
   const text = readFileSync(file, 'utf8');
-  if (isList(file) && text.includes('import.meta.glob('))
-    return files(dirname(file)).map(to => ({ to, isEager: true }));
+  if (text.includes('import.meta.glob('))
+    return files(dirname(file))
+      .filter(to => isSpare(to) === loadsSpare(file) && rankOf(to) <= rankOf(file))
+      .map(to => ({ to, isEager: true }));
   return [...text.matchAll(/^(?:import|export)\b([^'";]*?)'(\.[^']+)'|import\('(\.[^']+)'\)/gm)].flatMap(
     ([, names = '', path, later]) => {
       const base = resolve(dirname(file), path ?? later);
@@ -68,7 +63,7 @@ function errorIn(file, to) {
   if (isServer) return undefined;
   if (rankOf(to) > rankOf(file))
     return `wrong import direction: move the imported code to ${moduleOf(file)}, or the importing code to ${moduleOf(to)}`;
-  if (isSpare(to) && !isSpare(file) && !isList(file))
+  if (isSpare(to) && !isSpare(file) && !loadsSpare(file))
     return 'the folder spare is for unused code: move the imported code to another folder';
   if (isContract(to)) return undefined;
   if (rankOf(to) === rankOf(file) && moduleOf(to) !== moduleOf(file))
@@ -86,7 +81,7 @@ for (const name of new Set(files('src').map(moduleOf)))
 for (const file of sources)
   for (const { to } of importsOf(file)) {
     const error = errorIn(file, to);
-    if (error && !exceptions[`${file} -> ${to}`]) errors.add(`${file} -> ${to}: ${error}`);
+    if (error) errors.add(`${file} -> ${to}: ${error}`);
   }
 
 /** The files that are loaded at start-up, directly or indirectly. */
@@ -117,6 +112,23 @@ for (const file of files('src'))
       errors.add(`${file}: the name ${name} is already used in ${first}; one class would replace the other`);
     named.set(name, file);
   }
+
+/** Contracts that only folders named spare implement, each with the implementing file. */
+const implementedInSpare = new Map();
+for (const file of files('src').sort((a, b) => isSpare(b) - isSpare(a)))
+  for (const [, name] of readFileSync(file, 'utf8').matchAll(
+    /\b(?:AutoBind|BindInterfaceImpl|encodes\w*)\((\w+)/g,
+  ))
+    if (isSpare(file)) implementedInSpare.set(name, file);
+    else implementedInSpare.delete(name);
+for (const file of files('src').filter(file => !isSpare(file) && !isContract(file))) {
+  const code = readFileSync(file, 'utf8').replace(/^import[^;]*;|^ *(\/\*)?\*.*|\/\/.*/gm, '');
+  for (const name of new Set(code.match(/\w+/g)))
+    if (implementedInSpare.has(name))
+      errors.add(
+        `${file}: uses ${name}, which only ${implementedInSpare.get(name)} implements: move that code`,
+      );
+}
 
 for (const error of errors) console.error(error);
 console.log(`imports: ${sources.length} files, ${errors.size} errors`);

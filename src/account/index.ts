@@ -1,1 +1,1 @@
-import.meta.glob(['./**/*.ts', '!./**/*.test.ts'], { eager: true });
+import.meta.glob(['./**/*.ts', '!./**/spare/**', '!./**/*.test.ts'], { eager: true });

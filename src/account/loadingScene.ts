@@ -20,7 +20,7 @@ import {
   NorvikConfigWeb,
   WechatLoginAndroid,
   WechatLoginWeb,
-} from './spare/loginSteps';
+} from './loginSteps';
 
 /** Binds the classes that differ between Android and browsers. */
 export class CustomizeBind extends Component {
@@ -34,7 +34,6 @@ export class CustomizeBind extends Component {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
   }
 
-  /** Unused: binds the login steps from the folder `spare`. */
   private initPlatformMessageBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
     objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);

@@ -12,6 +12,3 @@ export * from './requestHeader';
 export * from './servers';
 export * from './settings';
 export * from './socket';
-
-// Registers the certificate login, which the game does not use at present.
-import './spare/certificate';

@@ -7,6 +7,3 @@ export * from './phone';
 export * from './reports';
 export * from './rewardedVideo';
 export * from './wechatLogin';
-
-// Registers implementations that the game does not use at present.
-import './spare/ads';

@@ -1,2 +1,2 @@
+export * from './dealing';
 export { createByTypeAndId } from './deck';
-export * from './spare/dealing';

@@ -1,5 +1,5 @@
 export * from './beats';
+export * from './handCheck';
 export * from './hints';
 export * from './plays';
-export * from './spare/handCheck';
-export * from './spare/selectionPrompt';
+export * from './selectionPrompt';

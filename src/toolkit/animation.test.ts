@@ -17,7 +17,6 @@ import {
   SpineAnimView,
   WobbleAnimView,
 } from '.';
-import { AngleAnimView } from './spare/angle';
 
 let root: SceneNode;
 let body: SceneNode;
@@ -54,7 +53,6 @@ test('an animation step starts from the beginning each time it is played', async
     step(ScaleAnimView, { animNode: body }),
     step(AlphaAnim, { anim, fromAlpha: 1, toAlpha: 0 }),
     step(LayoutSpaceXToAnim, { animLayouts: [row] }),
-    step(AngleAnimView, { animNode: body }),
   ];
   for (let pass = 0; pass < 2; pass++) {
     for (const one of all) one.Play();
@@ -63,7 +61,7 @@ test('an animation step starts from the beginning each time it is played', async
     expect(sprite.color).toEqual({ r: 1, g: 2, b: 3, a: expect.closeTo(127.5, -1) });
     expect(row.gap).toBeCloseTo(5, 0);
     await run(0.3);
-    expect([body.scale, anim.alpha, row.gap, body.angle]).toEqual([{ x: 1, y: 1 }, 0, 10, 90]);
+    expect([body.scale, anim.alpha, row.gap]).toEqual([{ x: 1, y: 1 }, 0, 10]);
   }
 });
 

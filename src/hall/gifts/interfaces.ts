@@ -1,5 +1,6 @@
 import type { PlatformNumber, PlatformText } from '../../connection';
-import { type IId, IModel, IProcesser, IProcesser1, IViewModel } from '../../framework';
+import { type IId, IModel, IProcesser, IProcesser1, IProto, IViewModel, protoType } from '../../framework';
+import { proto } from '../../protocol';
 import { IPopUpView } from '../../toolkit';
 
 // card counters
@@ -39,7 +40,7 @@ export abstract class IcdBus extends IProcesser<IcdModel> {
 
 export abstract class ICdViewBus extends IProcesser1<IcdModel, IcdView> {}
 
-// gifts (implemented in `spare`)
+// gifts that the server offers with the settlement of a round
 
 export abstract class LuckyRedPacketPopView extends IPopUpView {}
 
@@ -49,7 +50,18 @@ export abstract class DiamondVideoPop extends IPopUpView {}
 /** Offers a red packet for staying online. */
 export abstract class FreeRedEnvelopePopView extends IPopUpView {}
 
+/** The window of a gift with a limited number of claims per day. */
+export abstract class IGiftView extends IViewModel {
+  abstract set leftTimes(v: string);
+  /** `times` is the number of claims left. */
+  abstract updateAdBtnState(times: number): void;
+}
+
 export abstract class CardRecorderPopView extends IPopUpView {}
+
+export abstract class ICardRecorderView extends IGiftView {
+  abstract set itemNum(v: string);
+}
 
 /** The server's offer of card counters. */
 export interface CardRecorderOffer {
@@ -74,6 +86,8 @@ export abstract class ICardRecorderBus extends IProcesser<ICardRecorder> {
 
 export abstract class DailyPopView extends IPopUpView {}
 
+export abstract class IDailyView extends IGiftView {}
+
 export interface DailyOffer extends Omit<CardRecorderOffer, 'reward_num'> {
   /** The rewards that the player receives for one claim. */
   list?: { reward_type?: PlatformNumber; reward_num?: PlatformNumber }[] | null;
@@ -94,6 +108,8 @@ export abstract class IDailyViewBus extends IProcesser<IDaily> {
   ): void;
 }
 
+// rewards for the player's level
+
 /** Offers rewards for the player's level. The player reaches new levels by watching videos. */
 export abstract class LevelRewardPop extends IPopUpView {}
 
@@ -105,4 +121,25 @@ export abstract class ILevelRewardHandler {
   abstract openWindow(): void;
   abstract reqLevelReward(): void;
   abstract updateLevel(val: number): void;
+}
+
+@protoType(proto.ReqLevelGiftInfo.code)
+export class ILevelRewardProto extends IProto {}
+
+/** A privilege that comes with the player's level. `type` is a number from 0 to 3. */
+export interface ILevelItemModel extends IModel {
+  type: number;
+  value?: PlatformText;
+}
+
+export abstract class ILevelRewardModel extends IModel {
+  currentLevel?: number;
+  /** Number of videos that the player has to watch to get from this level to the next. */
+  need_watch_num?: number;
+  already_watch_num?: number;
+  isMaxLevel?: boolean;
+  privilegeItems?: ILevelItemModel[];
+  abstract ad_type: string;
+  /** Minimum number of seconds between two videos. */
+  how_often?: number;
 }

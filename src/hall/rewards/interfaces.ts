@@ -2,6 +2,9 @@ import type { PlatformNumber, PlatformText } from '../../connection';
 import { Component, type Point, type SceneNode } from '../../engine';
 import {
   type IClearable,
+  type ICollection,
+  ICollectionView,
+  type IId,
   IModel,
   IProcesser,
   IProcesser1,
@@ -231,3 +234,42 @@ export abstract class IFlayGainItemAni {
 // the red packet for new players
 
 export abstract class GuideRedPacketPopUp extends IPopUpView {}
+
+// lists of rewards
+
+export interface IItem extends IModel {
+  /** One of the `RewardType` values. */
+  id: number;
+  count: number;
+}
+
+export interface IItemView extends IViewModel {
+  set itemName(v: string);
+  set count(v: string);
+  /** Path of the image. */
+  set picName(v: string);
+  scaleIcon(scale: Point): void;
+}
+
+export abstract class IItemViewBus extends IProcesser1<IItem, IItemView> {}
+
+export enum ItemsType {
+  None = 0,
+  Daily = 1,
+  Lottery = 2,
+  Finsih = 3,
+}
+
+export interface IItemsModel extends ICollection<IItem>, IId {
+  /** One of the `ItemsType` values. */
+  id: number;
+}
+
+export abstract class IItemsView extends ICollectionView<IItemView> implements IId {
+  abstract readonly id: number;
+}
+
+/** Shows a list of rewards in the view that has the list's id. */
+export abstract class IItemsBus extends IProcesser<IItemsModel> {}
+
+export abstract class IItemsViewBus extends IProcesser1<IItemsModel, IItemsView> {}

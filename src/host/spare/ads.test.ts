@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { objectMgr } from '../../framework';
 import { IBannerAd, IImgAd, IInsertAd } from '..';
 import { FakeHost } from '../fakeHost';
+import './ads';
 
 test('the host receives the right arguments for each type of advertisement', () => {
   const host = new FakeHost();

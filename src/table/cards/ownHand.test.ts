@@ -5,7 +5,6 @@ import { boot, drag, find, point, run } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
-import { PlayerCardsViewDrag } from '../../scenes/spare/ownHand';
 import { AnimView } from '../../toolkit';
 import { IMasterModel } from '../bidding/interfaces';
 import { GameState } from '../round/interfaces';
@@ -251,19 +250,4 @@ test('a new hand cancels the current touch, and touches have no effect during au
   objectMgr.Single(ISystemOpState).isTrust = false;
   drag([corner(3)]);
   expect(model.selectedCardIds).toEqual([]);
-});
-
-test('when a card leaves the lower row of the hand, a card from the upper row takes its place', async () => {
-  const seat = { name: 'Seat', with: [part(TokenView)], children: [PlayerCardsViewDrag] };
-  await boot({ table: prefab({ children: [seat] }) }, 'table');
-  await pass(0.05);
-  showHand('22AAKKQQJJ9987654');
-  const rows = () =>
-    ['Row0', 'Row1'].map(name => find(`Seat/PlayerCardsViewDrag/Rows/${name}`).children.map(id));
-  expect(rows()).toEqual([ids(0, 8), ids(8, 17)]);
-  selection.ClearSelectedCards({ id: 0, cards: cards('7') });
-  expect(rows()).toEqual([ids(0, 7), [7, 8, 9, 10, 11, 12, 14, 15, 16]]);
-  selection.ClearSelectedCards({ id: 0, cards: cards('22AAKK') });
-  selection.ClearSelectedCards({ id: 0, cards: cards('4') });
-  expect(rows()).toEqual([[6, 7, 8, 9, 10, 11, 12, 14, 15], []]);
 });

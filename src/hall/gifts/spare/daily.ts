@@ -1,40 +1,12 @@
 // Unused: button and window of the daily gift.
 
-import { numberOf, type PlatformText } from '../../../connection';
+import type { PlatformText } from '../../../connection';
 import { log, type SceneNode, type Sprite } from '../../../engine';
-import { AutoBind, objectMgr } from '../../../framework';
-import { IPopUpBus } from '../../../toolkit';
+import { objectMgr } from '../../../framework';
 import { AuxiliaryType } from '../../rewards/interfaces';
-import { IItemsBus, ItemsType } from '../../rewards/spare/interfaces';
-import { type DailyOffer, DailyPopView, IcdBus, type IDaily, IDailyViewBus } from '../interfaces';
-import { GiftButton, GiftFinish, GiftView, showTimes } from './gift';
-import { IDailyGifgReq, IDailyView } from './interfaces';
-
-@AutoBind(IDailyViewBus)
-export class DailyViewBus implements IDailyViewBus {
-  adType?: PlatformText;
-
-  openDaily({ list, surplus_times, ad_type }: DailyOffer): void {
-    objectMgr.Single(IPopUpBus).SetActive(DailyPopView, true);
-    this.setViewData(list, surplus_times, ad_type);
-  }
-
-  /** Ignores an offer without a list of rewards. */
-  setViewData(...[list, surplus_times, ad_type]: Parameters<IDailyViewBus['setViewData']>): void {
-    if (!list) return;
-    const array = list.map(({ reward_type, reward_num }) => ({
-      id: numberOf(reward_type),
-      count: numberOf(reward_num),
-    }));
-    objectMgr.Single(IItemsBus).Process({ id: ItemsType.Daily, array });
-    this.Process({ freeTimes: surplus_times });
-    this.adType = ad_type;
-  }
-
-  Process({ freeTimes }: IDaily): void {
-    for (const view of objectMgr.GetNewedObjects(IDailyView)) showTimes(view, freeTimes);
-  }
-}
+import { DailyPopView, IcdBus, IDailyView, IDailyViewBus } from '../interfaces';
+import { GiftButton, GiftFinish, GiftView } from './gift';
+import { IDailyGifgReq } from './interfaces';
 
 export class DailyView extends GiftView implements IDailyView {
   onLoad(): void {

@@ -1,12 +1,11 @@
 // Unused: base classes for the buttons and windows of gifts.
 
-import { numberOf, type PlatformNumber, type PlatformText } from '../../../connection';
+import type { PlatformText } from '../../../connection';
 import { type Button, type Class, Component, type Label, log, type Sprite } from '../../../engine';
 import { type IProto, objectMgr, send } from '../../../framework';
 import { IToastBus, openOnce, type PopupType } from '../../../toolkit';
 import { AAdFinish, type AuxiliaryType, IAuxiliaryProto } from '../../rewards/interfaces';
-import { IcdBus } from '../interfaces';
-import type { IGiftView } from './interfaces';
+import { IcdBus, type IGiftView } from '../interfaces';
 
 /** Opens the gift's window. During the gift's cooldown, a tap only shows the remaining time. */
 export abstract class GiftButton extends Component {
@@ -42,12 +41,6 @@ export abstract class GiftFinish extends AAdFinish {
     const { type, ad_type = '' } = this;
     send(IAuxiliaryProto, { type, ad_type, auxiliary_sub_id: '' });
   }
-}
-
-export function showTimes(view: IGiftView, times?: PlatformNumber): void {
-  const left = numberOf(times);
-  view.leftTimes = `今日剩余${left}次`;
-  view.updateAdBtnState(left);
 }
 
 /** Shows how many times the gift can still be claimed today. */

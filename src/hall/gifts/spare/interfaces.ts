@@ -14,14 +14,9 @@ import {
 } from '../../../framework';
 import { proto } from '../../../protocol';
 import { IListBus } from '../../../toolkit';
+import { type ILevelItemModel, type ILevelRewardModel, ILevelRewardProto } from '../interfaces';
 
 // gifts with a limited number of claims per day
-
-export abstract class IGiftView extends IViewModel {
-  abstract set leftTimes(v: string);
-  /** `times` is the number of claims left. */
-  abstract updateAdBtnState(times: number): void;
-}
 
 @protoType(proto.ReqCardRecorderInfo.code)
 export class ICardRecorderReq extends IProto {}
@@ -31,10 +26,6 @@ export class ICardRecorderRes extends IProto {
   data!: proto.AckCardRecorderInfo;
 }
 
-export abstract class ICardRecorderView extends IGiftView {
-  abstract set itemNum(v: string);
-}
-
 @protoType(proto.ReqDailyGiftInfo.code)
 export class IDailyGifgReq extends IProto {}
 
@@ -42,8 +33,6 @@ export class IDailyGifgReq extends IProto {}
 export class IDailyGiftRes extends IProto {
   data!: proto.AckDailyGiftInfo;
 }
-
-export abstract class IDailyView extends IGiftView {}
 
 // gifts offered after a round
 
@@ -134,30 +123,9 @@ export abstract class IRedCountDownBus extends IProcesser<{ leftSecond: number }
 
 // rewards for the player's level
 
-@protoType(proto.ReqLevelGiftInfo.code)
-export class ILevelRewardProto extends IProto {}
-
 @protoRef(ILevelRewardProto)
 export class ILevelRewardResProto extends IProto {
   value!: proto.AckLevelGiftInfo;
-}
-
-/** A privilege that comes with the player's level. `type` is a number from 0 to 3. */
-export interface ILevelItemModel extends IModel {
-  type: number;
-  value?: PlatformText;
-}
-
-export abstract class ILevelRewardModel extends IModel {
-  currentLevel?: number;
-  /** Number of videos that the player has to watch to get from this level to the next. */
-  need_watch_num?: number;
-  already_watch_num?: number;
-  isMaxLevel?: boolean;
-  privilegeItems?: ILevelItemModel[];
-  abstract ad_type: string;
-  /** Minimum number of seconds between two videos. */
-  how_often?: number;
 }
 
 /** The cooldown between videos that earn level rewards. */

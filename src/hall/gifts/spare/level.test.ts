@@ -15,8 +15,8 @@ import {
   StateView,
 } from '../../../toolkit';
 import { UpLevelViewPop } from '../../lobby/interfaces';
-import { ILevelRewardHandler, LevelRewardPop } from '../interfaces';
-import { ILevelRewardModel, ILevelRewardState } from './interfaces';
+import { ILevelRewardHandler, ILevelRewardModel, LevelRewardPop } from '../interfaces';
+import { ILevelRewardState } from './interfaces';
 import { LevelRewardAdButton, LevelRewardEntryBtn, LevelRewardFinish } from './level';
 import { LevelRewardItemView, LevelRewardListView, LevelRewardView } from './levelWindow';
 

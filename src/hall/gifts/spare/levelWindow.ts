@@ -3,14 +3,13 @@
 import { type Class, Component, type Label, type SceneNode, type Sprite } from '../../../engine';
 import { AutoBind, objectMgr } from '../../../framework';
 import { ListView, ListViewBus, type StateView } from '../../../toolkit';
+import type { ILevelItemModel, ILevelRewardModel } from '../interfaces';
 import {
-  type ILevelItemModel,
   ILevelRewardBus,
   ILevelRewardItemBus,
   type ILevelRewardItemView,
   ILevelRewardListBus,
   ILevelRewardListView,
-  type ILevelRewardModel,
   ILevelRewardView,
 } from './interfaces';
 

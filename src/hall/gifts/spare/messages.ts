@@ -12,7 +12,13 @@ import { log } from '../../../engine';
 import { autoJoin, decodes, type INet, type IProtoDealer, objectMgr } from '../../../framework';
 import { proto } from '../../../protocol';
 import { IOwnUserModel } from '../../../table/seats/interfaces';
-import { type CardRecorderOffer, type DailyOffer, ICardRecorderBus, IDailyViewBus } from '../interfaces';
+import {
+  type CardRecorderOffer,
+  type DailyOffer,
+  ICardRecorderBus,
+  IDailyViewBus,
+  ILevelRewardModel,
+} from '../interfaces';
 import {
   ICardRecorderReq,
   ICardRecorderRes,
@@ -24,8 +30,6 @@ import {
   IFreeRedProto,
   IFreeRedResProto,
   ILevelRewardBus,
-  ILevelRewardModel,
-  ILevelRewardProto,
   ILevelRewardResProto,
   ILevelRewardView,
 } from './interfaces';
@@ -83,7 +87,6 @@ export class FreeRedProtoDealer implements IProtoDealer<IFreeRedResProto> {
   }
 }
 
-export const LevelRewardSerializabler = encodesWithHeader(ILevelRewardProto, proto.ReqLevelGiftInfo);
 export const LevelRewardDeserializabler = decodes(ILevelRewardResProto, proto.AckLevelGiftInfo, value => ({
   value,
 }));

@@ -3,8 +3,8 @@ import { part, prefab, ref, Sprite } from '../../../engine';
 import { boot, find, run, text } from '../../../engine/drive';
 import { objectMgr } from '../../../framework';
 import { FinishItemView, ItemView } from '../../../scenes/spare/rewardItems';
-import { RewardType } from '../interfaces';
-import { IItemsBus, ItemsType } from './interfaces';
+import { IItemsBus, ItemsType, RewardType } from '../interfaces';
+import '../rewardList';
 import { ItemsView } from './items';
 
 test('a list shows only as many rewards as fit', async () => {

@@ -9,8 +9,7 @@ import {
   joinIn,
   objectMgr,
 } from '../../../framework';
-import { ActivableView, AnimView, IActivableViewBus, OperationView } from '../../../toolkit';
-import { IGameingBus } from '../../round/interfaces';
+import { ActivableView, AnimView, OperationView } from '../../../toolkit';
 import { ITokenViewBus } from '../../seats/interfaces';
 import {
   IChatBus,
@@ -66,24 +65,6 @@ export class ChatsViewBus implements IChatsViewBus {
         if (chat) viewBus.Process(chat, item);
       }
     }
-  }
-}
-
-@AutoBind(IChatsViewTri)
-export class ChatsViewTri implements IChatsViewTri {
-  private active = false;
-
-  Run(): void {
-    this.set(!this.active && objectMgr.Single(IGameingBus).isRun());
-  }
-
-  Close(): void {
-    this.set(false);
-  }
-
-  private set(active: boolean): void {
-    this.active = active;
-    objectMgr.Single(IActivableViewBus).SetActive(IChatsActiveView, active);
   }
 }
 

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
-import { cards, classify, FACES, faces } from '../../../tests/ruleCards';
-import { CardsCompositionInfo, DDZRule } from '..';
+import { cards, classify, FACES, faces } from '../../tests/ruleCards';
+import { CardsCompositionInfo, DDZRule } from '.';
 
 describe('suggestions for selected cards', () => {
   /**

@@ -1,8 +1,8 @@
 // Unused: creates cards from their index, creates face-down cards, and deals random cards.
 
-import { BaseCard, CardTypes, CardValues } from '../cards';
-import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from '../deck';
-import { ArrayUtils, RandomUtils } from './lists';
+import { BaseCard, CardTypes, CardValues } from './cards';
+import { createByTypeAndId, FIRST_JOKER, SUIT_SIZE } from './deck';
+import { ArrayUtils, RandomUtils } from './random';
 
 const DECK = 54;
 

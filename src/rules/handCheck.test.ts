@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { cards } from '../../../tests/ruleCards';
-import { DDZRule } from '..';
+import { cards } from '../../tests/ruleCards';
+import { DDZRule } from '.';
 
 test('a play must consist of cards from the hand and beat the previous play', () => {
   const hand = cards('3456789');

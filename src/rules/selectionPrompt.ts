@@ -1,9 +1,9 @@
 // Unused: suggests plays that contain the selected cards.
 
-import type { BaseCard } from '../cards';
-import { CardsCompositionInfo } from '../cardsByValue';
-import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from '../plays';
-import { RandomUtils } from './lists';
+import type { BaseCard } from './cards';
+import { CardsCompositionInfo } from './cardsByValue';
+import { getTakeCardsType, TakeCardType, type TakeCardTypeInfo } from './plays';
+import { RandomUtils } from './random';
 
 type Cards = readonly BaseCard[];
 

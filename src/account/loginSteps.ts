@@ -1,9 +1,10 @@
-// Unused: login steps for Android and browsers. The game uses initHost.ts, autoLogin.ts and wechatLogin.ts.
+// Login steps for Android and browsers. `CustomizeBind` binds them at every start, but nothing calls them: the
+// game uses initHost.ts, autoLogin.ts and wechatLogin.ts.
 
-import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
-import { log, stage } from '../../engine';
-import { type INet, objectMgr, send } from '../../framework';
-import { ISdkLogin } from '../../host';
+import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../connection';
+import { log, stage } from '../engine';
+import { type INet, objectMgr, send } from '../framework';
+import { ISdkLogin } from '../host';
 import {
   IAutoLogin,
   IClinetLocalData,
@@ -13,7 +14,7 @@ import {
   INorvikUserConfigReq,
   type INorvikUserConfigRes,
   type IWechatLogin,
-} from '../interfaces';
+} from './interfaces';
 
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { cards, faces } from '../../../tests/ruleCards';
-import { CardFactory } from '..';
+import { cards, faces } from '../../tests/ruleCards';
+import { CardFactory } from '.';
 import { CardSorter } from './sorting';
 
 test('each card of the deck is dealt once', () => {
