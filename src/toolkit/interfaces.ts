@@ -155,7 +155,7 @@ export abstract class IProcessTxtFormater {
 }
 
 export abstract class IProcessViewBus {
-  abstract Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void;
+  abstract Process(model: IProcessModel, view: IProcessView, formatter?: Class<IProcessTxtFormater>): void;
 }
 
 export abstract class IProcessBus {}

@@ -25,9 +25,9 @@ export class DefaultProcessTxtFormater implements IProcessTxtFormater {
 
 @AutoBind(IProcessViewBus)
 export class ProcessViewBus implements IProcessViewBus {
-  /** Uses the default formatter if `formater` is not registered. */
-  Process(model: IProcessModel, view: IProcessView, formater?: Class<IProcessTxtFormater>): void {
-    const custom = formater && objectMgr.Single(IObjectMgrEx).FindByType(formater, formater);
+  /** Uses the default formatter if `formatter` is not registered. */
+  Process(model: IProcessModel, view: IProcessView, formatter?: Class<IProcessTxtFormater>): void {
+    const custom = formatter && objectMgr.Single(IObjectMgrEx).FindByType(formatter, formatter);
     // 0 of 0 counts as 0%.
     const percent = Math.min(1, Math.max(0, model.min / model.max || 0));
     view.percent = percent;

@@ -29,13 +29,13 @@ const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 export abstract class AAuxiliaryAward implements IAuxiliaryAward {
   abstract readonly key: AwardKey;
   readonly getUserInfo: boolean = true;
-  private orgionData?: Awards;
+  private originalData?: Awards;
 
   protected abstract getAwardArray(entry: AwardEntry): GainItemData[];
   protected abstract getPopUpType(): PopupType;
 
   SetOrgionData(data: Awards): void {
-    this.orgionData = data;
+    this.originalData = data;
   }
 
   dealData(entry: AwardEntry): void {
@@ -50,8 +50,8 @@ export abstract class AAuxiliaryAward implements IAuxiliaryAward {
 
   /** Adds the bonus gold to the displayed rewards. */
   private addextra(items: GainItemData[], entry: AwardEntry): void {
-    const extra = this.orgionData?.gold;
-    this.orgionData = undefined;
+    const extra = this.originalData?.gold;
+    this.originalData = undefined;
     if (!numberOf(extra)) return;
     if (entry.gold == null) items.push({ rewardType: Lngots, rewardNum: `${extra}` });
     else {

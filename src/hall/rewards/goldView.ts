@@ -4,8 +4,8 @@ import { type IGold, IGoldBus, IGoldView, IGoldViewBus } from './interfaces';
 
 @AutoBind(IGoldBus)
 export class GoldBus implements IGoldBus {
-  Process(modle: IGold): void {
-    objectMgr.Single(IForeacher).ModelForeachView(IGoldView, IGoldViewBus, modle);
+  Process(model: IGold): void {
+    objectMgr.Single(IForeacher).ModelForeachView(IGoldView, IGoldViewBus, model);
   }
 }
 

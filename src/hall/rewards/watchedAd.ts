@@ -13,7 +13,7 @@ export class VideoAdInfo implements IVideoAdInfo {
 }
 
 @AutoBind(IVideoAdInfoSeter)
-export class VideoAdInfoSeter implements IVideoAdInfoSeter {
+export class VideoAdInfoSetter implements IVideoAdInfoSeter {
   Set(request: Parameters<IVideoAdInfoSeter['Set']>[0]): void {
     const ad = objectMgr.Single(IRewardAd).isUseAd ? objectMgr.Single(IAdManager).getAdInfo() : undefined;
     request.cpm = ad?.cpm ?? 0;

@@ -8,8 +8,8 @@ export class UserModle implements IUserModle {}
 
 @AutoBind(IUserBus)
 export class UserBus implements IUserBus {
-  Process(modle: IUserModle): void {
-    objectMgr.Single(IForeacher).ModelForeachView(IUserView, IUserViewBus, modle);
+  Process(model: IUserModle): void {
+    objectMgr.Single(IForeacher).ModelForeachView(IUserView, IUserViewBus, model);
   }
 }
 

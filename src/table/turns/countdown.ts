@@ -38,21 +38,21 @@ export class CountDownBus implements ICountDownBus {
     for (let seat = 0; seat < maxPlayer; seat++) this.Process(new CountDownModel(seat));
   }
 
-  private tick(modle: ICountDownModel): void {
-    modle.lastTime--;
-    if (modle.lastTime <= 0) this.stop();
-    this.show(modle);
+  private tick(model: ICountDownModel): void {
+    model.lastTime--;
+    if (model.lastTime <= 0) this.stop();
+    this.show(model);
   }
 
   private stop(): void {
     this.counterId?.stop();
   }
 
-  private show(modle: ICountDownModel): void {
+  private show(model: ICountDownModel): void {
     const views = objectMgr.Single(IForeacher);
     objectMgr.Single(IActivableViewBus).SetActive(ICountDownView, false);
-    views.Model(ICountDownView, IIdFilter, ICountDownViewBus, modle);
-    views.Model(ICountDownAnimView, IIdFilter, ICountDownAnimViewBus, modle);
+    views.Model(ICountDownView, IIdFilter, ICountDownViewBus, model);
+    views.Model(ICountDownAnimView, IIdFilter, ICountDownAnimViewBus, model);
   }
 }
 

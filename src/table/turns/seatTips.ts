@@ -46,8 +46,8 @@ export class UserOperationTipBus implements IUserOperationTipBus {
     objectMgr.Single(IStateViewBus).SetState(IUserOperationTipView, IStateModel.Invailid);
   }
 
-  private show(modle: IUserOpTipModel): void {
-    objectMgr.Single(IForeacher).Model(IUserOperationTipView, IIdFilter, IStateViewBus, modle);
+  private show(model: IUserOpTipModel): void {
+    objectMgr.Single(IForeacher).Model(IUserOperationTipView, IIdFilter, IStateViewBus, model);
   }
 }
 

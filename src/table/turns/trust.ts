@@ -16,8 +16,8 @@ import {
 
 @AutoBind(ISystemOpBus)
 export class SystemOpBus implements ISystemOpBus {
-  Process(modle: IOperationModel): void {
-    if (objectMgr.Single(IOwnTokenBus).Test(modle)) this.show(modle);
+  Process(model: IOperationModel): void {
+    if (objectMgr.Single(IOwnTokenBus).Test(model)) this.show(model);
   }
 
   UserOp(): void {
@@ -29,9 +29,9 @@ export class SystemOpBus implements ISystemOpBus {
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });
   }
 
-  private show(modle: IStateModel): void {
-    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, modle);
-    objectMgr.Single(ISystemOpState).isTrust = modle.state === WhoPlays.Server;
+  private show(model: IStateModel): void {
+    objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, model);
+    objectMgr.Single(ISystemOpState).isTrust = model.state === WhoPlays.Server;
   }
 }
 

@@ -28,8 +28,8 @@ abstract class OperationBus implements IOperationBus {
     this.processInternal({ id, state: isOwn ? state : TurnButtons.None });
   }
 
-  protected processInternal(modle: IOperationModel): void {
-    objectMgr.Single(IStateViewBus).SetState(this.getOperationIViewType(), modle);
+  protected processInternal(model: IOperationModel): void {
+    objectMgr.Single(IStateViewBus).SetState(this.getOperationIViewType(), model);
   }
 
   protected abstract getOperationIViewType(): Class<IStateView>;

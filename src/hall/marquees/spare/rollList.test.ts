@@ -4,7 +4,7 @@ import { boot, find, run, shown, text } from '../../../engine/drive';
 import { NetMgr, objectMgr } from '../../../framework';
 import '../../../registration';
 import { IMarquessProcesser } from '../interfaces';
-import { RollList, RollListItem, RollListProcesser, RollListView } from './rollList';
+import { RollList, RollListItem, RollListProcessor, RollListView } from './rollList';
 
 vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send: vi.fn() } as never);
@@ -27,7 +27,7 @@ test('the first row moves to the end of the list and gets the next message', asy
   const list = find('List').get(RollList)!;
   objectMgr.Single(IMarquessProcesser).Process(['1', '2', '3', '4'].map(desc => ({ head: '', desc })));
   list.init();
-  new RollListProcesser().openBarrage();
+  new RollListProcessor().openBarrage();
   await run(2.1, ms => vi.advanceTimersByTime(ms));
   const items = ['a', 'b', 'c'].map(name => [
     text(`List/${name}`),

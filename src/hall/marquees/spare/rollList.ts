@@ -102,7 +102,7 @@ export class RollListView extends Component implements IMarquessView {
 }
 
 /** Starts moving the rows when the player turns the marquees on. */
-export class RollListProcesser extends IMarquessProcesserImplement {
+export class RollListProcessor extends IMarquessProcesserImplement {
   override openBarrage(): void {
     super.openBarrage();
     for (const { getBarrage } of this.views) getBarrage?.get(RollList)?.run();

@@ -4,7 +4,7 @@ import { IMarquessProcesserImplement } from '../allMarquees';
 import { BarrageManager } from '../rowBarrage';
 
 /** When the player turns the marquees off, this stops the messages instead of only hiding them. */
-export class RowBarrageProcesser extends IMarquessProcesserImplement {
+export class RowBarrageProcessor extends IMarquessProcesserImplement {
   override openBarrage(): void {
     for (const manager of this.managers) manager.open();
   }

@@ -41,8 +41,8 @@ export class ChatsModel implements IChatsModel {
 
 @AutoBind(IChatBus)
 export class ChatBus implements IChatBus {
-  Process(modle: IChatModel): void {
-    objectMgr.Single(IForeacher).Model(IChatView, IIdFilter, IChatViewBus, modle);
+  Process(model: IChatModel): void {
+    objectMgr.Single(IForeacher).Model(IChatView, IIdFilter, IChatViewBus, model);
   }
 }
 
