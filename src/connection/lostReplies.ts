@@ -37,7 +37,8 @@ export class LostReplies {
         },
       });
     });
-    // When the connection closes, stop all timeouts: the client repeats the requests after the next login.
+    // When the connection closes, stop all timeouts: after the next login, the client requests the current
+    // state anyway.
     socket.onClose.Add(() => {
       for (const code of this.pending.keys()) this.stop(code);
     });

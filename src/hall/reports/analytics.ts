@@ -41,7 +41,10 @@ export class GameEvent implements IGameEvent {
   /** Id of the table, stored because `ITableInfo` may be cleared before the result is reported. */
   private table = '';
 
-  /** Reports the start of a round. The player's level is always -1, because no scene uses levels yet. */
+  /**
+   * Reports the start of a round. The reported level is always -1, because it comes from the level rewards,
+   * which no scene uses.
+   */
   Start(): void {
     this.table = objectMgr.Single(ITableInfo).id;
     objectMgr.Single(ISdkEvent).gameLevel(`${objectMgr.Single(ILevelRewardHandler).level}`, this.table);
