@@ -4,6 +4,7 @@ import type { LoginReply } from '../connection';
 import { stage } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
+import { IExtractPageBus, IExtractReq } from '../hall/withdrawal/interfaces';
 import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
 
@@ -53,6 +54,8 @@ export class JumpToMain extends IJumpToMain {
   private followUp(net: INet, { valur }: LoginReply): void {
     send(IUserInfoProto);
     send(INorvikScorllReq);
+    // The server may have paid a withdrawal whose reply was lost with the previous connection.
+    if (objectMgr.Single(IExtractPageBus).isOpen) send(IExtractReq);
     if (valur) objectMgr.Single(ILoginBus).Process(net, valur);
   }
 }

@@ -17,7 +17,7 @@ export class OpenExtractBtnComp extends Component {
 
   start(): void {
     this.openBtn.node.on('click', () => {
-      objectMgr.Single(IExtractPageBus).openFrom = this.extractBtnId;
+      Object.assign(objectMgr.Single(IExtractPageBus), { openFrom: this.extractBtnId, isAwaited: true });
       log(objectMgr.GetNewedObjects(IUserView));
       send(IExtractReq);
       clock.after(UPDATE_DELAY, () => objectMgr.Single(IOwnUserBus).Update());

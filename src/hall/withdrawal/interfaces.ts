@@ -63,6 +63,9 @@ export abstract class IExtractPageView extends IViewModel {
 export abstract class IExtractPageBus extends IProcesser<IExtractPage> {
   /** The `extractBtnId` of the button that opened the page. */
   openFrom?: number;
+  /** Whether the player is waiting for the page to open. */
+  abstract isAwaited: boolean;
+  abstract readonly isOpen: boolean;
   abstract setInfoActivity(extractType: string): void;
 }
 

@@ -1,8 +1,15 @@
 import { INorvikHeader } from '../../connection';
 import { clock, Label, log, type SceneNode, Sprite } from '../../engine';
 import { AutoBind, IResLoader, objectMgr, PropertyComponent, refChild, send } from '../../framework';
+import { IPopUpBus } from '../../toolkit';
 import { ILobby } from '../lobby/interfaces';
-import { type IExtractPage, IExtractPageBus, IExtractPageView, IExtractTargetReq } from './interfaces';
+import {
+  ExtractViewPopUp,
+  type IExtractPage,
+  IExtractPageBus,
+  IExtractPageView,
+  IExtractTargetReq,
+} from './interfaces';
 
 /** Seconds until the server's notice replaces the default notice. */
 const NOTICE_DELAY = 0.6;
@@ -10,6 +17,11 @@ const NOTICE_DELAY = 0.6;
 @AutoBind(IExtractPageBus)
 export class ExtractPageBus implements IExtractPageBus {
   openFrom?: number;
+  isAwaited = false;
+
+  get isOpen(): boolean {
+    return objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp)?.activable?.active === true;
+  }
 
   Process({ cash, gold, desc, cashTitle, goldTitle }: IExtractPage): void {
     const notice = desc?.replace(/<br\/>/gi, '\n');

@@ -202,11 +202,15 @@ interface Dashboard {
 
 const CASH = 1;
 
-/** Opens the withdrawal page and lists the available tiers. */
+/** Lists the available tiers. Opens the withdrawal page if the player is waiting for it. */
 @autoJoin(IExtractRes)
 export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   Deal(_net: INet, { data: reply }: IExtractRes): void {
-    objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
+    const page = objectMgr.Single(IExtractPageBus);
+    if (page.isAwaited || page.isOpen) {
+      objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
+    }
+    page.isAwaited = false;
     log('提现页面返回数据:', ToStr(reply.jsonResp));
     const { notice, extract_cash } = readReply<Dashboard>(reply)?.data ?? {};
     if (extract_cash?.extract_list === undefined) return;
@@ -220,7 +224,6 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     objectMgr.Single(IExtractBus).Process(collection);
 
     const { cash, gold } = objectMgr.Single(ILobby);
-    const page = objectMgr.Single(IExtractPageBus);
     const { title_dec } = extract_cash;
     page.Process({ cash, gold, desc: textOf(notice), cashTitle: textOf(title_dec), goldTitle: '' });
     objectMgr.Single(IExtractItemTri).Do(page.openFrom === 1 ? array[0]?.id : 0);

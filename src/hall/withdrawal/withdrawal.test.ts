@@ -1,5 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { asked, enterHall, pass, server } from '../../../tests/world';
+import { asked, enterHall, pass, reconnect, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
@@ -89,13 +89,27 @@ test('a double tap withdraws the amount only once', async () => {
   await close();
 });
 
-test('the withdrawal page shows the new balance even if the reply to the withdrawal request is lost', async () => {
+test.each([
+  ['is lost', () => pass(16)],
+  ['is lost with the connection', reconnect],
+])('the withdrawal page shows the new balance even if the reply %s', async (_, recover) => {
   await open();
   server.answer(proto.AckRecordExtract, 'drop');
   tap(withdraw);
-  await pass(16);
+  await pass(0.1);
+  await recover();
   expect([text(`${content}/header/countLab`), amounts()[0]]).toEqual(['100.2元', '[1]']);
   await close();
+});
+
+test('a closed withdrawal page stays closed when a late reply updates its tiers', async () => {
+  await open();
+  server.answer(proto.AckRecordExtract, 'drop');
+  tap(withdraw);
+  await pass(0.1);
+  await close();
+  await pass(16);
+  expect([shown(page), amounts()[0]]).toEqual([false, '1']);
 });
 
 test('the withdrawal history lists paid, pending and failed withdrawals', async () => {
