@@ -10,7 +10,7 @@ import { StartGameBinder } from './table/round/start';
 import { CardTypeSoundBinder } from './table/sounds/voices';
 
 /**
- * The binders that register the observers of game events. `account/startUp.ts` runs each binder once. The
+ * The binders that register the observers of game events. `account/initServices.ts` runs each binder once. The
  * order of this list matters, because an event calls its observers in the order in which they were
  * registered.
  */

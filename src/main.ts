@@ -1,5 +1,5 @@
-// Start-up, step 1: load the settings, open the latest downloaded version, and load the scene "hotupdate".
-// Next: account/startUp.ts.
+// Start-up: loads the settings, opens the latest downloaded version, and loads the scene "hotupdate".
+// Next: account/initServices.ts.
 
 import './engine/polyfills';
 import './registration';

@@ -1,3 +1,5 @@
+// Start-up: logs in. Next: realNameGate.ts, or on Android loginPanel.ts if no valid login is stored.
+
 import {
   IAutoLoginReqProto,
   IAutoLoginResProto,

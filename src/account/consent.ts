@@ -1,4 +1,4 @@
-// Start-up, step 6: ask the player to agree to the terms, unless they have already done so.
+// Start-up: asks the player to agree to the terms, unless they have already done so.
 // Next: initHost.ts on Android, autoLogin.ts in a browser.
 
 import { IAutoLoginReqProto, IHeartbeat } from '../connection';

@@ -1,4 +1,4 @@
-// Start-up, step 10: load the scene "main" and request the player's data. This is the last step.
+// Start-up, last step: loads the scene "main" and requests the player's data.
 
 import type { LoginReply } from '../connection';
 import { stage } from '../engine';

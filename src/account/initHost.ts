@@ -1,5 +1,5 @@
-// Start-up, step 7: on Android, initialise the services of the host application, then send the device data to
-// the server. Next: autoLogin.ts, which handles the reply.
+// Start-up: on Android, initialises the services of the host application, then sends the device data to the
+// server. Next: autoLogin.ts, which handles the reply.
 
 import { onLostReply } from '../connection';
 import { device, log } from '../engine';

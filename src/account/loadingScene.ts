@@ -1,4 +1,4 @@
-// Start-up, step 4: bind the classes that differ between Android and browsers. Next: connection/connect.ts.
+// Start-up: binds the classes that differ between Android and browsers. Next: connection/connect.ts.
 
 import { Component, device } from '../engine';
 import { objectMgr } from '../framework';

@@ -1,4 +1,4 @@
-// Start-up, step 8: show the login panel if no valid login is stored. Next: realNameGate.ts.
+// Start-up: shows the login panel if no valid login is stored. Next: wechatLogin.ts, which handles the reply.
 
 import { Component, device, log, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';

@@ -1,4 +1,4 @@
-// Start-up, step 9: ask the player to verify their identity if the server requires it. Next: enterHall.ts.
+// Start-up: asks the player to verify their identity if the server requires it. Next: enterHall.ts.
 
 import type { LoginReply } from '../connection';
 import { onLostReply, readReply } from '../connection';

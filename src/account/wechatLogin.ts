@@ -1,3 +1,5 @@
+// Start-up: handles the reply to a login with WeChat. Next: realNameGate.ts.
+
 import { IDelayRunner, INorvikHeader, IWeChatLoginResProto, readReply } from '../connection';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';

@@ -1,4 +1,4 @@
-// Start-up, step 5: open the connection to the game server.
+// Start-up: opens the connection to the game server.
 // Next: account/consent.ts, called by account/autoLogin.ts.
 
 import { Component, log } from '../engine';

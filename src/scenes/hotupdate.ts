@@ -1,4 +1,4 @@
-import { Initor } from '../account/startUp';
+import { Initor } from '../account/initServices';
 import { LaunchScene } from '../account/updates/launchScene';
 import { binders } from '../binders';
 import { CanvasRoot, Label, part, prefab, ref, use } from '../engine';

@@ -1,4 +1,4 @@
-// Start-up, step 3: check for an update, then load the scene "loadingScene". Next: account/loadingScene.ts.
+// Start-up: checks for an update, then loads the scene "loadingScene". Next: account/loadingScene.ts.
 
 import { channels } from '../../../release.json';
 import { settings } from '../../connection';

@@ -1,4 +1,4 @@
-// Start-up, step 2: set up the services that all scenes share. Next: updates/launchScene.ts.
+// Start-up: runs the binders and sets up the services that all scenes share. Next: updates/launchScene.ts.
 
 import { Component } from '../engine';
 import { type IBinder, IDebugInfo, objectMgr } from '../framework';
