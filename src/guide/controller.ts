@@ -1,3 +1,11 @@
+// The parts of the guide, in the order in which a new player sees them:
+// 1. firstRedPacket.ts: claim the red packet for new players.
+// 2. firstRound.ts: press the start button.
+// 3. firstBid.ts: bid two points.
+// 4. afterFirstRound.ts, `GuideClickExtract`: open the withdrawal page when the home panel is back.
+// 5. withdrawalPage.ts: withdraw money and close the page.
+// 6. afterFirstRound.ts, `GuideClickStartGame`: after a withdrawal, start the next round.
+
 import { build, Component, log, type Prefab, type SceneNode, stage, store } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { GuideRedPacketPopUp } from '../hall/rewards/interfaces';

@@ -27,7 +27,7 @@ const label = (text: string, name?: string, fontSize = 32): NodeData => ({
   with: [part(Label, { text, fontSize, bold: fontSize > 30, color: name ? hex('#ffe45c') : white })],
 });
 
-/** A banner that briefly announces another player's withdrawal. */
+/** A banner that briefly announces a withdrawal. */
 export const WithdrawBarrageView = prefab({
   name: 'WithdrawBarrageView',
   pos: [27, top(115)], // between the avatar and the settings button
