@@ -1,20 +1,26 @@
-// Runs right after the game's script. Shows a notice if that script failed to load, threw an error or needs a
-// newer browser. This file only uses syntax that every browser understands.
+// Shows a notice if the game's script fails to load, throws an error or needs a newer browser. This file only
+// uses syntax that every browser understands.
 var notice = document.querySelector('.notice');
 
-// If a downloaded update fails to start, this link opens the installed game instead.
+// If a downloaded update fails to start, this link opens the installed game instead. It has to be set before
+// the game's script runs, because that script shows copies of the notice.
 notice.querySelector('a').href =
   location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
 
-var isTooOld = !('replaceAll' in String.prototype);
-if (isTooOld) {
-  notice.querySelector('h1').textContent = '游戏无法启动';
-  notice.querySelector('p').textContent =
-    '这个浏览器版本太旧，无法运行青禾斗地主。请更新浏览器（安卓手机请更新 Chrome 或 Android System WebView），然后重新进入。';
-}
-if (isTooOld || document.body.className !== 'started') {
-  notice.hidden = false;
-  if (window.androidHost) uncover();
+// This event follows the game's script, even if that script fails to load.
+document.addEventListener('DOMContentLoaded', checkStart);
+
+function checkStart() {
+  var isTooOld = !('replaceAll' in String.prototype);
+  if (isTooOld) {
+    notice.querySelector('h1').textContent = '游戏无法启动';
+    notice.querySelector('p').textContent =
+      '这个浏览器版本太旧，无法运行青禾斗地主。请更新浏览器（安卓手机请更新 Chrome 或 Android System WebView），然后重新进入。';
+  }
+  if (isTooOld || document.body.className !== 'started') {
+    notice.hidden = false;
+    if (window.androidHost) uncover();
+  }
 }
 
 // Makes the Android application remove its loading screen, which covers the page until the game has started.

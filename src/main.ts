@@ -68,5 +68,5 @@ start(document.getElementById('game')!).catch(error => {
   console.error(error);
   showNotice('noStart', String(error));
 });
-// Tells noStart.js, which runs next, that this script has run without an error.
+// Tells noStart.js that this script has run without an error.
 document.body.className = 'started';

@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
@@ -84,19 +84,21 @@ test('the terms and the help page open over the game, and settings survive a rel
 test('a faulty update is abandoned after three failed starts', async () => {
   const faulty = mkdtempSync(join(tmpdir(), 'game-'));
   cpSync(folder, faulty, { recursive: true, filter: name => !/\.(gz|br)$/.test(name) });
-  renameSync(join(faulty, 'index.html'), join(faulty, 'start.html'));
-  writeFileSync(join(faulty, 'index.html'), '<!doctype html>');
+  // This script prevents the start of the update, but not of the installed game.
+  writeFileSync(join(faulty, 'fault.js'), 'if (/asset/.test(location)) fetch = () => Promise.reject()');
+  const page = readFileSync(join(faulty, 'index.html'), 'utf8');
+  writeFileSync(join(faulty, 'index.html'), page.replace('<head>', '<head><script src="fault.js"></script>'));
   const server = await start({ port: 0, drive: true, folder: faulty });
   onTestFinished(async () => {
     await server.stop();
     rmSync(faulty, { recursive: true });
   });
   server.core.set({ version: `${version}.1` });
-  const home = `http://127.0.0.1:${server.port}/start.html?host=fake`;
+  const home = `http://127.0.0.1:${server.port}/index.html?host=fake`;
   const game = await openPage(browser, home);
   for (const _ of [1, 2, 3]) {
     await game.page.waitForURL(`**/myapp-remote-asset/${version}.1/index.html?host=fake`);
-    await game.page.goto(home);
+    await game.page.getByRole('link', { name: '重新进入' }).tap();
   }
   await waitForNode(game.page, consent);
   expect(game.page.url()).toBe(home);
