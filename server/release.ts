@@ -14,11 +14,13 @@ export function release(keyFile: string, folder = 'dist/client', newest = versio
       `phones ignore the version "${newest}" in release.json. It needs four numbers, such as 1.3.0.0`,
     );
   const updates = createUpdates(readKey(keyFile), folder);
+  const manifest = updates.manifest(newest);
+  const signature = updates.signature(newest);
   for (const channel of channels) {
     const target = join(folder, 'update', channel);
     mkdirSync(target, { recursive: true });
-    writeFileSync(join(target, 'project.json'), updates.manifest(newest));
-    writeFileSync(join(target, 'project.json.sig'), updates.signature(newest));
+    writeFileSync(join(target, 'project.json'), manifest);
+    writeFileSync(join(target, 'project.json.sig'), signature);
   }
   return updates.key;
 }

@@ -6,11 +6,9 @@ export const createKey = () => generateKeyPairSync('ec', { namedCurve: 'P-256' }
 
 /** Creates signed manifests for updates. Phones refuse an update without a signed manifest. */
 export function createUpdates(privateKey: KeyObject, folder?: string) {
-  let files: object | undefined;
-  const manifest = (version: string) => {
-    files ??= folder ? checksums(folder) : {};
-    return JSON.stringify({ version, packageUrl: './', searchPaths: [], files });
-  };
+  // Reads the files each time, since the game may be rebuilt while the server runs.
+  const manifest = (version: string) =>
+    JSON.stringify({ version, packageUrl: './', searchPaths: [], files: folder ? checksums(folder) : {} });
   return {
     /** The public key that phones need to verify the signature. */
     key: createPublicKey(privateKey).export({ type: 'spki', format: 'der' }).toString('base64'),

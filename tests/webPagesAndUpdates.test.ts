@@ -105,16 +105,24 @@ test('a faulty update is abandoned after three failed starts', async () => {
 });
 
 test('a valid update replaces the game, and a corrupt update is ignored', async () => {
+  // The game is rebuilt after the server has offered it as an update.
+  await fetch(`http://127.0.0.1:${server.port}/update/other/project.json`);
+  const sounds = readdirSync(join(folder, 'assets')).filter(name => name.endsWith('.ogg'));
+  const sound = join(folder, 'assets', sounds[0]!);
+  writeFileSync(sound, readFileSync(sound).reverse());
   server.core.set({ version: `${version}.1` });
   const { page } = await openGame();
   await page.waitForURL(`**/myapp-remote-asset/${version}.1/index.html?host=fake`);
   await waitForNode(page, consent);
 
-  const sounds = readdirSync(join(folder, 'assets')).filter(name => name.endsWith('.ogg'));
-  const sound = join(folder, 'assets', sounds[0]!);
-  writeFileSync(sound, readFileSync(sound).reverse());
+  let corrupted = 0;
+  await page.route(/:\d+\/assets\/.*\.ogg$/, route => {
+    corrupted++;
+    return route.fulfill({ body: 'noise' });
+  });
   server.core.set({ version: `${version}.2` });
   await page.reload();
   await waitForNode(page, consent);
   expect(page.url()).toContain(`/${version}.1/`);
+  expect(corrupted).toBeGreaterThan(0);
 });
