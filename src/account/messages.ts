@@ -34,7 +34,11 @@ import {
 } from './interfaces';
 
 /** Writes the reason for a forced logout to the log. The client does nothing else. */
-export const KickDeserializabler = decodes(IKick, proto.NotKick, ({ reason }) => void log(ToStr(reason)));
+export const KickDeserializabler = decodes(
+  IKick,
+  proto.NotKick,
+  ({ reason }) => void console.warn('forced logout:', ToStr(reason)),
+);
 
 @autoJoin(IKick)
 export class KickDealer implements IProtoDealer<IKick> {
