@@ -11,7 +11,7 @@ const escaped = (value: string) => value.replace(/[&<>"']/g, char => escapes[cha
 
 // The game may show these pages on a large screen, where they need a larger font.
 const style = `
-  html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif }
+  html { font: clamp(16px, 3.6vw, 36px)/1.7 system-ui, sans-serif; overscroll-behavior: none }
   body { margin: 0; background: #fff8ea; color: #4a2c17 }
   header { padding: 1.6rem 1.25rem 1.4rem; color: #fff6e0; background: linear-gradient(#d8432f, #b5281d) }
   h1 { margin: 0; font-size: 1.5rem } header p { margin: .2rem 0 0; opacity: .85; font-size: .9rem }
