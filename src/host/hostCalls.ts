@@ -10,6 +10,7 @@ declare global {
    * `callStatic` once for each number of arguments. `callStatic` receives all arguments as strings, converts
    * them according to the signature, and returns a string. `callStatic` must only call methods of the
    * application's own helper class, because every page in the web view can access this object.
+   * docs/android.md lists the methods and the callbacks.
    */
   var androidHost:
     | { callStatic(classPath: string, method: string, signature: string, ...args: HostValue[]): unknown }
