@@ -9,6 +9,7 @@ import {
   objectMgr,
 } from '../../framework';
 import { ICallScoreNotify, ICallScoreRes } from '../messages/bidding';
+import { RoundState } from '../round/roundState';
 import { ICallScoreSound } from '../sounds/interfaces';
 import {
   ICountDownBus,
@@ -46,7 +47,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
   }
 }
 
-@AutoBind(IScore)
+@RoundState(IScore)
 export class Score implements IScore {
   constructor(public value = 0) {}
 }

@@ -50,7 +50,7 @@ export abstract class IMasterOperationViewBus extends IProcesser<IMasterOperatio
 
 // landlord
 
-/** The seat of the most recent landlord. */
+/** The landlord's seat, or -1 while nobody is the landlord. */
 export abstract class IMasterModel extends IToken {}
 
 export interface IMasterBusModel extends IModel, IReInGameModel {

@@ -11,6 +11,7 @@ import {
 } from '../cards/interfaces';
 import { IConfirmKingProto } from '../messages/landlord';
 import { GameState } from '../round/interfaces';
+import { RoundState } from '../round/roundState';
 import { ICardCountBus, Place } from '../seats/interfaces';
 import { ICallScoreSound } from '../sounds/interfaces';
 import {
@@ -23,7 +24,7 @@ import {
 import { IMasterBus, type IMasterBusModel, IMasterModel, IScoreBus } from './interfaces';
 import { ShowMark, ShowMasterAnim } from './landlordMarks';
 
-@AutoBind(IMasterModel)
+@RoundState(IMasterModel)
 export class MasterModel implements IMasterModel {
   id = Place.Nobody;
 }

@@ -1,4 +1,5 @@
 import { AutoBind, objectMgr } from '../../framework';
+import { RoundState } from '../round/roundState';
 import { IConfig, IOwnTokenBus, type IToken } from '../seats/interfaces';
 import { CardModel } from './cardFace';
 import { Cards } from './cardLists';
@@ -15,7 +16,7 @@ import {
   type MaybeCards,
 } from './interfaces';
 
-@AutoBind(ILastCardsModel)
+@RoundState(ILastCardsModel)
 export class LastCardsModel implements ILastCardsModel {
   models: ICardModel[] = [];
   modelIds: number[] = [];

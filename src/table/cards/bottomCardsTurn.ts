@@ -1,12 +1,13 @@
 import { animate, type Class, Component, type SceneNode } from '../../engine';
-import { AutoBind, FromChildCollectionView, objectMgr } from '../../framework';
+import { FromChildCollectionView, objectMgr } from '../../framework';
 import { ActivableView, type AnimViewGroup } from '../../toolkit';
 import { IHomeView } from '../round/interfaces';
+import { RoundState } from '../round/roundState';
 import { IConfig } from '../seats/interfaces';
 import { Cards, CardsView } from './cardLists';
 import { ICardsBus, ILastCardAnimBus, ILastCardAnimView, ILastCardsModel } from './interfaces';
 
-@AutoBind(ILastCardAnimBus)
+@RoundState(ILastCardAnimBus)
 export class LastCardAnimBus implements ILastCardAnimBus {
   private _isShowed = false;
   private _wereSecret = false;

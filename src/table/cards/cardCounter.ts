@@ -3,6 +3,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { IRecorderButton } from '../../hall/gifts/interfaces';
 import type { proto } from '../../protocol';
 import { type IStateView, IToastBus, StateView } from '../../toolkit';
+import { RoundState } from '../round/roundState';
 import {
   CountState,
   type IRecorder,
@@ -34,7 +35,7 @@ function ownsNone(): boolean {
   return count !== undefined && count <= 0;
 }
 
-@AutoBind(IRecorderBus)
+@RoundState(IRecorderBus)
 export class RecorderBus implements IRecorderBus {
   private _canOpen = false;
 

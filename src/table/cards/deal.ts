@@ -1,8 +1,9 @@
 import { clock, display, log, type Timer } from '../../engine';
-import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
+import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { AnimView, type AnimViewGroup } from '../../toolkit';
 import { IDealCardNotify } from '../messages/deal';
 import { GameState } from '../round/interfaces';
+import { RoundState } from '../round/roundState';
 import { ICardCountBus } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
 import { LastCardShowAnim } from './bottomCardsTurn';
@@ -20,9 +21,9 @@ import {
   IRecorderBus,
 } from './interfaces';
 
-@AutoBind(IOwnCardsViewAnimBus)
+@RoundState(IOwnCardsViewAnimBus)
 export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
-  private state?: number;
+  private state?: number = undefined;
 
   get isPlayAnim(): boolean {
     return this.state === GameState.Bidding;

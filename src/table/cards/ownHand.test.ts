@@ -8,6 +8,7 @@ import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
 import { AnimView } from '../../toolkit';
 import { IMasterModel } from '../bidding/interfaces';
 import { GameState } from '../round/interfaces';
+import { resetRoundState } from '../round/roundState';
 import { TokenView } from '../seats/places';
 import { IGameSound } from '../sounds/interfaces';
 import { ISystemOpState } from '../turns/interfaces';
@@ -59,8 +60,7 @@ function marked(mark: 'isSelected' | 'isApplyed'): number[] {
 
 beforeEach(async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  objectMgr.Single(IMasterModel).id = -1;
-  objectMgr.Single(ISystemOpState).Clear();
+  resetRoundState();
   await boot({ table }, 'table');
   await pass(0.05);
   sound.mockClear();

@@ -1,6 +1,7 @@
 import type { Point, SceneNode } from '../../engine';
-import { AutoBind, objectMgr } from '../../framework';
+import { objectMgr } from '../../framework';
 import { IMasterModel } from '../bidding/interfaces';
+import { RoundState } from '../round/roundState';
 import { IOwnTokenBus } from '../seats/interfaces';
 import type { CardView } from './cardFace';
 import { AnimedCardsView } from './deal';
@@ -45,7 +46,7 @@ export class CardViewSortBus implements ICardViewSortBus {
 
   private fullHandSize(): number {
     if (objectMgr.Single(ICardsSelectModel).ownCardsIds.length > FARMER_CARDS) return LANDLORD_CARDS;
-    // `isPlayAnim` is true during the bidding, when `IMasterModel` still refers to the previous round.
+    // `isPlayAnim` is true during the bidding, when `IMasterModel` may still refer to the previous round.
     if (objectMgr.Single(IOwnCardsViewAnimBus).isPlayAnim) return FARMER_CARDS;
     return objectMgr.Single(IOwnTokenBus).Test(objectMgr.Single(IMasterModel))
       ? LANDLORD_CARDS
@@ -54,7 +55,7 @@ export class CardViewSortBus implements ICardViewSortBus {
 }
 
 /** Splits the hand into two rows. Cards of equal rank may be in different rows. */
-@AutoBind(ICardViewSortBus)
+@RoundState(ICardViewSortBus)
 export class CardViewSortNotMoveEqualsBus extends CardViewSortBus {
   protected override lowerRowStart(_ids: readonly number[], at: number): number {
     return at;

@@ -9,6 +9,7 @@ import {
   Remove,
 } from '../../framework';
 import { ICompareBus } from '../plays/interfaces';
+import { RoundState } from '../round/roundState';
 import { IOwnTokenBus } from '../seats/interfaces';
 import { Cards } from './cardLists';
 import {
@@ -26,7 +27,7 @@ import {
 } from './interfaces';
 import { CardSelectView } from './selectableCard';
 
-@AutoBind(ICardsSelectModel)
+@RoundState(ICardsSelectModel)
 export class DefaultCardsSelectModel implements ICardsSelectModel {
   selectedCardIds: number[] = [];
   ownCardsIds: number[] = [];

@@ -3,13 +3,14 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } fro
 import { type ICardModel, ICardSelectBus, ICardSelectTri, ICardsSelectModel } from '../cards/interfaces';
 import { IReqFirstDisCardTip } from '../messages/interfaces';
 import { IResFirstDisCardTip } from '../messages/plays';
+import { RoundState } from '../round/roundState';
 import { ISystemOpState } from '../turns/interfaces';
 import { IAutoCardTipModel, ICardTipBus, IRules, ITargetCardsModel } from './interfaces';
 
 /** Selects one hint after another. A hint is a play that the player could make now. */
 export class CardTipBus implements ICardTipBus {
   /** The cached hints. Each hint is a list of positions in the hand. */
-  private catche?: number[][];
+  private catche?: number[][] = undefined;
   private index = 0;
 
   get tipable(): boolean {
@@ -61,7 +62,7 @@ export class CardTipBus implements ICardTipBus {
 }
 
 /** Asks the server for a hint when the player leads. */
-@AutoBind(ICardTipBus)
+@RoundState(ICardTipBus)
 export class CardTipBusWithServer extends CardTipBus {
   /** The cards that were selected when the client last asked the server for a hint. */
   private selectedBefore = '';

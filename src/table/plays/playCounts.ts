@@ -1,4 +1,5 @@
 import { AutoBind } from '../../framework';
+import { RoundState } from '../round/roundState';
 import type { ICardCountModel } from '../seats/interfaces';
 import { IOutCardCount, IOutCardCountBus } from './interfaces';
 
@@ -10,7 +11,7 @@ export class OutCardCount implements IOutCardCount {
   ) {}
 }
 
-@AutoBind(IOutCardCountBus)
+@RoundState(IOutCardCountBus)
 export class OutCardCountBus implements IOutCardCountBus {
   private readonly array: ICardCountModel[] = [];
 

@@ -1,11 +1,12 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { cloneArray } from '../../rules';
 import { type ICardModel, ICardSelectBus, type ICards } from '../cards/interfaces';
+import { RoundState } from '../round/roundState';
 import { IConfig, IOwnTokenBus } from '../seats/interfaces';
 import { IOutCardOpViewBus } from '../turns/interfaces';
 import { ICompareBus, IOutCardCountBus, IRules, ITargetCardsModel } from './interfaces';
 
-@AutoBind(ITargetCardsModel)
+@RoundState(ITargetCardsModel)
 export class TargetCardsModel implements ITargetCardsModel {
   /** The other seats' latest plays since the player's last turn. A pass is stored as an empty play. */
   private readonly _dic = new Map<number, ICardModel[]>();

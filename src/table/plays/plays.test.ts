@@ -3,6 +3,7 @@ import { cards, faces } from '../../../tests/cards';
 import { Action, NetMgr, objectMgr } from '../../framework';
 import { ICardSelectTri, type ICards, ICardsBus, ICardsSelectModel } from '../cards/interfaces';
 import { IDiscardReq, IReqFirstDisCardTip } from '../messages/interfaces';
+import { resetRoundState } from '../round/roundState';
 import { IOutCardOpView, ISystemOperationView, ISystemOpState, WhoPlays } from '../turns/interfaces';
 import { FirstDisCardTipDealer } from './hints';
 import {
@@ -50,10 +51,8 @@ const selected = () => faces(selection.selectedCardIds.map(id => selection.ownCa
 
 beforeEach(() => {
   vi.spyOn(NetMgr, 'GetNet').mockReturnValue({ Send } as never);
-  objectMgr.Single(ISystemOpState).Clear();
-  objectMgr.Single(ITargetCardsModel).Clear();
+  resetRoundState();
   objectMgr.Single(IAutoCardTipModel).isAuto = false;
-  hints.Clear();
   sent.length = 0;
   panel.state = WhoPlays.Nobody;
 });

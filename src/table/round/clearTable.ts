@@ -1,13 +1,14 @@
-import { AutoBind, IForeacher, objectMgr, TypeHelper } from '../../framework';
+import { AutoBind, IForeacher, objectMgr } from '../../framework';
 import { IActivableViewBus } from '../../toolkit';
-import { IMasterView, IMasterViewBus, IScore } from '../bidding/interfaces';
+import { IMasterView, IMasterViewBus } from '../bidding/interfaces';
 import { ICardSelectBus, ICardsBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
 import { ISimpleAIChatBus } from '../chat/interfaces';
-import { IOutCardBus, ITargetCardsModel } from '../plays/interfaces';
-import { ICardCountAnimViewBus, ICardCountBus, Place } from '../seats/interfaces';
-import { ICountDownBus, ISystemOpBus, ISystemOpState, IUserOperationTipBus } from '../turns/interfaces';
+import { IOutCardBus } from '../plays/interfaces';
+import { ICardCountBus, Place } from '../seats/interfaces';
+import { ICountDownBus, ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
 import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus, ITableInfoBus } from './interfaces';
 import { cancelPending } from './laterInRound';
+import { resetRoundState } from './roundState';
 
 const nobody = { id: Place.Nobody };
 
@@ -22,11 +23,8 @@ export class ClearBus implements IClearBus {
     objectMgr.Single(ISystemOpBus).Clear();
     for (const view of objectMgr.GetNewedObjects(IShowCardsView)) view.Clear();
     objectMgr.Single(IForeacher).ModelForeachView(IMasterView, IMasterViewBus, nobody);
-    objectMgr.Single(IScore).value = 0;
-    objectMgr.Single(ISystemOpState).Clear();
     objectMgr.Single(ISimpleAIChatBus).Clear();
-    objectMgr.Single(ITargetCardsModel).Clear();
-    TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus));
+    resetRoundState();
   }
 }
 

@@ -84,10 +84,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IGameingBus).Run();
     objectMgr.Single(IHomeBus).Show(false); // a login may have brought back the home panel
     const round = objectMgr.Single(IRoundModel);
-    if (round.value !== table.roundId) {
-      objectMgr.Single(IClearBus).Clear(); // the last round may have ended without a settlement
-      objectMgr.Single(ILastCardsModel).models = [];
-    }
+    // The last round may have ended without a settlement.
+    if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear();
     round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);

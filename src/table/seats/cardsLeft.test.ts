@@ -2,9 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openTable } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
 import { shown, text } from '../../engine/drive';
-import { objectMgr, TypeHelper } from '../../framework';
+import { objectMgr } from '../../framework';
+import { resetRoundState } from '../round/roundState';
 import { ICardCountSound, IGameSound } from '../sounds/interfaces';
-import { ICardCountAnimViewBus, ICardCountBus } from './interfaces';
+import { ICardCountBus } from './interfaces';
 
 const sounds = vi.spyOn(objectMgr.Single(IGameSound), 'Play').mockReturnValue();
 const counted = vi.spyOn(objectMgr.Single(ICardCountSound), 'Play').mockReturnValue();
@@ -24,6 +25,6 @@ test('a seat with few cards left causes one warning per round', () => {
   expect([17, 17, 5, 3, 1, 0].map(left)).toEqual([[17], [], [5], ['warn', 3], [1], [0]]);
   expect([shown(label), text(`${label}/countTxt`)]).toEqual([true, '0']);
   expect([4, 2].map(left)).toEqual([[4], [2]]);
-  TypeHelper.TryClear(objectMgr.Single(ICardCountAnimViewBus));
+  resetRoundState();
   expect([4, 2].map(left)).toEqual([[4], ['warn', 2]]);
 });

@@ -1,6 +1,7 @@
 import type { Label } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { ActivableView, AnimView, IActivableViewBus } from '../../toolkit';
+import { RoundState } from '../round/roundState';
 import { ICardCountSound, IGameSound } from '../sounds/interfaces';
 import {
   ICardCountAnimView,
@@ -14,7 +15,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-@AutoBind(ICardCountsModel)
+@RoundState(ICardCountsModel)
 export class CardCountsModel implements ICardCountsModel {
   array: ICardCountModel[] = [];
 }
@@ -66,13 +67,9 @@ export class CardCountAnimViewBus implements ICardCountAnimViewBus {
 }
 
 /** Warns once per round for each seat, as soon as the seat has three or fewer cards left. */
-@AutoBind(ICardCountAnimViewBus)
+@RoundState(ICardCountAnimViewBus)
 export class CardCountAnimViewLimitedBus extends CardCountAnimViewBus {
   private readonly warned = new Set<number>();
-
-  Clear(): void {
-    this.warned.clear();
-  }
 
   protected override isWarnable({ id, count }: ICardCountModel): boolean {
     if (this.warned.has(id) || count < 1 || count > 3) return false;

@@ -1,6 +1,7 @@
 import type { Label } from '../../engine';
 import { AutoBind, IForeacher, IIdFilter, joinIn, objectMgr } from '../../framework';
 import { AnimView, AStateView } from '../../toolkit';
+import { RoundState } from '../round/roundState';
 import {
   type IMondyTipModel,
   IMoneyFormator,
@@ -12,7 +13,7 @@ import {
 } from './interfaces';
 import { TokenableView } from './places';
 
-@AutoBind(IMoneyTipsModel)
+@RoundState(IMoneyTipsModel)
 export class MoneyTipsModel implements IMoneyTipsModel {
   array: IMondyTipModel[] = [];
 }

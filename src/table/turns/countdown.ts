@@ -46,6 +46,7 @@ export class CountDownBus implements ICountDownBus {
 
   private stop(): void {
     this.counterId?.stop();
+    this.counterId = undefined;
   }
 
   private show(model: ICountDownModel): void {

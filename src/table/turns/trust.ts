@@ -3,6 +3,7 @@ import { AutoBind, autoJoin, type INet, type IProtoDealer, joinIn, objectMgr, se
 import { IStateModel, IStateViewBus, OperationView, StateView } from '../../toolkit';
 import { ITrustReq } from '../messages/interfaces';
 import { IPlayerStateNorify, ITrustRes } from '../messages/trust';
+import { RoundState } from '../round/roundState';
 import { IOwnTokenBus, IToken, Place } from '../seats/interfaces';
 import {
   type IOperationModel,
@@ -35,18 +36,13 @@ export class SystemOpBus implements ISystemOpBus {
   }
 }
 
-@AutoBind(ISystemOpState)
+@RoundState(ISystemOpState)
 export class SystemOpState implements ISystemOpState {
   isTrust = false;
   isAutoOut = false;
 
   canOperated(): boolean {
     return !this.isTrust && !this.isAutoOut;
-  }
-
-  Clear(): void {
-    this.isTrust = false;
-    this.isAutoOut = false;
   }
 }
 

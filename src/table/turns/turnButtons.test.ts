@@ -10,6 +10,7 @@ import { ICardSelectTri, ICardsBus, ICardsSelectModel, IOwnCardsViewAnimBus } fr
 import { IDiscardReq } from '../messages/interfaces';
 import { IAutoCardTipModel, ICardTipBus, ITargetCardsModel } from '../plays/interfaces';
 import { DiscardErrorDealer } from '../plays/sendPlay';
+import { resetRoundState } from '../round/roundState';
 import { Place } from '../seats/interfaces';
 import { ISystemOperationView, ISystemOpState, IUserOperationBus, TurnButtons, WhoPlays } from './interfaces';
 
@@ -22,8 +23,7 @@ function hold(hand: string): void {
 }
 
 beforeEach(async () => {
-  objectMgr.Single(ITargetCardsModel).Clear();
-  objectMgr.Single(ISystemOpState).Clear();
+  resetRoundState();
   await openTable();
 });
 

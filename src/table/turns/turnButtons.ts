@@ -9,6 +9,7 @@ import {
   IOutCardsTri,
   ITargetCardsModel,
 } from '../plays/interfaces';
+import { RoundState } from '../round/roundState';
 import { IOwnTokenBus, Place } from '../seats/interfaces';
 import {
   type IOperationBus,
@@ -36,7 +37,7 @@ abstract class OperationBus implements IOperationBus {
 }
 
 /** Shows only the pass button if no cards in the hand beat the play on the table. */
-@AutoBind(IUserOperationBus)
+@RoundState(IUserOperationBus)
 export class UserOperationBus extends OperationBus implements IUserOperationBus {
   /** The buttons for the current turn. */
   private offered: IOperationModel = { id: Place.Nobody, state: TurnButtons.None };
