@@ -29,6 +29,7 @@ async function importPage(isPhone: boolean) {
   const { targetsAt } = await import('../src/engine/touch');
   const drive = await import('../src/engine/drive');
   const player = await import('./player');
+  const { leftovers } = await import('./leftovers');
   const { loginToken } = await import('../src/account/loginToken');
   return {
     ...engine,
@@ -37,6 +38,7 @@ async function importPage(isPhone: boolean) {
     ...player,
     host: phone?.host,
     targetsAt,
+    leftovers,
     loginToken,
     phoneClock,
     stored,

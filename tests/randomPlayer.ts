@@ -314,7 +314,7 @@ class RandomPlayer {
 
   /** Whether the player is back in the hall. Throws an error if the hall shows wrong data. */
   private async isBackInHall(): Promise<boolean> {
-    const { text, pass, look } = this.page;
+    const { text, pass, look, leftovers } = this.page;
     const { account } = this;
     const isInHall = () => this.failures.isCalm && this.touchable(startButton) !== undefined;
     if (!isInHall() || !account?.session || account.table || account.isSearching) return false;
@@ -322,7 +322,7 @@ class RandomPlayer {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
       const unpaidVideos = this.fairness.unpaidSince(this.failures.disturbedUntil);
-      return { money: balances.map(text), cards, buttons, unpaidVideos };
+      return { money: balances.map(text), cards, buttons, unpaidVideos, leftovers: leftovers() };
     };
     const money = account.cash / 100;
     const expected = {
@@ -330,6 +330,7 @@ class RandomPlayer {
       cards: [],
       buttons: [],
       unpaidVideos: 0,
+      leftovers: [],
     };
     const server = JSON.stringify(expected);
     for (let waited = 0; JSON.stringify(actual()) !== server; waited += 0.25) {
