@@ -102,7 +102,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
 
   private DealInternal(table: Snapshot): void {
     const { state } = table.gameState;
-    objectMgr.Single(ISystemOpState).isAutoOut = false; // recalculated after the player's next play
+    objectMgr.Single(ISystemOpState).Clear(); // `isAutoOut` is recalculated after the player's next play
     objectMgr.Single(ICountDownBus).Process(table.countDown);
     log('EnterTableDealer.sys', table.systemStates);
     const own = table.systemStates.find(seat => objectMgr.Single(IOwnTokenBus).Test(seat));

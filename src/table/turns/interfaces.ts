@@ -72,6 +72,7 @@ export abstract class ISystemOpState {
   abstract isAutoOut: boolean;
   /** False while the server or the client plays for the player. */
   abstract canOperated(): boolean;
+  abstract Clear(): void;
 }
 
 // latest actions of the seats

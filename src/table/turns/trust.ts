@@ -44,6 +44,11 @@ export class SystemOpState implements ISystemOpState {
   canOperated(): boolean {
     return !this.isTrust && !this.isAutoOut;
   }
+
+  Clear(): void {
+    this.isTrust = false;
+    this.isAutoOut = false;
+  }
 }
 
 /** The button that ends autoplay. */
