@@ -55,10 +55,23 @@ function kindOf(value: HostValue): HostParamTypeEnum {
   return typeof value === 'number' ? HostParamTypeEnum.INT : HostParamTypeEnum.BOOLEAN;
 }
 
-function callStatic(method: string, args: HostValue[], returnType: HostParamTypeEnum): unknown {
-  if (!globalThis.androidHost) throw new Error(`No Android host to call "${method}"`);
+/**
+ * Returns `fallback` if the call fails. An installed application may lack methods that a newer version of the
+ * game calls, and the services that it uses may throw exceptions.
+ */
+function callStatic(
+  method: string,
+  args: HostValue[],
+  returnType: HostParamTypeEnum,
+  fallback?: HostValue,
+): unknown {
   const signature = HostCallUtils.getParmsReturnTypeString(args.map(kindOf), returnType);
-  return globalThis.androidHost.callStatic(settings.hostClass, method, signature, ...args);
+  try {
+    return globalThis.androidHost?.callStatic(settings.hostClass, method, signature, ...args);
+  } catch (error) {
+    console.error(`the host method "${method}" failed:`, error);
+    return fallback;
+  }
 }
 
 /** Calls a method of the host application. Does nothing if there is no host application. */
@@ -66,13 +79,13 @@ export function tell(method: string, ...args: HostValue[]): void {
   if (device.os === 'android') callStatic(method, args, HostParamTypeEnum.NONE);
 }
 
-/** Calls a method of the host application and returns its result. Without a host, returns `fallback`. */
+/** Calls a method of the host application. Returns `fallback` if there is no host, or if the call fails. */
 export function ask(method: string, fallback: string): string;
 export function ask(method: string, fallback: number): number;
 export function ask(method: string, fallback: boolean): boolean;
 export function ask(method: string, fallback: HostValue): HostValue {
   if (device.os !== 'android') return fallback;
-  const result = callStatic(method, [], kindOf(fallback));
+  const result = callStatic(method, [], kindOf(fallback), fallback);
   if (typeof fallback === 'number') return Number(result);
   return typeof fallback === 'string' ? String(result ?? '') : String(result) === 'true';
 }
