@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { called, host, openServices, Send, wait } from '../../tests/hostServices';
 import { IInitSdk } from '../account/interfaces';
 import { device, display } from '../engine';
@@ -16,6 +16,19 @@ test('the client sends only one login request if the player starts the WeChat lo
   wait(1000);
   const request = { access_code: 'wx-1', platform_name: 'android', black_box: 'td-1', bd_did: 'hs-1' };
   expect(Send.mock.calls.map(([, data]) => data)).toEqual([request]);
+});
+
+test('the client logs in with empty strings if the host supplies null for the code and the id', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  objectMgr.Single(IInitSdk).init();
+  wait(1000);
+  host.script.code = null; // the test supplies the code
+  objectMgr.Single(ISdkLogin).WxLogin();
+  for (const name of ['onHSDidCall', 'onGetWechatCode']) globalThis.callAndroid[name]!(null as never);
+  expect(Send).toHaveBeenCalledWith(
+    expect.anything(),
+    expect.objectContaining({ access_code: '', bd_did: '' }),
+  );
 });
 
 test("the client sends the player's data to the host only once", () => {

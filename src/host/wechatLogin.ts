@@ -18,18 +18,18 @@ export class SdkLogin extends Phone {
   /** Adds callbacks to the object `callAndroid`, which `IAdManager.init` has to create first. */
   init(): void {
     Object.assign(globalThis.callAndroid, {
-      onGetWechatCode: (code: string) =>
-        EventManager.getInstance().dispatchEvent(messages.ON_GET_WECHAT_CODE, code),
+      onGetWechatCode: (code: string | null) =>
+        EventManager.getInstance().dispatchEvent(messages.ON_GET_WECHAT_CODE, code ?? ''),
       onAppStop: () => log('app Stop'),
       onAppStart: () => log('app 启动'),
       onAppPause: () => log('app 退出后台'),
       onAppResume: () => log('app 回到前台'),
       onAppDestory: () => log('app销毁'),
       onBackPressed: () => log('返回键'),
-      onHSDidCall: (id: string) => {
+      onHSDidCall: (id: string | null) => {
         log('onHSDidCall回调收到 ==>');
-        this._HSDid = id;
-        EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, id);
+        this._HSDid = id ?? '';
+        EventManager.getInstance().dispatchEvent(messages.ON_HS_DID_CALL, this._HSDid);
       },
     });
   }
