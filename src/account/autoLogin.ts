@@ -6,11 +6,10 @@ import {
   IDelayRunner,
   INorvikHeader,
   IReconnect,
-  onLostReply,
   readReply,
 } from '../connection';
 import { device, log, stage } from '../engine';
-import { autoJoin, IClose, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
+import { autoJoin, IConnect, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPendingClaims } from '../hall/rewards/interfaces';
 import { IRequestedTiers } from '../hall/withdrawal/interfaces';
 import { ITableInfoBus } from '../table/round/interfaces';
@@ -24,11 +23,13 @@ import {
   ILoginProcesser,
   INorvikUserConfigRes,
 } from './interfaces';
+import { startWatch } from './startWatch';
 
 /** Starts a login each time the connection opens. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
+    if (!startWatch.connect()) return;
     // The server does not reply to requests from a previous connection.
     objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
@@ -66,9 +67,6 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
     objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
   }
 }
-
-// If the login reply is lost, close the connection. The client then reconnects and logs in again.
-onLostReply(IAutoLoginReqProto, () => send(IClose));
 
 @autoJoin(IAutoLoginResProto)
 export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto> {

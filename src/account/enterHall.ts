@@ -7,6 +7,7 @@ import { INorvikScorllReq } from '../hall/marquees/interfaces';
 import { IExtractPageBus, IExtractReq } from '../hall/withdrawal/interfaces';
 import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
+import { startWatch } from './startWatch';
 
 export class JumpToMain extends IJumpToMain {
   /** The function to call when the hall has loaded. Undefined while the hall is not loading. */
@@ -18,6 +19,7 @@ export class JumpToMain extends IJumpToMain {
       onLoaded();
       return;
     }
+    startWatch.stop();
     const isLoading = this.onLoaded !== undefined;
     this.onLoaded = onLoaded;
     if (!isLoading) this.loadMain();
@@ -52,6 +54,7 @@ export class JumpToMain extends IJumpToMain {
   }
 
   private followUp(net: INet, { valur }: LoginReply): void {
+    startWatch.waitFor("player's data", { tries: 2, otherwise() {} });
     send(IUserInfoProto);
     send(INorvikScorllReq);
     // The server may have paid a withdrawal whose reply was lost with the previous connection.

@@ -1,11 +1,9 @@
 // Start-up: on Android, initialises the services of the host application, then sends the device data to the
 // server. Next: autoLogin.ts, which handles the reply.
 
-import { onLostReply } from '../connection';
 import { device, log } from '../engine';
-import { AutoBind, IClose, objectMgr, send } from '../framework';
+import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
-import { IToastBus } from '../toolkit';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
@@ -41,12 +39,6 @@ export class InitSdk implements IInitSdk {
     EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
   }
 }
-
-// If the server does not confirm the device data, close the connection. The client then reconnects.
-onLostReply(INorvikUserConfigReq, () => {
-  objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
-  send(IClose);
-});
 
 @AutoBind(IInitNorvikUserConfig)
 export class InitNorvikUserConfig implements IInitNorvikUserConfig {

@@ -1,49 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import '../../tests/world'; // compiles the game now, so that the first test does not time out
-import type { Picture } from '../engine';
+import {
+  consent,
+  dialog,
+  identityForm as form,
+  loginPanel as login,
+  loginButton,
+  openPage,
+  openPhone,
+  overlay,
+} from '../../tests/loginPage';
 import { proto } from '../protocol';
-
-const consent = 'Canvas/privacyPanel/frame';
-const overlay = 'CanvasTips/DisconnectLoading/View';
-const dialog = 'CanvasTips/AlertView/main';
-const loginButton = 'Canvas/LoginPanel/wxLogin';
-
-/**
- * Opens the game with a new server. Reloads all modules, so that no state is left over from earlier tests.
- */
-async function openPage(isPhone = false) {
-  vi.resetModules();
-  const world = await import('../../tests/world');
-  const drive = await import('../engine/drive');
-  const engine = await import('../engine');
-  const { server, until } = world;
-  const { scenes } = await import('../scenes');
-  const { DelayExcuter } = await import('../connection');
-  const { FakeHost } = await import('../host/fakeHost');
-  if (isPhone) new FakeHost();
-  const load = vi.spyOn(engine.stage, 'load');
-  const { part, prefab, picture, Sprite } = engine;
-  const hall = { with: [part(DelayExcuter), part(Sprite, { picture: picture('ui/table') })] };
-  await world.open({ ...scenes, main: prefab({ children: [hall] }) });
-  return {
-    ...engine,
-    ...drive,
-    ...world,
-    /** Returns how many times the hall has been loaded. */
-    halls: () => load.mock.calls.filter(([name]) => name === 'main').length,
-    slowPictures() {
-      vi.spyOn(engine.Picture.prototype, 'load').mockImplementation(function (this: Picture) {
-        return new Promise(done => setTimeout(() => done(this), 2000));
-      });
-    },
-    async agree() {
-      await until(consent);
-      drive.tap(`${consent}/selectNode`);
-      drive.tap(`${consent}/agreeNode`);
-    },
-    inHall: () => until(() => engine.stage.sceneName === 'main' && server.accounts.some(a => a.session)),
-  };
-}
 
 vi.spyOn(console, 'warn').mockImplementation(() => {});
 const errors = vi.spyOn(console, 'error').mockImplementation(() => {});
@@ -165,18 +131,6 @@ test('after the last automatic retry, the player can still reconnect, even to a 
   expect([server.accounts.length, player?.session !== undefined]).toEqual([1, true]);
 });
 
-const login = 'Canvas/LoginPanel/LoginPanel2';
-
-/** Opens the game with a simulated Android application, agrees to the terms and opens the login panel. */
-async function openPhone() {
-  const page = await openPage(true);
-  const { agree, until, tap } = page;
-  await agree();
-  await until(loginButton);
-  tap(loginButton);
-  return page;
-}
-
 test('on Android, players can log in with WeChat only after they have accepted the terms', async () => {
   const { tap, until, pass, shown, inHall, store, asked, server } = await openPhone();
   tap(`${login}/loginBtn`);
@@ -234,8 +188,6 @@ test.each([
   await inHall();
   expect(halls()).toBe(2);
 });
-
-const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
 test.each([
   ['the hall is loading', 'Canvas/Loading', 0],

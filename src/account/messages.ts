@@ -32,6 +32,7 @@ import {
   IUserInfoProto,
   IUserInfoResProto,
 } from './interfaces';
+import { startWatch } from './startWatch';
 
 /** Writes the reason for a forced logout to the log. The client does nothing else. */
 export const KickDeserializabler = decodes(
@@ -73,6 +74,7 @@ export const AutoLoginReqSerializabler = encodesWithHeader(
   IAutoLoginReqProto,
   proto.ReqAutoLogin,
   request => {
+    startWatch.waitFor('login');
     if (device.os !== 'android') return;
     const stored = objectMgr.Single(IClinetLocalData);
     const userId = stored.getUserId();
@@ -96,6 +98,7 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.platform_name = ToBytes(login.platform_name);
     request.black_box = ToBytes(login.black_box);
     request.dev_token = ToBytes(login.bd_did); // the request also has a field `bd_did`, which stays empty
+    startWatch.waitFor('login with WeChat');
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },
 );
@@ -124,6 +127,7 @@ export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,
   request => {
+    startWatch.waitFor('device data');
     const host = objectMgr.Single(ISdkLogin);
     const info = host.GetClientInfo();
     const header = objectMgr.Single(INorvikHeader);
@@ -166,6 +170,7 @@ export const AuthVerifyIdentitySerializabler = encodesWithHeader(
   AuthVerifyIdentity,
   proto.ReqVerifyIdentity,
   (request, typed) => {
+    startWatch.waitFor('verification of the identity');
     request.id_number = ToBytes(typed.id_number);
     request.name = ToBytes(typed.name);
   },

@@ -1,12 +1,12 @@
 // Start-up: asks the player to verify their identity if the server requires it. Next: enterHall.ts.
 
-import type { LoginReply } from '../connection';
-import { onLostReply, readReply } from '../connection';
+import { type LoginReply, readReply } from '../connection';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { JumpToMain } from './enterHall';
 import { AuthConfme, AuthConfmeRes, AuthNeedIdentity, AuthNeedIdentityRes, IJumpToMain } from './interfaces';
 import { AuthPopView } from './realNameForm';
+import { startWatch } from './startWatch';
 
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
@@ -26,8 +26,11 @@ export class JumpToMainDectorater extends IJumpToMain {
     this.needIdentity = undefined;
     this.enterHall = undefined;
     this._dectorater.stop();
-    const popups = objectMgr.Single(IPopUpBus);
-    if (popups.GetPopup(AuthPopView)?.activable?.active) popups.SetActiveImmediately(AuthPopView, false);
+    if (this.isFormOpen) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
+  }
+
+  private get isFormOpen(): boolean {
+    return objectMgr.Single(IPopUpBus).GetPopup(AuthPopView)?.activable?.active === true;
   }
 
   /**
@@ -35,6 +38,7 @@ export class JumpToMainDectorater extends IJumpToMain {
    * server replies, the returned promise never settles.
    */
   private async canRunAuth(): Promise<boolean> {
+    startWatch.waitFor('real-name check', { tries: 2, otherwise: () => this.skipCheck() });
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
     });
@@ -46,6 +50,13 @@ export class JumpToMainDectorater extends IJumpToMain {
     return Boolean(await isOn) && Boolean(await isNeeded);
   }
 
+  /** Lets the player enter the hall without verification if the server does not reply. */
+  private skipCheck(): void {
+    if (this.isFormOpen) return; // the server has already asked for the verification
+    this.confmeFun?.(false);
+    this.needIdentity?.(false);
+  }
+
   private openAuthView(enterHall: () => void): void {
     const popups = objectMgr.Single(IPopUpBus);
     popups.SetActiveImmediately(AuthPopView, true);
@@ -54,14 +65,11 @@ export class JumpToMainDectorater extends IJumpToMain {
       enterHall(); // without verification, because the current scene does not contain the identity form
       return;
     }
+    startWatch.stop();
     this.enterHall = enterHall;
     form.onClose.Once(() => this.enterHall?.());
   }
 }
-
-// If the server does not reply, the player may enter the hall without verification.
-onLostReply(AuthConfme, () => objectMgr.Single(IJumpToMain).confmeFun?.(false));
-onLostReply(AuthNeedIdentity, () => objectMgr.Single(IJumpToMain).needIdentity?.(false));
 
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;

@@ -23,6 +23,7 @@ import { ISdkEvent, ISdkLogin } from '../host';
 import { ICardLookerBus } from '../table/cards/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../table/seats/interfaces';
 import { IJumpWebViewModel, IUserInfoProto, IUserInfoResProto } from './interfaces';
+import { startWatch } from './startWatch';
 
 interface UserInfo {
   cash_balance?: PlatformNumber;
@@ -60,6 +61,7 @@ for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewar
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
   Deal(_net: INet, reply?: IUserInfoResProto): void {
     if (!reply) return;
+    startWatch.stop();
     const { value } = reply;
     log('用户基本信息协议：', ToStr(value.jsonResp));
     const json = readReply<{ user_info?: UserInfo; navigation_info?: Navigation | null }>(value);

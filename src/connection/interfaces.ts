@@ -55,6 +55,8 @@ export abstract class IReconnect {
   abstract Start(): void;
   abstract Stop(): void;
   abstract ReStart(): void;
+  /** Closes the connection, and shows the dialog that lets the player try again. */
+  abstract GiveUp(): void;
 }
 
 /** The overlay that is shown while the client reconnects. */

@@ -61,6 +61,11 @@ export class Reconnect implements IReconnect {
     this.Start();
   }
 
+  GiveUp(): void {
+    this.retryCount = maxCount;
+    send(IClose); // calls `Run`
+  }
+
   private connect(): void {
     log('Reconnect.connect');
     this.pending = undefined;

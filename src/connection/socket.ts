@@ -7,23 +7,23 @@ const NORMAL_CLOSURE = 1000;
 
 /** Sends and receives data through a WebSocket. A new connection replaces the previous WebSocket. */
 export class Web_Socket extends ASocket {
+  isOpen = false;
   private socket?: WebSocket;
-  private isConnected = false;
   private errcode = 0;
 
   constructor(private readonly webSocketClass: new (url: string) => WebSocket = globalThis.WebSocket) {
     super();
     this.onConnect.Add(() => {
-      this.isConnected = true;
+      this.isOpen = true;
     });
     this.onClose.Add(() => {
-      this.isConnected = false;
+      this.isOpen = false;
       this.errcode = 0;
     });
   }
 
   Connect(ip: string, port: number): void {
-    if (this.isConnected) {
+    if (this.isOpen) {
       console.warn('this socket allready connected');
       return;
     }
@@ -54,7 +54,7 @@ export class Web_Socket extends ASocket {
   }
 
   Send(data: Uint8Array<ArrayBuffer>): void {
-    if (this.isConnected) this.socket?.send(data);
+    if (this.isOpen) this.socket?.send(data);
     else console.warn('message dropped: the socket is not open');
   }
 

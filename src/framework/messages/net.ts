@@ -26,6 +26,7 @@ export abstract class ASocket {
   readonly onConnect = new Action();
   /** Called with the close code, or -1 after an error. */
   readonly onClose = new Action1<number>();
+  abstract readonly isOpen: boolean;
 
   abstract Send(data: Uint8Array<ArrayBuffer>): void;
   abstract Connect(ip: string, port: number): void;
@@ -92,6 +93,8 @@ export class SendDealerContainer extends DealerContainer<ISendDealer> {
 }
 
 export interface INet {
+  /** Whether the client is connected to the server. */
+  readonly isOpen: boolean;
   readonly serializer: ISerializer;
   readonly sendDispacher: IDealerContainer<ISendDealer>;
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
@@ -119,6 +122,10 @@ export class Net implements INet {
       this.protoDispacher.FindDealer(InternalType.close)?.Deal(this, proto);
     });
     socket.onConnect.Add(() => this.protoDispacher.FindDealer(InternalType.connect)?.Deal(this));
+  }
+
+  get isOpen(): boolean {
+    return this.socket.isOpen;
   }
 
   SendProto(proto: Proto): void {

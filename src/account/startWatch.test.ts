@@ -1,0 +1,77 @@
+import { expect, test, vi } from 'vitest';
+import { dialog, identityForm, openPage } from '../../tests/loginPage';
+import { proto } from '../protocol';
+
+vi.spyOn(console, 'warn').mockImplementation(() => {});
+vi.spyOn(console, 'error').mockImplementation(() => {});
+
+const asksForIdentity = { data: { ysdk_flag: true, need_verify: true } };
+
+/** Switches to another network when the next message of this type arrives. The client gets no close event. */
+function switchNetworkAfter({ Socket }: Awaited<ReturnType<typeof openPage>>, reply: { code: number }) {
+  Socket.onMessage = (direction, code) => {
+    if (direction !== 'received' || code !== reply.code) return;
+    Socket.onMessage = () => {};
+    Socket.switchNetwork();
+  };
+}
+
+test('a player whose connection dies after the login still has to verify their identity', async () => {
+  const page = await openPage();
+  page.server.answer(proto.AckConfmeConfig, asksForIdentity, 2);
+  page.server.answer(proto.AckNeedIdentity, asksForIdentity, 2);
+  switchNetworkAfter(page, proto.AckAutoLogin);
+  await page.agree();
+  await page.until(identityForm);
+});
+
+test("a player whose connection dies before the hall opens gets the player's data", async () => {
+  const page = await openPage();
+  switchNetworkAfter(page, proto.AckConfmeConfig);
+  await page.agree();
+  await page.until(() => page.asked(proto.ReqGetUserInfo).length);
+});
+
+test('the player enters the hall if the real-name service does not reply on a second connection', async () => {
+  const { agree, server, stage, until } = await openPage();
+  server.answer(proto.AckConfmeConfig, 'drop', 2);
+  await agree();
+  await until(() => stage.sceneName === 'main', 35);
+});
+
+test('an open identity form stays open if the real-name service stops replying', async () => {
+  const { agree, pass, server, shown, until } = await openPage();
+  server.answer(proto.AckConfmeConfig, asksForIdentity);
+  server.answer(proto.AckNeedIdentity, asksForIdentity);
+  server.answer(proto.AckConfmeConfig, 'drop', 2);
+  await agree();
+  await until(identityForm);
+  server.cut();
+  await pass(35);
+  expect(shown(identityForm)).toBe(true);
+});
+
+test.each([
+  ['does not confirm the device data', proto.AckUserConfig, 'drop'],
+  ['does not reply to the login', proto.AckAutoLogin, 'drop'],
+] as const)('a dialog lets the player try again if the server repeatedly %s', async (_, reply, answer) => {
+  const { agree, inHall, server, storeLogin, tap, until } = await openPage(true);
+  storeLogin();
+  server.answer(reply, answer, 3);
+  await agree();
+  await until(`${dialog}/buttons/sureBtnNode`, 50);
+  tap(`${dialog}/buttons/sureBtnNode`);
+  await inHall();
+});
+
+test('a dialog lets the player try again if the server closes each connection after the login', async () => {
+  const { agree, asked, server, until } = await openPage();
+  const transmit = server.transmit.bind(server);
+  server.transmit = (session, type, fields) => {
+    if (type.code === proto.AckConfmeConfig.code) server.cut();
+    else transmit(session, type, fields);
+  };
+  await agree();
+  await until(`${dialog}/buttons/sureBtnNode`);
+  expect(asked(proto.ReqAutoLogin).length).toBeLessThan(10);
+});
