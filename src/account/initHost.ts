@@ -1,10 +1,11 @@
 // Start-up: on Android, initialises the services of the host application, then sends the device data to the
 // server. Next: autoLogin.ts, which handles the reply.
 
-import { device, log } from '../engine';
+import { clock, device, log } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
+import { STEP_TIMEOUT, startWatch } from './startWatch';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 
@@ -12,16 +13,30 @@ const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
 export class InitSdk implements IInitSdk {
   /** False after the splash advertisement has been shown. */
   private _isShowSplashAd = true;
+  /** When the client stops waiting for the id from the anti-fraud service. */
+  private deadline?: number;
+  /** False while the client waits for the id. */
+  private isReady = false;
 
   init(): void {
     if (device.os !== 'android') return;
     EventManager.getInstance().addEventListener(sdkVideoMessage.ON_INIT_ANTI_DOWN, this.onInitAntiDown, this);
-    EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
+    const { isReady } = this;
+    if (!isReady) this.waitForId();
     const initAd = objectMgr.Single(IInitAd);
     initAd.init(); // has to be first, because it creates `callAndroid`, which the login needs
     objectMgr.Single(ISdkLogin).init();
     objectMgr.Single(ISdkEvent).init();
     initAd.initOtherSDK();
+    // On a new connection, the server needs the device data again.
+    if (isReady) objectMgr.Single(IInitNorvikUserConfig).send();
+  }
+
+  private waitForId(): void {
+    EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
+    this.deadline ??= clock.now() + STEP_TIMEOUT;
+    const seconds = this.deadline - clock.now();
+    startWatch.waitFor('anti-fraud id', { seconds, tries: 1, otherwise: () => this.onHSDidCall() });
   }
 
   private onInitAntiDown(): void {
@@ -35,6 +50,7 @@ export class InitSdk implements IInitSdk {
   }
 
   private onHSDidCall(): void {
+    this.isReady = true;
     objectMgr.Single(IInitNorvikUserConfig).send();
     EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
   }

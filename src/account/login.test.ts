@@ -168,9 +168,9 @@ test('the game preloads the hall only after the player has agreed to the terms',
 });
 
 test.each([
-  ['rejects the stored login', '{"code":12003,"message":""}', 2],
-  ['sends only empty login replies', '', 4],
-])('the login panel opens if the server %s', async (_, json, times) => {
+  ['rejects the stored login', '{"code":12003,"message":""}', 2, '10000001'],
+  ['sends only empty login replies', '', 4, null],
+])('the login panel opens if the server %s', async (_, json, times, userId) => {
   const { tap, until, pass, shown, inHall, store, stage, server, halls } = await openPhone();
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
@@ -181,7 +181,7 @@ test.each([
   await until(() => stage.sceneName === 'loadingScene');
   await until(loginButton);
   await pass(2);
-  expect([shown(loginButton), shown(overlay), store.get('userId')]).toEqual([true, false, null]);
+  expect([shown(loginButton), shown(overlay), store.get('userId')]).toEqual([true, false, userId]);
   tap(loginButton);
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);

@@ -7,6 +7,29 @@ vi.spyOn(console, 'error').mockImplementation(() => {});
 
 const asksForIdentity = { data: { ysdk_flag: true, need_verify: true } };
 
+test.each([
+  ['never become ready', { ready: false }],
+  ['do not supply the id of the phone', { id: null }],
+])('a player with a stored login enters the hall even if the host services %s', async (_, script) => {
+  const { agree, host, inHall, storeLogin } = await openPage(true);
+  Object.assign(host!.script, script);
+  storeLogin();
+  await agree();
+  await inHall();
+});
+
+test('after a reconnection, the client does not wait for the host services again', async () => {
+  const { agree, asked, host, pass, server, stage, storeLogin, until } = await openPage(true);
+  storeLogin();
+  server.answer(proto.AckUserConfig, 'drop');
+  await agree();
+  await until(() => asked(proto.ReqUserConfig).length);
+  host!.script.ready = false;
+  server.cut();
+  await pass(1);
+  expect(stage.sceneName).toBe('main');
+});
+
 /** Switches to another network when the next message of this type arrives. The client gets no close event. */
 function switchNetworkAfter({ Socket }: Awaited<ReturnType<typeof openPage>>, reply: { code: number }) {
   Socket.onMessage = (direction, code) => {

@@ -4,7 +4,7 @@ import { IClose, NetMgr, objectMgr, send } from '../framework';
 import { IToastBus } from '../toolkit';
 
 /** Seconds until a step of the start-up counts as failed. */
-const STEP_TIMEOUT = 15;
+export const STEP_TIMEOUT = 15;
 /** After this many connections in a row without success, the player decides when to try again. */
 const MAX_CONNECTIONS = 6;
 
