@@ -6,6 +6,7 @@ import {
   IDelayRunner,
   INorvikHeader,
   IReconnect,
+  IWeChatLoginReq,
   readReply,
 } from '../connection';
 import { device, log, stage } from '../engine';
@@ -24,6 +25,7 @@ import {
   INorvikUserConfigRes,
 } from './interfaces';
 import { startWatch } from './startWatch';
+import { wechatLogin } from './wechatLogin';
 
 /** Starts a login each time the connection opens. */
 @autoJoin(IConnect)
@@ -34,12 +36,14 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
     const reconnect = objectMgr.Single(IReconnect);
+    const { unanswered } = wechatLogin;
     log('ConnectDealer', reconnect.isRun);
     if (reconnect.isRun) {
       if (this.canReLogin()) send(IAutoLoginReqProto);
-      else reconnect.Stop();
+      else if (!unanswered) reconnect.Stop();
     }
     objectMgr.Single(IInitPrivacy).init();
+    if (unanswered) send(IWeChatLoginReq, unanswered);
   }
 
   /** A desktop browser needs no stored login: the server creates a new account for it. */

@@ -33,6 +33,7 @@ import {
   IUserInfoResProto,
 } from './interfaces';
 import { startWatch } from './startWatch';
+import { wechatLogin } from './wechatLogin';
 
 /** Writes the reason for a forced logout to the log. The client does nothing else. */
 export const KickDeserializabler = decodes(
@@ -98,6 +99,7 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.platform_name = ToBytes(login.platform_name);
     request.black_box = ToBytes(login.black_box);
     request.dev_token = ToBytes(login.bd_did); // the request also has a field `bd_did`, which stays empty
+    wechatLogin.unanswered = login;
     startWatch.waitFor('login with WeChat');
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { dialog, identityForm, openPage } from '../../tests/loginPage';
+import { dialog, identityForm, loginPanel, openPage, openPhone } from '../../tests/loginPage';
 import { proto } from '../protocol';
 
 vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -28,6 +28,21 @@ test('after a reconnection, the client does not wait for the host services again
   server.cut();
   await pass(1);
   expect(stage.sceneName).toBe('main');
+});
+
+test.each([
+  ['the connection is closed', 'offline'],
+  ['the connection is dead', 'switchNetwork'],
+])('the player needs only one authorisation if %s when WeChat returns the code', async (_, failure) => {
+  const { host, inHall, pass, server, Socket, tap } = await openPhone();
+  tap(`${loginPanel}/readAndAgree/Toggle`);
+  tap(`${loginPanel}/loginBtn`);
+  if (failure === 'offline') server.offline(true);
+  else Socket.switchNetwork();
+  await pass(2);
+  server.offline(false);
+  await inHall();
+  expect(host!.calls.filter(({ method }) => method === 'wxLogin')).toHaveLength(1);
 });
 
 /** Switches to another network when the next message of this type arrives. The client gets no close event. */

@@ -1,15 +1,25 @@
 // Start-up: handles the reply to a login with WeChat. Next: realNameGate.ts.
 
-import { IDelayRunner, INorvikHeader, IWeChatLoginResProto, readReply } from '../connection';
+import {
+  IDelayRunner,
+  INorvikHeader,
+  type IWeChatLoginReq,
+  IWeChatLoginResProto,
+  readReply,
+} from '../connection';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ILoadingBus, ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
 
+/** The login request that the server has not answered. It is sent again when the connection next opens. */
+export const wechatLogin: { unanswered?: IWeChatLoginReq } = {};
+
 @autoJoin(IWeChatLoginResProto)
 export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto> {
   Deal(net: INet, reply?: IWeChatLoginResProto): void {
+    wechatLogin.unanswered = undefined;
     objectMgr.Single(ILoadingBus).Hide();
     const host = objectMgr.Single(ISdkLogin);
     if (!reply?.valur || Object.keys(reply.valur).length === 0) {
