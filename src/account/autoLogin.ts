@@ -24,7 +24,7 @@ import {
   ILoginProcesser,
   INorvikUserConfigRes,
 } from './interfaces';
-import { startWatch } from './startWatch';
+import { logInLater, startWatch } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
 /** Starts a login each time the connection opens. */
@@ -63,6 +63,7 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
     const isAnswered = !!reply?.value?.jsonResp.length;
     if (!isAnswered) console.error('服务器错误');
     if (!isAnswered || !(userId || token)) {
+      objectMgr.Single(ITips).hide(); // closes the error message from an earlier login attempt
       objectMgr.Single(ILoginProcesser).setActive(true);
       return;
     }
@@ -91,17 +92,18 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     }
     this.retries = 3;
     const json = readReply<{ user_id?: string | number; token?: string }>(answer);
-    if (json?.code === 0) {
-      const { user_id, token } = json.data ?? {};
-      if (!user_id || !token) return;
+    const { user_id, token } = json?.data ?? {};
+    if (json?.code === 0 && user_id && token) {
       Object.assign(objectMgr.Single(INorvikHeader), { user_id: `${user_id}`, token, uid: answer.uid });
       objectMgr.Single(ITableInfoBus).Update(answer);
       this.enter(net, reply);
     } else if (json?.code === 12101) {
-      objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
-    } else if (json) {
+      logInLater();
+    } else if (json?.code) {
       this.onRejected();
       console.error('登陆失败:', json.code);
+    } else {
+      startWatch.fail(); // the reply may be the error page of a gateway
     }
   }
 
@@ -146,5 +148,6 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   private cancelLogin(): void {
     objectMgr.Single(IReconnect).Stop();
     objectMgr.Single(IJumpToMain).stop();
+    objectMgr.Single(ITips).hide();
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { dialog, identityForm, loginPanel, openPage, openPhone } from '../../tests/loginPage';
+import { dialog, identityForm, loginButton, loginPanel, openPage, openPhone } from '../../tests/loginPage';
 import { proto } from '../protocol';
 
 vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -43,6 +43,19 @@ test.each([
   server.offline(false);
   await inHall();
   expect(host!.calls.filter(({ method }) => method === 'wxLogin')).toHaveLength(1);
+});
+
+test.each([
+  ['is not JSON', '<html>502 Bad Gateway</html>'],
+  ['has no code', '{"message":"no route"}'],
+  ['has no token', '{"code":0,"data":{"user_id":"7"}}'],
+])('the client logs in again at once if the login reply %s', async (_, json) => {
+  const { agree, pass, server, stage, store, storeLogin } = await openPage(true);
+  storeLogin();
+  server.answer(proto.AckAutoLogin, { json });
+  await agree();
+  await pass(2);
+  expect([stage.sceneName, store.get('userId')]).toEqual(['main', `${server.accounts[0]!.user_id}`]);
 });
 
 /** Switches to another network when the next message of this type arrives. The client gets no close event. */
@@ -92,6 +105,7 @@ test('an open identity form stays open if the real-name service stops replying',
 test.each([
   ['does not confirm the device data', proto.AckUserConfig, 'drop'],
   ['does not reply to the login', proto.AckAutoLogin, 'drop'],
+  ['asks to log in later', proto.AckAutoLogin, { json: '{"code":12101,"message":""}' }],
 ] as const)('a dialog lets the player try again if the server repeatedly %s', async (_, reply, answer) => {
   const { agree, inHall, server, storeLogin, tap, until } = await openPage(true);
   storeLogin();
@@ -112,4 +126,26 @@ test('a dialog lets the player try again if the server closes each connection af
   await agree();
   await until(`${dialog}/buttons/sureBtnNode`);
   expect(asked(proto.ReqAutoLogin).length).toBeLessThan(10);
+});
+
+test.each([
+  ['the login with WeChat', false],
+  ['a stored login that the server then rejects', true],
+])('the error message about %s does not cover the login panel for long', async (_, isStored) => {
+  const { agree, pass, server, shown, storeLogin, tap, until } = isStored
+    ? await openPage(true)
+    : await openPhone();
+  for (const reply of [proto.AckAutoLogin, proto.AckWechatLogin])
+    server.answer(reply, { json: '{"code":12101,"message":""}' });
+  server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
+  if (isStored) {
+    storeLogin();
+    await agree();
+  } else {
+    tap(`${loginPanel}/readAndAgree/Toggle`);
+    tap(`${loginPanel}/loginBtn`);
+  }
+  await until(dialog);
+  await pass(16);
+  expect([dialog, loginButton].map(shown)).toEqual([false, true]);
 });

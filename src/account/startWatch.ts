@@ -1,7 +1,7 @@
 import { IReconnect } from '../connection';
 import { app, clock, type Timer } from '../engine';
 import { IClose, NetMgr, objectMgr, send } from '../framework';
-import { IToastBus } from '../toolkit';
+import { ITips, IToastBus } from '../toolkit';
 
 /** Seconds until a step of the start-up counts as failed. */
 export const STEP_TIMEOUT = 15;
@@ -85,3 +85,12 @@ class StartWatch {
 const askPlayer = () => objectMgr.Single(IReconnect).GiveUp();
 
 export const startWatch = new StartWatch();
+
+/**
+ * Shows an error message without buttons. It disappears when the client has logged in again, or when it asks
+ * the player to log in.
+ */
+export function logInLater(): void {
+  objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
+  startWatch.waitFor('later login');
+}

@@ -12,6 +12,7 @@ import { ISdkEvent, ISdkLogin } from '../host';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ILoadingBus, ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
+import { logInLater, startWatch } from './startWatch';
 
 /** The login request that the server has not answered. It is sent again when the connection next opens. */
 export const wechatLogin: { unanswered?: IWeChatLoginReq } = {};
@@ -21,24 +22,22 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
   Deal(net: INet, reply?: IWeChatLoginResProto): void {
     wechatLogin.unanswered = undefined;
     objectMgr.Single(ILoadingBus).Hide();
-    const host = objectMgr.Single(ISdkLogin);
     if (!reply?.valur || Object.keys(reply.valur).length === 0) {
-      host.ShowToast('服务器错误, valur数据为{}');
-      return;
-    }
-    if (reply.valur.jsonResp.length === 0) {
-      host.ShowToast('服务器错误,jsonResp数据为{}');
+      this.showFailure('服务器错误, valur数据为{}');
       return;
     }
     const json = readReply<{ user_id?: number; token?: string }>(reply.valur);
-    if (json?.code === 0) {
-      const { user_id, token } = json.data ?? {};
-      if (user_id && token) this.enter(net, reply, String(user_id), token);
-    } else if (json?.code === 12101) {
-      objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
-    } else if (json) {
-      host.ShowToast(`code${json.code},message${json.message}`);
-    }
+    const { user_id, token } = json?.data ?? {};
+    if (json?.code === 0 && user_id && token) this.enter(net, reply, String(user_id), token);
+    else if (json?.code === 12101) logInLater();
+    else if (json?.code) this.showFailure(`code${json.code},message${json.message}`);
+    else this.showFailure('服务器错误,jsonResp数据为{}');
+  }
+
+  /** The login panel stays open, so that the player can try again. */
+  private showFailure(reason: string): void {
+    startWatch.stop();
+    objectMgr.Single(ISdkLogin).ShowToast(reason);
   }
 
   private enter(net: INet, reply: IWeChatLoginResProto, user_id: string, token: string): void {
