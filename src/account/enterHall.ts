@@ -19,9 +19,9 @@ export class JumpToMain extends IJumpToMain {
       onLoaded();
       return;
     }
-    startWatch.stop();
     const isLoading = this.onLoaded !== undefined;
     this.onLoaded = onLoaded;
+    this.waitForImages();
     if (!isLoading) this.loadMain();
   }
 
@@ -36,6 +36,7 @@ export class JumpToMain extends IJumpToMain {
     bar.setActive(true);
     const progress = (completed: number, total: number) => {
       if (!this.onLoaded) return;
+      this.waitForImages();
       const share = Math.round((completed / total) * 100) / 100;
       if (share >= model.braRatio)
         Object.assign(model, { braRatio: share, ratioText: Math.trunc(share * 100) });
@@ -43,14 +44,22 @@ export class JumpToMain extends IJumpToMain {
     };
     // A player who rejoins a round sees the table immediately, so all images of the scene have to be loaded.
     const all = objectMgr.Single(ITableInfoBus).isInTable;
-    stage.preload('main', { all, progress }).then(() => {
-      if (!this.onLoaded) return;
-      stage.load('main', () => {
-        const { onLoaded } = this;
-        this.onLoaded = undefined;
-        onLoaded?.();
-      });
-    });
+    stage.preload('main', { all, progress }).then(() => this.openMain());
+  }
+
+  /** If no more images arrive, opens the hall without them. */
+  private waitForImages(): void {
+    startWatch.waitFor('images of the hall', { tries: 1, otherwise: () => this.openMain() });
+  }
+
+  private openMain(): void {
+    if (!this.onLoaded) return;
+    const launched = () => {
+      const { onLoaded } = this;
+      this.onLoaded = undefined;
+      onLoaded?.();
+    };
+    stage.load('main', launched, { wait: false });
   }
 
   private followUp(net: INet, { valur }: LoginReply): void {

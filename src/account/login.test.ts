@@ -190,10 +190,9 @@ test.each([
 });
 
 test.each([
-  ['the hall is loading', 'Canvas/Loading', 0],
-  ['the hall retries failed images', 'Canvas/Loading', 3],
-  ['the real-name form is open', form, 0],
-])('the login panel opens if the server rejects the login while %s', async (_, shownThen, delay) => {
+  ['the hall is loading', 'Canvas/Loading'],
+  ['the real-name form is open', form],
+])('the login panel opens if the server rejects the login while %s', async (_, shownThen) => {
   const { tap, until, pass, shown, stage, server, slowPictures } = await openPhone();
   slowPictures();
   const needsForm = shownThen === form;
@@ -202,7 +201,6 @@ test.each([
   tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
   await until(shownThen);
-  await pass(delay);
   server.answer(proto.AckAutoLogin, { json: '{"code":12003,"message":""}' });
   server.cut();
   await pass(5);

@@ -1,5 +1,13 @@
 import { expect, test, vi } from 'vitest';
-import { dialog, identityForm, loginButton, loginPanel, openPage, openPhone } from '../../tests/loginPage';
+import {
+  consent,
+  dialog,
+  identityForm,
+  loginButton,
+  loginPanel,
+  openPage,
+  openPhone,
+} from '../../tests/loginPage';
 import { proto } from '../protocol';
 
 vi.spyOn(console, 'warn').mockImplementation(() => {});
@@ -148,4 +156,12 @@ test.each([
   await until(dialog);
   await pass(16);
   expect([dialog, loginButton].map(shown)).toEqual([false, true]);
+});
+
+test('the hall opens even if its images do not load', async () => {
+  const { agree, inHall, Picture, until } = await openPage();
+  await until(consent);
+  vi.spyOn(Picture.prototype, 'load').mockReturnValue(new Promise(() => {}));
+  await agree();
+  await inHall();
 });

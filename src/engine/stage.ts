@@ -92,17 +92,18 @@ export const stage = {
   },
 
   /**
-   * Loads the images of another scene, and then switches to it. `launched` runs after `onLoad` and
-   * `onEnable` of the new components, but before `start`.
+   * Loads the images of another scene, and then switches to it. If `wait` is false, switches immediately, and
+   * the images appear when they are loaded. `launched` runs after `onLoad` and `onEnable` of the new
+   * components, but before `start`.
    */
-  load(name: string, launched?: () => void): void {
+  load(name: string, launched?: () => void, { wait = true } = {}): void {
     const last = requests.at(-1);
     if (last?.name === name) {
       if (launched) last.launched.push(launched);
       return;
     }
     const pictures = firstPictures(name);
-    const request = { name, launched: launched ? [launched] : [], ready: pictures.size === 0 };
+    const request = { name, launched: launched ? [launched] : [], ready: !wait || pictures.size === 0 };
     requests.push(request);
     loadAll(pictures).then(() => {
       request.ready = true;
