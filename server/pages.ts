@@ -72,7 +72,7 @@ const questions = {
   倍数怎样计算: `每出一个炸弹或王炸，输赢翻一倍；春天和反春也翻一倍。农民一局最多输赢${HIGHEST_STAKE}元，地主${2 * HIGHEST_STAKE}元；输的钱不会超过余额。`,
   掉线了怎么办: '重新打开游戏即可回到牌桌。您不在时，系统会代您出牌。',
   提现多久到账: '一般几分钟内转入微信零钱。如超过24小时未到账，请联系客服。',
-  '怎样关闭声音、振动和弹幕': '点击大厅右上角的设置，逐项打开或关闭。',
+  '怎样关闭声音、震动和弹幕': '点击大厅右上角的设置，逐项打开或关闭。',
 };
 
 /** The help page. Its button sends `serviceCall` to the game, which then opens the customer-service chat. */
