@@ -193,7 +193,9 @@ test('an update requires a public key and an update URL in the settings', async 
   const replies = offer('1.2.3.5', good);
   settings.updateKey = '';
   expect(await update(replies)).toBe('check failed');
+  vi.mocked(console.warn).mockClear();
   settings.updateUrl = '';
   expect(await update(replies)).toBe('check failed');
+  expect(console.warn).not.toHaveBeenCalled(); // the setting is optional
   expect(applied()).toBeNull();
 });

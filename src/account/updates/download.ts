@@ -68,7 +68,8 @@ export class AssetsManager {
   }
 
   async check(): Promise<void> {
-    const answers = await getManifest(this.local).catch(warn);
+    // Games without an update server get their updates in another way, for example from an app store.
+    const answers = settings.updateUrl ? await getManifest(this.local).catch(warn) : undefined;
     if (!answers) {
       this.report({ kind: 'manifest not found' });
       return;
