@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
-import { enterHall } from '../../../tests/world';
+import { home } from '../../../tests/nodePaths';
+import { account, enterHall, pass } from '../../../tests/world';
 import { shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IOwnUserModel } from '../../table/seats/interfaces';
@@ -28,3 +29,9 @@ test.each([
     expect([shown(bar), ...texts]).toEqual([shows, share, missing, goal]);
   },
 );
+
+test('an update of the progress keeps the balance of gold ingots', async () => {
+  objectMgr.Single(IWithdrawProcessBus).Update();
+  await pass(0.1);
+  expect(text(`${home}/GoldView/goldTxt`)).toBe(`${account().gold}`);
+});
