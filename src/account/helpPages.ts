@@ -47,7 +47,7 @@ export class webOpenKeFu extends Component {
   }
 }
 
-/** Puts the close bar below the phone's notch, and the web page below the close bar. */
+/** Puts the close bar below the phone's notch. The web page fills the rest of the screen. */
 export class userCenterAdaptation extends Component {
   closeNode!: SceneNode;
   webViewNode!: SceneNode;
@@ -58,7 +58,7 @@ export class userCenterAdaptation extends Component {
     const top = height / 2 - (height - display.safe.height);
     closeNode.position = { ...closeNode.position, y: top - closeNode.height / 2 };
     webViewNode.position = { ...webViewNode.position, y: top - closeNode.height };
-    webViewNode.height = height - closeNode.height;
+    webViewNode.height = display.safe.height - closeNode.height;
   }
 
   /** Adapts the layout when the player rotates or unfolds the phone. */

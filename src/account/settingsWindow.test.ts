@@ -99,10 +99,16 @@ test("the help page passes the player's data to customer service", async () => {
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
   tap(`${settings}/userCenter`);
   expect([shown(`${help}/page`), text(`${help}/tipLabel`)]).toEqual([true, '']);
-  for (const height of [2400, 1920]) {
-    display.visible = display.safe = { ...display.visible, height };
+  for (const [height, notch] of [
+    [2400, 80],
+    [1920, 0],
+  ] as const) {
+    display.visible = { ...display.visible, height };
+    display.safe = { ...display.visible, height: height - notch };
     await pass(0.1);
-    expect(point(`${inside('userCenterPopUp')}/CloseBtn`).y).toBe(height - 50);
+    expect(point(`${inside('userCenterPopUp')}/CloseBtn`).y).toBe(height - notch - 50);
+    const { worldPosition, height: pageHeight } = find(`${help}/page`);
+    expect([worldPosition.y, pageHeight]).toEqual([height - notch - 100, height - notch - 100]);
   }
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
