@@ -13,13 +13,15 @@ const layer = 'GuideCanvas/StepGuide';
 const toPage = 'GuideCanvas/guideParent/GuideClickExtract/MaskPanel';
 const toTable = 'GuideCanvas/GuideClickStartGame/MaskPanel';
 
-/** Opens the game with newly loaded modules, and logs in a new player on Android. */
+/** Opens the game with newly loaded modules, and logs in a new player on a phone with a notch. */
 async function enter() {
   vi.resetModules();
   const world = await import('../../tests/world');
   const { host, enterByWechat } = await import('../../tests/phone');
   const player = await import('../../tests/player');
   const drive = await import('../engine/drive');
+  const { display } = await import('../engine');
+  display.safe = { ...display.safe, height: display.visible.height - 144 };
   const { server, until, pass } = world;
   const { find, point, shown, tap } = drive;
   server.set({ newPlayers: true, seed: 15 });
@@ -82,7 +84,13 @@ test('the guide leads a new player through the first round and the first withdra
   tap(`${toPage}/forceTouchNode`);
   await follow(withdraw);
   expect(account.withdrawals).toHaveLength(1);
-  await follow(`${withdrawalPage}/CloseBtn`);
+  await follow(`${withdrawalPage}/CloseBtn`, async () => {
+    const [fingertip, cross] = [`${layer}/finger/Ring`, `${withdrawalPage}/CloseBtn/Cross`].map(path =>
+      page.point(path),
+    );
+    expect(Math.hypot(fingertip!.x - cross!.x, fingertip!.y - cross!.y)).toBeLessThan(10);
+    expect(cross!.y).toBeLessThan(1920 - 144 - 45); // below the notch
+  });
   tap(`${toTable}/touchNode`);
   page.expectNoGuide();
   await playOn();

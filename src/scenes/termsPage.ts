@@ -1,5 +1,6 @@
 import { JumpWebView, JumpWebViewPopView } from '../account/termsPage';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
+import { FitBelowNotch } from '../host';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
 import { image, webPage } from './shared';
@@ -48,6 +49,6 @@ const page = prefab(
 /** The user agreement and privacy policy, drawn over all other windows. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
   with: [part(PopupOf, { type: JumpWebViewPopView })],
-  node: { children: [page] },
+  node: { fill: true, with: [part(FitBelowNotch)], children: [page] },
   close: { active: false },
 });

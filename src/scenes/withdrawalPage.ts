@@ -24,6 +24,7 @@ import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
+import { FitBelowNotch } from '../host';
 import { PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
 import { button } from './buttons';
 import { turn } from './motion';
@@ -154,12 +155,12 @@ const ExtractButton = prefab(
 
 const notice: NodeData = image('ui/row', {
   name: 'notice',
-  size: [1000, 250],
+  size: [1000, 230],
   children: [
-    { name: 'Title', pos: [0, 80], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
+    { name: 'Title', pos: [0, 76], with: [part(Label, { text: '提现说明', fontSize: 36, color: brown })] },
     prefab({
       name: 'Scroll',
-      pos: [0, -38],
+      pos: [0, -32],
       size: [920, 144],
       with: [part(ScrollArea, { content: ref('descRichText') })],
       children: [
@@ -214,6 +215,9 @@ const toast: NodeData = image('ui/panel', {
 
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
+/** Moves the parts of the page below the notch. The title and the close button have a margin above them. */
+const belowNotch = part(FitBelowNotch, { margin: 66 });
+
 
 /** The scrolling content of the withdrawal page. */
 const ExtractViewNew = prefab({
@@ -233,6 +237,7 @@ const ExtractViewNew = prefab({
     part(ExtractScrollView, { scroll: ref(list, ScrollArea), toastNode: ref('toastNode') }),
   ],
   children: [
+    belowNotch,
     {
       name: list,
       pos: [0, -115],
@@ -247,7 +252,7 @@ const ExtractViewNew = prefab({
             {
               name: 'content',
               anchor: [0.5, 1],
-              with: [part(Stack, { axis: 'y', gap: 24, hug: true })],
+              with: [part(Stack, { axis: 'y', gap: 20, hug: true })],
               children: [
                 header,
                 info,
@@ -304,15 +309,16 @@ export const WithdrawalPage = prefab({
             image('ui/rays', { name: 'Rays', pos: [0, top(420)], scale: 2, opacity: 70 }),
             ...treasure(1, 4),
             ...treasure(0, 5),
-            { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76)] },
+            { name: 'Title', pos: [0, top(150)], with: [caption('红包提现', 76), belowNotch] },
             ExtractViewNew,
           ],
         },
         'View/Anim/CloseBtn': {
-          pos: [430, top(150)],
+          pos: [390, top(125)],
           size: [200, 175],
-          with: [part(Sprite, { picture: undefined })],
-          children: [image('ui/close', { name: 'Cross' })],
+          with: [part(Sprite, { picture: undefined }), belowNotch],
+          // The finger of the guide points to this corner of the button.
+          children: [image('ui/close', { name: 'Cross', pos: [40, -25] })],
         },
       },
     }),

@@ -37,7 +37,7 @@ async function open(button = bar): Promise<void> {
 
 async function close(): Promise<void> {
   tap(`${anim}/CloseBtn`);
-  await pass(0.1);
+  await pass(0.4); // the game ignores double taps
 }
 
 beforeAll(async () => {
