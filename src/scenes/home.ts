@@ -7,11 +7,10 @@ import { HomeView } from '../table/round/home';
 import { StartGameBtn } from '../table/round/start';
 import {
   ActiveWith,
-  AlphaAnim,
-  AlphaAnimView,
   AnimViewGroup,
   Easings,
   enumEasing,
+  Fade,
   HideBehindWindows,
   MoveToAnimView,
   OperationView,
@@ -110,17 +109,15 @@ const settles = (name: string, y: number) =>
 export const Home = prefab({
   name: 'Home',
   fill: true,
-  with: [part(HomeView, { viewNode: ref('View') })],
+  with: [part(HomeView, { viewNode: ref('View') }), part(HideBehindWindows)],
   children: [
     {
       name: 'View',
       fill: true,
       with: [
-        part(Sprite),
-        part(AlphaAnimView),
         part(AnimViewGroup, { animParentNode: ref('AnimView') }),
         part(PlayOnEnable),
-        part(HideBehindWindows),
+        part(Fade, { fadeIn: 0.3, fadeOut: 0.14 }),
       ],
       children: [
         Welcome,
@@ -166,7 +163,6 @@ export const Home = prefab({
     {
       name: 'AnimView',
       with: [
-        part(AlphaAnim, { anim: ref('View', AlphaAnimView), animTime: 0.16 }),
         // The start button does not move, because the guide points at it.
         settles('HomeMoneyView', 90),
         settles('Welcome', -90),

@@ -3,6 +3,7 @@ import { cards } from '../../../tests/cards';
 import { openHall, pass, Send } from '../../../tests/client';
 import {
   buttons,
+  home,
   matching,
   own,
   popUp,
@@ -12,6 +13,7 @@ import {
   table,
 } from '../../../tests/nodePaths';
 import { IUserInfoProto } from '../../account/interfaces';
+import { KeepVisible } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGameEvent, IPopEnent } from '../../hall/reports/interfaces';
@@ -77,6 +79,8 @@ test.each([false, true])('starting or rejoining a round prepares the table (rejo
   expect([shown('HallCanvas-used/Lobby'), shown(startButton)]).toEqual([false, true]);
   await pass(0.1);
   expect(shown(startButton)).toBe(false);
+  const isFading = () => find(home).get(KeepVisible)?.on;
+  expect(isFading()).toBe(true);
   expect(shown(matching)).toBe(!isReIn);
   expect(alphas()).toEqual(isReIn ? [1, 1, 1] : [0, 0, 0]);
   expect([inHand(), find(strip).children.length]).toEqual(isReIn ? [1, 1] : [0, 0]);
@@ -84,6 +88,7 @@ test.each([false, true])('starting or rejoining a round prepares the table (rejo
   expect(update).toHaveBeenCalledTimes(1);
   expect(sent()).not.toContain(IEnterRoomReq);
   await pass(0.15);
+  expect(isFading()).toBe(false);
   expect(sent()).toContain(IEnterRoomReq);
   objectMgr.Single(ITableInfo).id = '';
 });
