@@ -35,7 +35,6 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
   pen.scale(density, density);
   pen.translate(margin, margin);
   pen.lineJoin = 'round';
-  pen.lineWidth = 2 * stroke;
   if (outline) pen.strokeStyle = css(outline.color);
   for (const line of layout.lines) {
     for (const { run, text, x, width } of line.parts) {
@@ -43,6 +42,7 @@ export function drawText(drawable: TextDrawable, density: number): HTMLCanvasEle
       // This baseline centres digits and Chinese characters vertically.
       const y = line.y + line.height / 2 + size * 0.36;
       pen.font = fontOf(run.font);
+      pen.lineWidth = 2 * stroke * (size / drawable.fontSize);
       if (stroke > 0) pen.strokeText(text, x, y);
       pen.fillStyle = run.color;
       if (gradient) {

@@ -1,7 +1,7 @@
 import type { Picture } from './assets';
 import { Component } from './component';
 import type { Point } from './matrix';
-import type { Font, Size } from './painter';
+import { drawing, type Font, type Size } from './painter';
 import { fonts, layoutText, type Run, type TextLayout } from './textLayout';
 
 export interface Color {
@@ -142,15 +142,20 @@ export class Label extends TextDrawable {
   @drawn outline?: { readonly color: Color; readonly width: number };
   /** CSS colours of a vertical gradient, from top to bottom. Used instead of `color`. */
   @drawn gradient?: readonly string[];
+  /** Text that is wider than this gets a smaller font. If 0, the width is not limited. */
+  @drawn maxWidth = 0;
 
   protected override describe(): string {
-    const { outline, gradient } = this;
+    const { outline, gradient, maxWidth } = this;
     const rim = outline ? Object.values({ ...outline.color, width: outline.width }) : [];
-    return [super.describe(), gradient, rim].join();
+    return [super.describe(), gradient, rim, maxWidth].join();
   }
 
   protected runs(): Run[] {
-    return [this.run(this.text)];
+    const { text, fontSize, maxWidth } = this;
+    const run = this.run(text);
+    const width = maxWidth > 0 ? drawing.painter.textWidth(text, run.font) : 0;
+    return [width > maxWidth ? this.run(text, (fontSize * maxWidth) / width) : run];
   }
 }
 

@@ -63,7 +63,9 @@ export const badge = (label: string, text: string): NodeData =>
     pos: [-26, -26],
     size: [40, 34],
     color: red,
-    children: [{ name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white })] }],
+    children: [
+      { name: label, with: [part(Label, { text, fontSize: 26, bold: true, color: white, maxWidth: 32 })] },
+    ],
   });
 
 /** The card counter, with the button that opens and closes it. */

@@ -22,7 +22,10 @@ export const CountDownView = prefab({
           name: 'picture',
           children: [image('ui/round', { size: [58, 58], color: hex('#fffaf0') })],
         }),
-        { name: 'lastText', with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown })] },
+        {
+          name: 'lastText',
+          with: [part(Label, { text: '15', fontSize: 40, bold: true, color: brown, maxWidth: 50 })],
+        },
       ],
     },
     {

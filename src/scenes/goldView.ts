@@ -11,7 +11,11 @@ export const GoldView = prefab(
     with: [part(Gold, { goldTxt: ref('goldTxt', Label) })],
     children: [
       image('ui/ingot', { name: 'icon', pos: [-76, 4], scale: 0.58 }),
-      { name: 'goldTxt', pos: [24, 0], with: [part(Label, { fontSize: 36, bold: true, color: gold })] },
+      {
+        name: 'goldTxt',
+        pos: [33, 0],
+        with: [part(Label, { fontSize: 36, bold: true, color: gold, maxWidth: 116 })],
+      },
     ],
   }),
 );

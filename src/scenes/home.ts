@@ -47,7 +47,7 @@ const card: NodeData = image('ui/board', {
     image('ui/glow', { name: 'Light', pos: [-60, 40], scale: [2, 0.6], opacity: 120 }),
     image('ui/icon/red-envelope@200', { name: 'Packet', pos: [-352, 42], angle: 8 }),
     { name: 'Title', pos: [-60, 114], with: [caption('我的红包', 40)] },
-    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { ...moneyStyle(100) })] },
+    { name: 'cashTxt', pos: [-60, 30], with: [part(Label, { ...moneyStyle(100), maxWidth: 420 })] },
     image('ui/strip', {
       name: 'Tip',
       pos: [0, -102],
@@ -124,10 +124,13 @@ export const Home = prefab({
         HomeMoneyView,
         use(GoldView, {
           pos: [264, top(120)],
-          size: [268, 72],
+          size: [284, 72],
           with: [part(GoldViewJoinIn), part(UIAdaptation)],
-          at: { icon: { pos: [-105, 4] }, goldTxt: { pos: [-30, 0] } },
-          children: [use(OpenExtraBtn, { pos: [74, 0], scale: 0.8 })],
+          at: {
+            icon: { pos: [-103, 4], scale: 0.5 },
+            goldTxt: { pos: [-19, 0], with: [part(Label, { maxWidth: 86 })] },
+          },
+          children: [use(OpenExtraBtn, { pos: [82, 0], scale: 0.8 })],
         }),
         TaskGameEntryBtn,
         lotteryBtn,

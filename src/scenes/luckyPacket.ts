@@ -56,7 +56,7 @@ export const luckyPacket = {
             {
               name: 'Amount',
               pos: [0, 46],
-              with: [part(Label, { text: '8.00元', ...moneyStyle(120) })],
+              with: [part(Label, { text: '8.00元', ...moneyStyle(120), maxWidth: 460 })],
             },
           ],
         }),

@@ -14,6 +14,7 @@ const amount = (name: string, colour: string, rim: string, text: string): NodeDa
       font: 'title',
       color: hex(colour),
       outline: { color: hex(rim), width: 8 },
+      maxWidth: 260,
     }),
   ],
 });
@@ -53,7 +54,7 @@ export const moneyTip = (name: string, join: new () => Component) =>
 /** Shows what a seat has won or lost in a round. */
 export const GoldTipView = moneyTip('GoldTipView', GoldTipJoin);
 
-const large = part(Label, { fontSize: 100 });
+const large = part(Label, { fontSize: 100, maxWidth: 1000 });
 
 /** Shows what the player has won or lost in a round, in large text. */
 export const SelfGoldTipView = prefab({

@@ -93,7 +93,11 @@ const UserView = prefab({
       children: [
         image('ui/strip', { name: 'bg', size: [196, 52], scale: measures.plateScale }),
         image('ui/icon/coin@56', { name: 'icon', pos: [measures.coinX, 0], scale: measures.coinScale }),
-        { name: 'moneyTxt', pos: [12, 0], with: [part(Label, { fontSize: measures.fontSize, color: gold })] },
+        {
+          name: 'moneyTxt',
+          pos: [12, 0],
+          with: [part(Label, { fontSize: measures.fontSize, color: gold, maxWidth: 108 })],
+        },
       ],
     },
   ],
@@ -123,7 +127,7 @@ const neighbourView = (name: string, inward: number) => {
         pos: [0, 15],
         children: [
           image('ui/icon/coin@56', { name: 'icon', pos: [113 * inward, 0], scale: 0.6 }),
-          text('moneyTxt', 136, part(Label, { fontSize: 30, bold: true, color: gold })),
+          text('moneyTxt', 136, part(Label, { fontSize: 30, bold: true, color: gold, maxWidth: 140 })),
         ],
       },
     ],
@@ -148,7 +152,7 @@ const playerView = (view: Prefab, inward: number) =>
     children: [
       view,
       Master(inward),
-      use(WithDrawTipView, { pos: [0, -70] }),
+      use(WithDrawTipView, { pos: [0, -60] }),
       use(GoldTipView, { pos: [50 * inward, 0] }),
       use(PlayerBoomTipView, { pos: [50 * inward, 0] }),
     ],

@@ -111,7 +111,7 @@ const guideRedPacket = prefab({
   children: [
     packet,
     coins,
-    { name: 'numLabel', pos: [0, 360], with: [part(Label, { ...moneyStyle(150) })] },
+    { name: 'numLabel', pos: [0, 360], with: [part(Label, { ...moneyStyle(150), maxWidth: 460 })] },
     star('Left', -300, 420),
     star('Right', 320, 240),
     image('ui/glow', {

@@ -36,7 +36,7 @@ export const GainItem = prefab({
       with: [part(ClipPlayer, { clips: { animation: landing }, autoplay: 'animation' })],
       children: [image('ui/icon/red-envelope@280', { name: 'icon', scale: 0.7 })],
     },
-    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', ...moneyStyle(76) })] },
+    { name: 'num', pos: [0, -98], with: [part(Label, { text: '0元', ...moneyStyle(76), maxWidth: 280 })] },
   ],
 });
 

@@ -16,7 +16,7 @@ export const WithDrawTipView = prefab({
         {
           name: 'moneyTxt',
           pos: [0, 2],
-          with: [part(Label, { text: '已提300', fontSize: 22, color: white })],
+          with: [part(Label, { text: '已提300', fontSize: 22, color: white, maxWidth: 108 })],
         },
       ],
     }),

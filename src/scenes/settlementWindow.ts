@@ -39,7 +39,7 @@ const prize: NodeData = {
 /** A title with an amount of money below it. */
 const amount = (title: string, text: string, y: number, style: Fields<Label>): NodeData[] => [
   { name: 'Sum', pos: [0, y + 100], with: [part(Label, { text: title, fontSize: 38, color: gold })] },
-  { name: 'money', pos: [0, y], with: [part(Label, { text, ...style }), part(FormatText)] },
+  { name: 'money', pos: [0, y], with: [part(Label, { text, ...style, maxWidth: 780 }), part(FormatText)] },
 ];
 const plain = { fontSize: 120, font: 'title', outline: { color: hex('#22364a'), width: 9 } } as const;
 

@@ -76,7 +76,7 @@ const taskItem = prefab(
       {
         name: 'rewardDesTxt',
         pos: [312, 54],
-        with: [part(Label, { text: '最高8元', fontSize: 36, bold: true, color: red })],
+        with: [part(Label, { text: '最高8元', fontSize: 36, bold: true, color: red, maxWidth: 230 })],
       },
       bar({ name: 'Bar', pos: [-115, -48], size: [350, 30] }),
       {

@@ -54,7 +54,11 @@ export const UI = prefab({
           pos: [-190, 0],
           with: [part(ClipPlayer, { clips: { swell } })],
         }),
-        { name: 'txt', pos: [-40, 2], with: [part(Label, { fontSize: 42, bold: true, color: gold })] },
+        {
+          name: 'txt',
+          pos: [-32, 2],
+          with: [part(Label, { fontSize: 42, bold: true, color: gold, maxWidth: 224 })],
+        },
         image('ui/bar/fill', {
           name: 'level',
           pos: [-190, -32],

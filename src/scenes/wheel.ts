@@ -50,7 +50,11 @@ const item = prefab({
       with: [part(StateView, { states: prizes.map(({ name }) => ref(`Prizes/${name}`)) })],
       children: prizes,
     },
-    { name: 'desTxt', pos: [0, 66], with: [part(Label, { fontSize: 34, bold: true, color: red })] },
+    {
+      name: 'desTxt',
+      pos: [0, 66],
+      with: [part(Label, { fontSize: 34, bold: true, color: red, maxWidth: 240 })],
+    },
   ],
 });
 

@@ -48,6 +48,7 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
             font: 'title',
             color: red,
             outline: { color: hex('#fff3dc'), width: 6 },
+            maxWidth: 680,
           }),
         ],
       },

@@ -62,7 +62,10 @@ const ExtractLogItem = prefab({
       anchor: [1, 0.5],
       with: [part(Stack, { gap: 4 })],
       children: [
-        { name: 'extractNumTxt', with: [part(Label, { fontSize: 44, bold: true, color: red })] },
+        {
+          name: 'extractNumTxt',
+          with: [part(Label, { fontSize: 44, bold: true, color: red, maxWidth: 320 })],
+        },
         { name: 'moneyUnitTxt', with: [part(Label, { text: '元', fontSize: 28, color: red })] },
       ],
     },

@@ -40,7 +40,7 @@ const amount = (name: string, fontSize: number, y: number): NodeData => ({
   pos: [0, y],
   with: [part(Stack, { gap: 4 })],
   children: [
-    { name, with: [part(Label, { fontSize, bold: true, color: red })] },
+    { name, with: [part(Label, { fontSize, bold: true, color: red, maxWidth: 240 })] },
     { pos: [0, -10], with: [part(Label, { text: '元', fontSize: 32, color: red })] },
   ],
 });
@@ -73,7 +73,9 @@ const tier = prefab({
       name: 'limitTxtBg',
       pos: [-80, 74],
       size: [150, 50],
-      children: [{ name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: white })] }],
+      children: [
+        { name: 'limitTxt', pos: [0, 3], with: [part(Label, { fontSize: 26, color: white, maxWidth: 130 })] },
+      ],
     }),
   ],
 });
@@ -126,7 +128,7 @@ const header: NodeData = image('ui/panel', {
     {
       name: 'countLab',
       pos: [0, -50],
-      with: [part(Label, { text: '元', ...moneyStyle(110) })],
+      with: [part(Label, { text: '元', ...moneyStyle(110), maxWidth: 940 })],
     },
     {
       name: 'Promise',
@@ -213,11 +215,11 @@ const toast: NodeData = image('ui/panel', {
   ],
 });
 
-const list = 'extractScrollView';
-const content = `${list}/view/content`;
 /** Moves the parts of the page below the notch. The title and the close button have a margin above them. */
 const belowNotch = part(FitBelowNotch, { margin: 66 });
 
+const list = 'extractScrollView';
+const content = `${list}/view/content`;
 
 /** The scrolling content of the withdrawal page. */
 const ExtractViewNew = prefab({
@@ -235,9 +237,9 @@ const ExtractViewNew = prefab({
       bar: ref(`${content}/info/bar/Fill`, Sprite),
     }),
     part(ExtractScrollView, { scroll: ref(list, ScrollArea), toastNode: ref('toastNode') }),
+    belowNotch,
   ],
   children: [
-    belowNotch,
     {
       name: list,
       pos: [0, -115],
