@@ -2,14 +2,12 @@ import { Component, device, Pin } from '../engine';
 import { objectMgr } from '../framework';
 import { ISdkLogin } from './interfaces';
 
-/** Height of the notch and the status bar, which cover the top of the game only on Android. */
-const coveredHeight = () => (device.os === 'android' ? objectMgr.Single(ISdkLogin).GetStatusBarHeight() : 0);
-
 /** Moves its node down, so that the phone's notch and status bar do not cover it. */
 export class UIAdaptation extends Component {
   start(): void {
+    if (device.os !== 'android') return;
     const { x, y } = this.node.position;
-    this.node.position = { x, y: y - coveredHeight() };
+    this.node.position = { x, y: y - objectMgr.Single(ISdkLogin).GetStatusBarHeight() };
   }
 }
 
@@ -17,12 +15,13 @@ export class UIAdaptation extends Component {
  * Lowers the upper edge of its node, so that the phone's notch and status bar do not cover the content. The
  * lower edge stays in place if it is pinned.
  */
-export class FitBelowNotch extends Component {
+export class SafeAreaToTop extends Component {
   /** Height of the empty strip at the top of the content, which the notch may cover. */
   margin = 0;
 
   onLoad(): void {
     const pin = this.node.get(Pin);
-    if (pin?.top !== undefined) pin.top += Math.max(0, coveredHeight() - this.margin);
+    const height = objectMgr.Single(ISdkLogin).GetStatusBarHeight();
+    if (pin?.top !== undefined) pin.top += Math.max(0, height - this.margin);
   }
 }

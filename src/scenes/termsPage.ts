@@ -1,6 +1,6 @@
 import { JumpWebView, JumpWebViewPopView } from '../account/termsPage';
 import { Label, type NodeData, part, prefab, ref, use, WebView } from '../engine';
-import { FitBelowNotch } from '../host';
+import { SafeAreaToTop } from '../host';
 import { PopupOf } from '../toolkit';
 import { button } from './buttons';
 import { image, webPage } from './shared';
@@ -49,6 +49,6 @@ const page = prefab(
 /** The user agreement and privacy policy, drawn over all other windows. */
 export const TermsPage = fadePopUp('JumpWebViewPopUp', {
   with: [part(PopupOf, { type: JumpWebViewPopView })],
-  node: { fill: true, with: [part(FitBelowNotch)], children: [page] },
+  node: { fill: true, with: [part(SafeAreaToTop)], children: [page] },
   close: { active: false },
 });

@@ -24,7 +24,7 @@ import { ExtractViewPopUp } from '../hall/withdrawal/interfaces';
 import { ExtractPageView } from '../hall/withdrawal/page';
 import { ExtractInfoView, ExtractItemView, ExtractView } from '../hall/withdrawal/tiers';
 import { ExtractScrollView, ExtractToastAutoClose, GetCashBtnComp } from '../hall/withdrawal/withdraw';
-import { FitBelowNotch } from '../host';
+import { SafeAreaToTop } from '../host';
 import { PopupOf, SpineOnEnablePlay, StateView, WindowFade } from '../toolkit';
 import { button } from './buttons';
 import { turn } from './motion';
@@ -216,7 +216,7 @@ const toast: NodeData = image('ui/panel', {
 });
 
 /** Moves the parts of the page below the notch. The title and the close button have a margin above them. */
-const belowNotch = part(FitBelowNotch, { margin: 66 });
+const belowNotch = part(SafeAreaToTop, { margin: 66 });
 
 const list = 'extractScrollView';
 const content = `${list}/view/content`;
