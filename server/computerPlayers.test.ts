@@ -1,13 +1,21 @@
 import { expect, test } from 'vitest';
-import { CardValues, TakeCardType } from '../src/rules';
+import { CardValues, DDZRule, TakeCardType, type TakeCardTypeInfo } from '../src/rules';
 import { deal, faces } from '../tests/serverCards';
 import { Guide } from './account';
-import { deck, judge } from './cards';
+import { compose, deck, encodeCards, judge } from './cards';
 import { bid, choose, follow, lead } from './computerPlayers';
 import { shuffled } from './deal';
 import { payout } from './payout';
 import { randomFrom } from './random';
 import { nextSeat, Round } from './round';
+
+const without = (hand: number[], cards: number[]) => hand.filter(card => !cards.includes(card));
+
+/** Whether the player can beat `last` with cards that leave only one more play. */
+const isNearlyOut = (hand: number[], last: TakeCardTypeInfo) =>
+  DDZRule.getPromptTakeCard(compose(hand), last)
+    ?.map(encodeCards)
+    .some(cards => judge(cards, last) && judge(without(hand, cards)));
 
 test('computer players make only valid and sensible plays in ten thousand rounds', () => {
   const random = randomFrom(7);
@@ -25,8 +33,10 @@ test('computer players make only valid and sensible plays in ten thousand rounds
       const hand = round.hands[turn]!;
       const cards = choose(round, turn);
       const partners = last && last.seat !== landlord && turn !== landlord;
+      const rest = without(hand, cards);
       const foolish =
-        (partners && last.seat === nextSeat(turn) && cards.length > 0 && cards.length < hand.length) ||
+        (partners && last.seat === nextSeat(turn) && cards.length > 0 && rest.length > 0 && !judge(rest)) ||
+        (last && !partners && !cards.length && isNearlyOut(hand, last.play)) ||
         (last?.play.type === TakeCardType.One &&
           last.play.maxKeyValue === CardValues.VALUE_3 &&
           cards.length > 1 &&
@@ -54,6 +64,7 @@ const opponent = { partner: false, landlord: false, cards: 15 };
 const opponentWith = (cards: number) => ({ ...opponent, cards });
 const landlord = { ...opponentWith(12), landlord: true };
 const partner = { ...opponent, partner: true };
+const partnerWithOne = { ...partner, cards: 1 };
 
 // Columns: title, hand, play to beat, player who made this play, next player, expected cards.
 test.each([
@@ -61,17 +72,23 @@ test.each([
   ['a pair is broken up rather than a run', '456789922', '3', opponent, opponent, '9'],
   ['a 2 is not played on a jack', '33442', 'J', opponent, opponent, ''],
   ['a 2 is played on a queen', '33442', 'Q', opponent, opponent, '2'],
+  ['a 2 is played on a jack if one play remains', '345672', 'J', opponent, opponent, '2'],
+  ['a 2 is played on a jack by a player with 3 cards', '372', 'J', opponent, opponent, '2'],
   ['a 2 is not played if a lower card is sufficient', '45678992', '3', opponentWith(8), opponent, '9'],
   ['a bomb is not played on a single', '3355556677', '2', opponent, opponent, ''],
   ['a bomb is played if the opponent has 5 cards', '3355556677', '2', opponentWith(5), opponent, '5555'],
   ['the landlord does not bomb a farmer with 12 cards', '3355556677', '2', opponentWith(12), opponent, ''],
   ['a farmer bombs a landlord with 12 cards', '3355556677', '2', landlord, opponent, '5555'],
-  ['the rocket is not split to beat a 2', '334455sb', '2', opponent, opponent, ''],
-  ['the rocket is split if an opponent has 5 cards', '334455sb', '2', opponent, opponentWith(5), 's'],
+  ['the rocket is not split to beat a 2', '334466sb', '2', opponent, opponent, ''],
+  ['the rocket is split if an opponent has 5 cards', '334466sb', '2', opponent, opponentWith(5), 's'],
+  ['a bomb is played if one play remains', '5555TJQKA', '99', opponent, opponent, '5555'],
+  ['the rocket is played if one play remains', '789TJQKsb', '2', opponent, opponentWith(1), 'bs'],
   ["a farmer passes if the landlord has passed on the partner's play", '6799', '4', partner, partner, ''],
   ["a farmer does not beat the partner's high card", '6K99', 'J', partner, opponent, ''],
   ["a farmer beats the partner's low card before the landlord's turn", '6T99', '7', partner, opponent, 'T'],
   ['the highest card is played if the next opponent has 1 card', '6T99A', '7', partner, opponentWith(1), 'A'],
+  ["a farmer beats the partner's high card if one play remains", '66A', 'K', partner, partner, 'A'],
+  ['a farmer leaves the lead to a partner with 1 card', '66A', 'K', partnerWithOne, partnerWithOne, ''],
   ["a farmer beats the partner's play to finish the round", '99', '88', partner, partner, '99'],
 ])('%s', (_, own, played, by, next, expected) => {
   const [hand, last] = deal(own, played);
@@ -87,7 +104,7 @@ test.each([
   ['a bomb if all other cards form one play', '39999', opponent, opponent, '9999'],
   ['a pair if the next opponent has 1 card', '366K', opponentWith(1), opponent, '66'],
   ['the highest card if an opponent has 1 card and there is no pair', '36K', opponent, opponentWith(1), 'K'],
-  ['the lowest card if the partner is next and has 1 card', '366K', { ...partner, cards: 1 }, opponent, '3'],
+  ['the lowest card if the partner is next and has 1 card', '366K', partnerWithOne, opponent, '3'],
 ])('leads %s', (_, own, next, previous, expected) => {
   const [hand] = deal(own);
   const unseen = deck.filter(card => !hand.includes(card));

@@ -60,21 +60,31 @@ export function follow(
   next: Other,
   passed: boolean,
 ): number[] {
-  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? []).map(encodeCards);
-  const isValid = (cards: number[]) => judge(cards, last) !== undefined;
-  const final = hints.find(cards => cards.length === hand.length && isValid(cards));
+  const hints = (DDZRule.getPromptTakeCard(compose(hand), last) ?? [])
+    .map(encodeCards)
+    .filter(cards => judge(cards, last));
+  const final = hints.find(cards => cards.length === hand.length);
   if (final) return final;
+  if (!hints.length) return [];
 
   const size = SHORT[last.type];
   const short = size !== undefined;
   /** Whether the next player is an opponent who could finish by beating a low single or pair. */
   const danger = short && !next.partner && next.cards === size;
-  const leaveToPartner = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
-  if (leaveToPartner || !hints.length) return [];
-
   const { combinations, bombs } = split(hand);
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
+
+  // If only one play would remain, the player tries to take the lead, even from the partner. A partner who is
+  // about to lead their last card wins anyway, though.
+  const penultimate = hints.find(
+    cards => (isBomb(cards) || !danger) && judge(hand.filter(card => !cards.includes(card))),
+  );
+  if (penultimate && !(by.partner && passed && by.cards === 1)) return penultimate;
+
+  const leaveToPartner = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
+  if (leaveToPartner) return [];
+
   /** Counts the cards that would remain of the combinations that playing `cards` breaks up. */
   const leftovers = (cards: number[]) =>
     [...combinations, ...bombs]
@@ -87,13 +97,14 @@ export function follow(
   const wasteful = (cards: number[]) =>
     hand.length - cards.length > 2 && cards.some(card => kept.includes(card));
 
-  const generous = danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10));
+  const generous =
+    danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10 || hand.length <= 3));
   const plays = hints.filter(
     cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || level(cards) < TWO),
   );
   if (danger) plays.sort(weakest).reverse();
   else plays.sort((a, b) => leftovers(a) - leftovers(b) || weakest(a, b));
-  const play = plays.find(isValid);
+  const [play] = plays;
   if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
   if (play) return play;
 
