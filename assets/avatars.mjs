@@ -2,7 +2,10 @@ import sharp from 'sharp';
 import { down, image, place, rect } from './svg.mjs';
 
 const size = 132;
-/** The icon of each avatar, in the order of the avatar numbers. */
+/**
+ * The icon of each avatar, in the order of the avatar numbers. The names in `server/strangers.ts` have to suit
+ * the first eight.
+ */
 const people = [
   'man-beard',
   'woman',

@@ -1,30 +1,29 @@
 import type { Player } from './account';
 import { type Random, randomFrom } from './random';
 
-const names = `
-  清风徐来 老王爱打牌 小荷才露 一路向北 茶馆常客 春暖花开 山里人家 糖葫芦
-  再来一回 大刘 月下老人 李姐 不赢不回家 我爱我家 青青 大山
-  风清月白 阿杰 花开有时 迷路的小王 小雨 老茶客 平安是福 红糖
-  天天好心情 王大妈 北风 开心就好 老李头 山花 打牌不求人 安安
-  阿亮 有钱有茶 小芳 一生平安 王工 大年三十 春花 今天不加班
-  老家 小李打天下 白茶 月亮 红姐 来来来 新人小刘 大风
-  再玩一把 山路 老山 李子 常回家 小杰 清茶 我有好牌
-  家有小女 阿芳 心安 最后一张 小月月 北山 爱打牌的大妈 王小花
-`;
+/** The names of the computer players. Each line contains the names for one avatar, so that they suit it. */
+const names = [
+  '老王爱打牌 大刘 王工 大山 家有小女 一路向北 大风 山路', // man with a beard
+  '李姐 红姐 我爱我家 春暖花开 春花 清风徐来 天天好心情 白茶', // woman
+  '月下老人 老李头 老茶客 老山 茶馆常客 有钱有茶 老家 北山', // old man
+  '小芳 小月月 王小花 青青 安安 小荷才露 小雨 李子', // girl
+  '阿杰 阿亮 小李打天下 今天不加班 打牌不求人 不赢不回家 北风 最后一张', // man
+  '阿芳 山花 花开有时 风清月白 月亮 开心就好 红糖 清茶', // woman with curly hair
+  '小杰 新人小刘 迷路的小王 来来来 再来一回 再玩一把 我有好牌 糖葫芦', // boy
+  '王大妈 爱打牌的大妈 常回家 心安 一生平安 山里人家 平安是福 大年三十', // old woman
+];
 
 /** The number of avatars in each of two sets: 0 to 7 for computer players, 8 to 15 for people. */
-export const AVATARS = 8;
+export const AVATARS = names.length;
 
 /** The computer players. Their names, avatars and balances never change, so that people recognise them. */
 export const strangers = names
-  .trim()
-  .split(/\s+/)
-  .map((nickname, i): Readonly<Player> => {
+  .flatMap((line, avatar) => line.split(' ').map(nickname => ({ nickname, avatar })))
+  .map((stranger, i): Readonly<Player> => {
     const random = randomFrom(i);
     return {
+      ...stranger,
       uid: 900001 + i,
-      nickname,
-      avatar: i % AVATARS,
       cash: 5000 + random(55001),
       withdrawn: random(40) * 1000,
     };
@@ -32,7 +31,7 @@ export const strangers = names
 
 /** Picks two players with different avatars. */
 export function twoStrangers(random: Random): Player[] {
-  const first = random(strangers.length);
-  const second = (first + 1 + random(AVATARS - 1)) % strangers.length;
-  return strangers.filter((_, i) => i === first || i === second).map(stranger => ({ ...stranger }));
+  const first = strangers[random(strangers.length)]!;
+  const others = strangers.filter(({ avatar }) => avatar !== first.avatar);
+  return [first, others[random(others.length)]!].map(stranger => ({ ...stranger }));
 }
