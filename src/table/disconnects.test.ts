@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { matching, own, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
-import { enterHall, pass, Socket, server, until } from '../../tests/world';
+import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Room } from '../connection';
 import { stage } from '../engine';
 import { find, shown } from '../engine/drive';
@@ -149,6 +149,40 @@ test.each([0.5, 1.03, 1.15, 1.23])(
     server.cut();
     await pass(3);
     expect([server.accounts[0]?.table, shown(startButton)]).toEqual([undefined, true]);
+  },
+);
+
+test.each([
+  [0, 0.95],
+  [0.15, 0.8],
+  [0.3, 0.4],
+])(
+  'a player who missed the end of a round sees the result despite another disconnect (latency %f s, %f s later)',
+  async (latency, seconds) => {
+    server.set({ seed: 15, seat: 0, firstBidder: 0 });
+    await start();
+    await until(isTurn);
+    await act();
+    await until(() => ready('endTrust'), 30);
+    const { table } = server.accounts[0]!;
+    server.set({ speed: 1000 });
+    server.offline(true);
+    await until(() => table!.snapshot('').table!.gamePhase === proto.GamePhase.Finished);
+    server.set({ speed: 1 });
+    Socket.network.latency = latency * 1000;
+    server.offline(false);
+    await until(() => server.accounts[0]!.session);
+    await pass(seconds);
+    server.cut();
+    server.frames.length = 0;
+    await until(() => ready('close'));
+    expect(asked(proto.ReqEnterRoom)).toHaveLength(1);
+    server.push(proto.AckEnterTable, { result: 1 }); // the reply to a request from before the result
+    await pass(1);
+    expect(shown(startButton)).toBe(false);
+    await leave();
+    Socket.network.latency = 0;
+    await pass(latency); // until the delayed messages have arrived
   },
 );
 

@@ -48,7 +48,7 @@ import {
   ITableInfo,
   ITableInfoBus,
 } from './interfaces';
-import { tableReplied } from './tableRequests';
+import { rejoinAfter, tableReplied } from './tableRequests';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
@@ -62,7 +62,7 @@ export class LoginBus implements ILoginBus {
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
     this.afterLogin?.stop();
     this.afterLogin = objectMgr.Single(ITableInfoBus).isInTable
-      ? clock.after(1, () => objectMgr.Single(IStartGameTri).Run(true))
+      ? rejoinAfter(1, () => objectMgr.Single(IStartGameTri).Run(true))
       : clock.after(0.1, () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby));
     objectMgr.Single(ITableBus).TryClear(); // the round may have ended while the connection was down
   }
@@ -94,6 +94,7 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private leave(): void {
+    if (!objectMgr.Single(IGameingBus).isRun()) return; // the result of the round has already arrived
     objectMgr.Single(ITableInfo).id = '';
     objectMgr.Single(ITableBus).Clear();
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);

@@ -29,7 +29,7 @@ import {
   ITableInfo,
   ITableInfoBus,
 } from './interfaces';
-import { requestTable } from './tableRequests';
+import { rejoinAfter, requestTable } from './tableRequests';
 
 /** Seconds from the tap on the start button until the screen shows the table. */
 const PREPARE_DELAY = 0.05;
@@ -46,9 +46,11 @@ export class StartGameTri implements IStartGameTri {
     // The server assigns a new table only if the request for a table contains no table id.
     if (!isReIn) objectMgr.Single(ITableInfo).id = '';
     objectMgr.Single(IStartGameBus).Do({ isReInGame: isReIn });
-    clock.after(REQUEST_DELAY, () => {
+    const request = () => {
       if (!isOver(isReIn)) send(IEnterRoomReq);
-    });
+    };
+    if (isReIn) rejoinAfter(REQUEST_DELAY, request);
+    else clock.after(REQUEST_DELAY, request);
   }
 }
 
@@ -59,7 +61,6 @@ onLostReply(IEnterRoomReq, () => {
 
 function goToTable(info?: ITableInfo): void {
   Object.assign(objectMgr.Single(ITableInfo), info);
-  objectMgr.Single(IGameingBus).Run();
   requestTable();
 }
 

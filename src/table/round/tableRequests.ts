@@ -9,6 +9,8 @@ const REPLY_TIMEOUT = 10;
 /** Number of requests on the current connection that have no reply yet. */
 let pending = 0;
 let timeout: Timer | undefined;
+/** Runs the next step of a player who is rejoining a round. */
+let rejoining: Timer | undefined;
 
 const sendRequest = () => send(IEnterTableReq);
 
@@ -29,10 +31,17 @@ export function tableReplied(onRefused?: () => void): void {
   else onRefused();
 }
 
+/** Calls `step` after a delay, unless the client logs in again first. Each login starts its own steps. */
+export function rejoinAfter(seconds: number, step: () => void): Timer {
+  rejoining = clock.after(seconds, step);
+  return rejoining;
+}
+
 /**
  * Must be called after every login, because requests sent on an earlier connection will never get a reply.
  */
 export function forgetTableRequests(): void {
   pending = 0;
   timeout?.stop();
+  rejoining?.stop();
 }
