@@ -57,7 +57,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     if (views.isShowed()) {
       const bus = objectMgr.Single(ICardBus);
       const { models } = objectMgr.Single(ILastCardsModel);
-      const known = lastCards.cards.every(card => models.some(model => bus.Equal(model, card)));
+      const known = lastCards.cards.every(card => bus.Includes(models, card));
       // Cards that the player has already seen do not turn over again.
       if (known && models.length === lastCards.cards.length) return;
       views.Clear();

@@ -49,7 +49,8 @@ export class MasterCardsBus implements IMasterCardsBus {
     const { ownCards } = objectMgr.Single(ICardsSelectModel);
     const hand = objectMgr.Single(ICardsBus);
     const bus = objectMgr.Single(ICardBus);
-    ownCards.push(...last.models);
+    // After a disconnect, the hand may already contain these cards.
+    ownCards.push(...last.models.filter(card => !bus.Includes(ownCards, card)));
     hand.Sort(ownCards);
     last.modelIds = last.models.map(card => ownCards.findIndex(own => bus.Equal(own, card)));
     hand.Process(new Cards(token.id, ownCards));

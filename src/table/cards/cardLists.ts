@@ -24,6 +24,10 @@ export class CardBus implements ICardBus {
   Equal(a: ICardModel, b: ICardModel): boolean {
     return this.Compare(a, b) === 0;
   }
+
+  Includes(list: readonly ICardModel[], card: ICardModel): boolean {
+    return list.some(other => this.Equal(other, card));
+  }
 }
 
 @AutoBind(ICards)

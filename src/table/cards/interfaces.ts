@@ -49,6 +49,7 @@ export abstract class ICardBus {
   /** Comparator for `Array.sort` that puts the strongest card first. */
   abstract Compare(a: ICardModel, b: ICardModel): number;
   abstract Equal(a: ICardModel, b: ICardModel): boolean;
+  abstract Includes(list: readonly ICardModel[], card: ICardModel): boolean;
 }
 
 export abstract class ICardViewBus extends IProcesser1<ICardModel, ICardView> {
