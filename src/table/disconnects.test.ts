@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
+import { deck } from '../../server/cards';
 import { matching, own, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
@@ -73,22 +74,55 @@ test('a player who misses the deal does not see the bottom cards of the previous
   await playRound();
 });
 
+/** Sends the client another snapshot of the table, with other data about the bottom cards. */
+async function sendSnapshot(finalCards?: { cards: number[] }): Promise<void> {
+  const { table, ...more } = server.accounts[0]!.table!.snapshot('');
+  server.push(proto.AckEnterTable, { ...more, table: { ...table, finalCards } });
+  await pass(1);
+}
+
 test('bottom cards stay face down if the server does not send them', async () => {
   server.set({ seed: 13, seat: 0, firstBidder: 1 });
   await playRound();
   server.answer(proto.NotDealCard, 'drop');
   server.answer(proto.NotConfirmKing, 'drop');
   await start();
-  const snapshot = () => server.accounts[0]!.table!.snapshot('');
-  await until(() => snapshot().table?.gamePhase === proto.GamePhase.Playing);
-  const { table, ...more } = snapshot();
-  server.push(proto.AckEnterTable, { ...more, table: { ...table, finalCards: undefined } });
-  await pass(0.1);
+  const phase = () => server.accounts[0]!.table!.snapshot('').table?.gamePhase;
+  await until(() => phase() === proto.GamePhase.Playing);
+  await sendSnapshot();
   expect(look()).toMatchObject({ middle: ['?', '?', '?'], bottom: [] });
   server.cut();
   await playOn(check);
   await leave();
 });
+
+test.each([undefined, { cards: [] }])(
+  'known bottom cards stay visible, but only until the next deal, if a snapshot contains %j instead',
+  async finalCards => {
+    const bottom = [0x12, 0x5e, 0x5f];
+    const others = deck.filter(card => !bottom.includes(card));
+    const hands = [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat)); // too weak for a bid
+    server.set({ seat: 0, firstBidder: 0, deal: { hands, bottom } });
+    Object.assign(server.accounts[0]!, { lookers: 1 });
+    await start();
+    await until(isTurn);
+    await sendSnapshot(finalCards);
+    expect(look().middle).toEqual(['2♠', 'b', 's']);
+    await act(0);
+    server.answer(proto.NotDealCard, 'drop');
+    const { hand } = truth();
+    await until(() => `${truth().hand}` !== `${hand}`);
+    await sendSnapshot(finalCards);
+    expect(look()).toMatchObject({ middle: ['?', '?', '?'], hand: truth().hand });
+
+    server.set({ deal: undefined });
+    await playOn(async () => {
+      await sendSnapshot(finalCards);
+      expect(look()).toMatchObject(truth());
+    });
+    await leave();
+  },
+);
 
 test("the landlord's hand has the same rows after a reload of the page", async () => {
   server.set({ seed: 13, seat: 0, firstBidder: 0 });

@@ -154,6 +154,8 @@ test.each([
   prepare();
   await start();
   await until(isTurn);
+  await pass(0.6);
+  expect(look()).toMatchObject(truth());
   await press('call2');
   await until(isTurn);
   await pass(1.5);

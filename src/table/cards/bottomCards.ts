@@ -22,6 +22,15 @@ export class LastCardsModel implements ILastCardsModel {
   modelIds: number[] = [];
 }
 
+/** Whether these cards come from the deal that the client already knows. */
+export function isKnownDeal(hand: readonly ICardModel[]): boolean {
+  const known = [
+    ...objectMgr.Single(ICardsSelectModel).ownCards,
+    ...objectMgr.Single(ILastCardsModel).models,
+  ];
+  return hand.every(card => objectMgr.Single(ICardBus).Includes(known, card));
+}
+
 @AutoBind(ILastCardBus)
 export class LastCardBus implements ILastCardBus {
   Process({ id, cards }: MaybeCards): void {

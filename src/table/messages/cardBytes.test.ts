@@ -23,5 +23,5 @@ test('each card is encoded as one number', () => {
 test('bottom cards are undefined while the server keeps them secret', () => {
   const convert = objectMgr.Single(ILastCardConvert);
   expect(convert.getLastCard()).toEqual({ id: 3, cards: undefined });
-  expect(convert.getLastCard(new proto.FinalCards())).toEqual({ id: 3, cards: [] });
+  expect(convert.getLastCard(new proto.FinalCards())).toEqual({ id: 3, cards: undefined });
 });

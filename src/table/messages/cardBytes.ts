@@ -50,7 +50,7 @@ export class LastCardConvert implements ILastCardConvert {
   getLastCard(finalCards?: proto.FinalCards): MaybeCards {
     return {
       id: objectMgr.Single(IConfig).lastCardId,
-      cards: finalCards && objectMgr.Single(ICardConvert).ToLocals(finalCards.cards),
+      cards: finalCards?.cards.length ? objectMgr.Single(ICardConvert).ToLocals(finalCards.cards) : undefined,
     };
   }
 }

@@ -5,6 +5,7 @@ import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { IWithDrawTipBus } from '../../hall/withdrawal/interfaces';
 import { IToastBus } from '../../toolkit';
 import { IMasterBus, IMasterModel, IScoreBus } from '../bidding/interfaces';
+import { isKnownDeal } from '../cards/bottomCards';
 import {
   ICardLookerBus,
   type ICards,
@@ -86,6 +87,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     const round = objectMgr.Single(IRoundModel);
     // The last round may have ended without a settlement.
     if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear();
+    // If nobody bids, the server deals again in the same round.
+    if (!isKnownDeal(table.cards.cards)) objectMgr.Single(ILastCardsModel).models = [];
     round.value = table.roundId;
     objectMgr.Single(ITargetCardsModel).Clear();
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
@@ -144,13 +147,14 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private processMasterAndLastCard({ gameState, lastCards, masterToken: token }: Snapshot): void {
-    const { id, cards } = lastCards;
+    // The snapshot may lack bottom cards that the player has already seen.
+    const { models: seen } = objectMgr.Single(ILastCardsModel);
+    const { id, cards = seen.length ? seen : undefined } = lastCards;
     const bottom = objectMgr.Single(ILastCardBus);
-    const isSecret = !cards && !objectMgr.Single(ILastCardsModel).models.length;
-    if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && isSecret)) {
+    if (gameState.state === GameState.Bidding || (gameState.state > GameState.Bidding && !cards)) {
       // The deal usually calls `Clear`, but the client may have missed the deal.
       objectMgr.Single(ILastCardAnimBus).Clear();
-      bottom.Process(lastCards);
+      bottom.Process({ id, cards });
     } else if (cards) {
       bottom.UpdateLastCard({ id, cards });
     }
