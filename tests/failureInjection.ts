@@ -185,6 +185,16 @@ export class FailureInjector {
       };
       this.atMessage = { code: messages[name].code, fail };
     },
+    'a repeated message': () => {
+      const notifications = Object.entries(messages).filter(([name]) => name.startsWith('Not'));
+      const [name, { code }] = this.run.pick(notifications);
+      this.run.log(`the next ${name} arrives twice`);
+      const fail = (send: () => void) => {
+        send();
+        send();
+      };
+      this.atMessage = { code, fail };
+    },
     'a lost reply': () => {
       const fail = () => this.note(performance.now() + RETRY_TIME);
       this.atMessage = { code: this.run.pick(replies).code, fail };

@@ -1,12 +1,15 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { deck } from '../../server/cards';
+import type { Session } from '../../server/session';
 import { buttons, own, settlement, startButton } from '../../tests/nodePaths';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
-import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
+import { account, asked, enterHall, pass, Socket, server, until } from '../../tests/world';
+import { Game } from '../connection';
 import { drag, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { IGuideCtrl } from '../guide/interfaces';
 import { proto } from '../protocol';
+import { ISoundBus } from '../toolkit';
 
 beforeAll(() => enterHall());
 
@@ -33,6 +36,56 @@ test.each([0, 1, 2])('the player can play a complete round at seat %i', async se
   expect(shown(`${settlement}/Anim/Node/Results/Win`)).toBe(account!.cash > cash);
   await leave();
   expect(look().seats.map(({ money }) => money)).toEqual(seats.map(({ money }) => money));
+});
+
+/** Plays a round, and returns the paths of the sounds that the client plays. */
+async function listenToRound(): Promise<string[]> {
+  const spies = [vi.spyOn(Math, 'random').mockReturnValue(0), vi.spyOn(objectMgr.Single(ISoundBus), 'Play')];
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  server.answer(proto.NotSettlement, { data: { auxiliary_Info: {} } }, 2);
+  await start();
+  await playOn(async () => {
+    await pass(1.5);
+    expect(look()).toMatchObject(truth());
+  });
+  await press('close');
+  await until(startButton, 2);
+  const sounds = spies[1]!.mock.calls.flat().map(({ url }) => url);
+  for (const spy of spies) spy.mockRestore();
+  return sounds;
+}
+
+test('messages about the table have no effect when they arrive again', async () => {
+  const sounds = await listenToRound();
+  const transmit = server.transmit.bind(server);
+  const repeat = vi.spyOn(server, 'transmit');
+  const sendTwice = (between: (session: Session) => void) =>
+    repeat.mockImplementation((session, type, fields) => {
+      transmit(session, type, fields);
+      if (type.code < Game + 0x10) return;
+      between(session);
+      transmit(session, type, fields);
+    });
+  sendTwice(() => {});
+  expect(await listenToRound()).toEqual(sounds);
+  sendTwice(session => transmit(session, proto.AckEnterTable, account().table!.snapshot('')));
+  await listenToRound();
+  repeat.mockRestore();
+});
+
+test('a player who has bid cannot bid again when the deal arrives a second time', async () => {
+  const messages = vi.spyOn(server, 'transmit');
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  const deal = messages.mock.calls.find(([, { code }]) => code === proto.NotDealCard.code)!;
+  messages.mockRestore();
+  await press('call1');
+  server.transmit(...deal);
+  await pass(0.1);
+  expect(isTurn()).toBe(false);
+  await playOn();
+  await leave();
 });
 
 test('if nobody bids, new cards are dealt', async () => {

@@ -36,7 +36,10 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     log('ConfirmKingProtoDealer');
     const { masterToken: token } = notice;
     const recorder = objectMgr.Single(IRecorderBus);
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Playing);
+    const hand = objectMgr.Single(IOwnCardsViewAnimBus);
+    // After the bidding, `isPlayAnim` is false. The table may then already show the landlord.
+    if (!hand.isPlayAnim && objectMgr.Single(IMasterModel).id === token.id) return;
+    hand.setGameState(GameState.Playing);
     this.processLastCard(notice);
     objectMgr.Single(ICountDownBus).Process({ id: Place.Nobody, lastTime: 0 });
     objectMgr.Single(IUserOperationBus).Process({ id: Place.Nobody, state: TurnButtons.None });

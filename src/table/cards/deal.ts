@@ -6,6 +6,7 @@ import { GameState } from '../round/interfaces';
 import { RoundState } from '../round/roundState';
 import { ICardCountBus } from '../seats/interfaces';
 import { ICountDownBus, ISystemOpBus, IUserOperationBus, IUserOperationTipBus } from '../turns/interfaces';
+import { isKnownDeal } from './bottomCards';
 import { LastCardShowAnim } from './bottomCardsTurn';
 import type { CardView } from './cardFace';
 import { CardsView } from './cardLists';
@@ -27,6 +28,10 @@ export class OwnCardsViewAnimBus implements IOwnCardsViewAnimBus {
 
   get isPlayAnim(): boolean {
     return this.state === GameState.Bidding;
+  }
+
+  get isDealt(): boolean {
+    return this.state !== undefined && this.state >= GameState.Bidding;
   }
 
   setGameState(state: number): void {
@@ -99,7 +104,9 @@ export class AnimedCardsView extends CardsView {
 export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
-    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
+    const hand = objectMgr.Single(IOwnCardsViewAnimBus);
+    if (hand.isDealt && isKnownDeal(notice.cards.cards)) return; // the table already shows this deal
+    hand.setGameState(GameState.Bidding);
     objectMgr.Single(ILastCardAnimBus).Clear();
     objectMgr.Single(ISystemOpBus).UserOp();
     objectMgr.Single(ICountDownBus).Process(notice.countdown);

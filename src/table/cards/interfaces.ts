@@ -110,6 +110,8 @@ export abstract class ICardsViewBus extends IProcesser1<ICards, ICardsView> {}
 export abstract class IOwnCardsViewAnimBus {
   /** Whether a new hand appears card by card. */
   abstract readonly isPlayAnim: boolean;
+  /** Whether the bidding has begun. */
+  abstract readonly isDealt: boolean;
   /** Sets the phase of the round, a member of `GameState`. */
   abstract setGameState(state: number): void;
 }

@@ -114,6 +114,8 @@ export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
   Deal(_net: INet, notice: IDiscardNotify): void {
     log('DiscardProtoDealer');
     const { outcard, countdown } = notice;
+    // Every new play or pass ends a turn. Otherwise, the table already shows it.
+    if (countdown.id === objectMgr.Single(IUserOperationBus).turn) return;
     objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
     objectMgr.Single(IOutCardBus).Process(outcard);
     objectMgr.Single(ICardsTypeBus).Process(notice.cardsType);

@@ -38,6 +38,7 @@ import { ShowFinishWindow } from './settlementWindow';
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer');
+    if (!objectMgr.Single(IGameingBus).isRun()) return; // the server has sent the result twice
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(ITableInfo).id = ''; // the round is over, so the player has left the table
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;

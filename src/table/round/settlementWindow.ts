@@ -1,14 +1,14 @@
 import { Component } from '../../engine';
 import { AutoBind, IForeacher, objectMgr } from '../../framework';
 import { type IGoldView, IGoldViewBus, IPopupCloseBus } from '../../hall/rewards/interfaces';
-import { AStateView, type FormatText, IPopUpBus } from '../../toolkit';
+import { AStateView, type FormatText, openOnce } from '../../toolkit';
 import { IMoneyFormator } from '../seats/interfaces';
 import { FinishPopupView, type IFinishModel, IFinishView, IFinishViewBus } from './interfaces';
 
 /** Fills the settlement window and adds it to the pop-up queue. */
 export function ShowFinishWindow(model: IFinishModel): void {
   objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, model.isCloseActive);
-  objectMgr.Single(IPopUpBus).SetActive(FinishPopupView, true);
+  openOnce(FinishPopupView); // after a disconnect, the server may send the result again
   objectMgr.Single(IForeacher).ModelForeachView(IFinishView, IFinishViewBus, model);
 }
 

@@ -26,6 +26,8 @@ export abstract class IUserOperationView extends IStateView {}
 
 /** Shows the buttons for bidding or playing, but only during the player's turn. */
 export abstract class IUserOperationBus extends IOperationBus {
+  /** The seat whose turn it is, or -1 for nobody. */
+  abstract readonly turn: number;
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;

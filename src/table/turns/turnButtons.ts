@@ -42,6 +42,10 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
   /** The buttons for the current turn. */
   private offered: IOperationModel = { id: Place.Nobody, state: TurnButtons.None };
 
+  get turn(): number {
+    return this.offered.id;
+  }
+
   MasterState(id: number): void {
     this.Process({ id, state: TurnButtons.Call });
   }
