@@ -27,10 +27,11 @@ const loginButtons = [
   `${login}/wxLogin`,
   'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
 ];
-/** The labels with the balance, on the home panel and in the top bar. */
+/** The labels with the balance on the home panel and in the top bar, and the number of gold ingots. */
 const balances = [
   'GameCanvas_used/View/Home/View/HomeMoneyView/card/cashTxt',
   'GameCanvas_used/View/UI/MoneyView/txt',
+  'GameCanvas_used/View/Home/View/GoldView/goldTxt',
 ];
 /**
  * The hole in the overlay that the guide puts over the screen. Only the button in this hole can be touched.
@@ -326,7 +327,7 @@ class RandomPlayer {
     };
     const money = account.cash / 100;
     const expected = {
-      money: [`${money}元`, `${money.toFixed(2)}元`],
+      money: [`${money}元`, `${money.toFixed(2)}元`, `${account.gold}`],
       cards: [],
       buttons: [],
       unpaidVideos: 0,
