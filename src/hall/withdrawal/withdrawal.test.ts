@@ -1,5 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { asked, enterHall, pass, reconnect, server } from '../../../tests/world';
+import { startButton } from '../../../tests/nodePaths';
+import { isTurn } from '../../../tests/player';
+import { asked, enterHall, pass, reconnect, server, until } from '../../../tests/world';
 import { ToStr } from '../../connection';
 import { Label, store } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
@@ -110,6 +112,32 @@ test('a closed withdrawal page stays closed when a late reply updates its tiers'
   await close();
   await pass(16);
   expect([shown(page), amounts()[0]]).toEqual([false, '1']);
+});
+
+test.each([
+  [
+    'started a round',
+    async () => {
+      server.set({ seat: 0, firstBidder: 0 });
+      tap(startButton);
+      await until(isTurn);
+    },
+  ],
+  ['logged in again', reconnect],
+  ['opened and closed it with another tap', () => open().then(close)],
+])('a late reply does not open the withdrawal page if the player has %s', async (_, act) => {
+  server.answer(proto.AckExtractDashboard, 'drop');
+  tap(bar);
+  await pass(0.1);
+  await act();
+  server.push(proto.AckExtractDashboard, { jsonResp: '' });
+  await pass(0.1);
+  expect(shown(page)).toBe(false);
+  await open();
+  expect(shown(page)).toBe(true);
+  await close();
+  server.dropTable();
+  await reconnect();
 });
 
 test('the withdrawal history lists paid, pending and failed withdrawals', async () => {

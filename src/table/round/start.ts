@@ -10,7 +10,7 @@ import {
   send,
 } from '../../framework';
 import { IGoldBus } from '../../hall/rewards/interfaces';
-import { IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
+import { IExtractPageBus, IWithdrawProcessBus } from '../../hall/withdrawal/interfaces';
 import { IActivableViewBus, IStateViewBus, OperationView } from '../../toolkit';
 import { ICardsBus } from '../cards/interfaces';
 import { IEnterRoomRes, IEnterTableNotify } from '../messages/enterRoom';
@@ -115,6 +115,10 @@ const startObservers = {
   },
   ClearLastCardView({ isReInGame }: IReInGameModel) {
     if (!isReInGame) objectMgr.Single(ICardsBus).ClearLast();
+  },
+  /** Keeps the withdrawal page from covering the table if the server's reply is late. */
+  StopAwaitingWithdrawalPage() {
+    objectMgr.Single(IExtractPageBus).isAwaited = false;
   },
   UpdateWithdrawProcess() {
     objectMgr.Single(IWithdrawProcessBus).Update();
