@@ -1,4 +1,4 @@
-import type { Action1 } from '../framework';
+import type { Action, Action1 } from '../framework';
 
 // advertisements
 
@@ -28,6 +28,8 @@ export abstract class IRewardAd {
   abstract isUseAd: boolean;
   /** Called when a video closes. The argument is true if the player has watched the whole video. */
   abstract get onClose(): Action1<boolean>;
+  /** Called when a video fails or does not open. The caller of `Show` then gets no result. */
+  abstract get onFail(): Action;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;
   /** True from the request for a video until the caller of `Show` has received the result. */

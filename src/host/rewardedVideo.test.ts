@@ -13,9 +13,10 @@ test.each([
 ] as const)('after a %s video, the caller receives the result %j', (video, result, closed, toasts) => {
   host.script.video = video;
   objectMgr.Single(IInitSdk).init();
-  const [onEnd, onClose, onShow] = [vi.fn(), vi.fn(), vi.fn()];
+  const [onEnd, onClose, onShow, onFail] = [vi.fn(), vi.fn(), vi.fn(), vi.fn()];
   const ad = new RewardAdDecorater();
   ad.onClose.Add(onClose);
+  ad.onFail.Add(onFail);
   ad.onShow = onShow;
   ad.Show(onEnd);
   wait(1000);
@@ -24,7 +25,7 @@ test.each([
   expect(called('showRewardVideoAd')).toEqual([['{"is_force":false,"params":null}']]);
   expect(onEnd.mock.calls.flat()).toEqual(result);
   expect(onClose.mock.calls.flat()).toEqual(closed);
-  expect(onShow).toHaveBeenCalledTimes(video === 'failed' ? 0 : 1);
+  expect([onShow, onFail].map(({ mock }) => mock.calls.length)).toEqual(video === 'failed' ? [0, 1] : [1, 0]);
   expect(called('showToast')).toEqual(toasts);
   wait(1);
   ad.Show(onEnd);
@@ -35,12 +36,18 @@ test('a video that is loading can be requested again only after 20 s', () => {
   objectMgr.Single(IInitSdk).init();
   host.script.loads = 30;
   const ad = new RewardAdDecorater();
+  const onFail = vi.fn();
+  ad.onFail.Add(onFail);
   const requests = [0, 19, 1].map(seconds => {
     wait(seconds * 1000);
     ad.Show(() => {});
-    return called('showRewardVideoAd').length;
+    return [called('showRewardVideoAd').length, onFail.mock.calls.length];
   });
-  expect(requests).toEqual([1, 1, 2]);
+  expect(requests).toEqual([
+    [1, 0],
+    [1, 0],
+    [2, 1],
+  ]);
 });
 
 test('a watched video does not grant the reward for an earlier video that has failed', () => {

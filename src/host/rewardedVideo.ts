@@ -1,6 +1,6 @@
 import { IDelayRunner } from '../connection';
 import { clock, device, log, type Timer } from '../engine';
-import { Action1, AutoBind, objectMgr } from '../framework';
+import { Action, Action1, AutoBind, objectMgr } from '../framework';
 import { EventManager, EventMessage } from './events';
 import { readRecord, tell } from './hostCalls';
 import { type IAdInfo, IAdManager, IRewardAd, ISdkLogin, type RewardVideoCloseIndo } from './interfaces';
@@ -65,6 +65,7 @@ export class RewardVideoAd implements IRewardAd {
   isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
+  readonly onFail = new Action();
   /** False for `COOLDOWN` seconds after a request. */
   private _isPlay = true;
   private loading?: Timer;
@@ -81,7 +82,7 @@ export class RewardVideoAd implements IRewardAd {
   private showInternal(onclose: (isEnd: boolean) => void): void {
     if (!this._isPlay || this.loading) return;
     this.countCd();
-    this.loading = clock.after(LOAD_TIMEOUT, () => this.endLoading());
+    this.loading = clock.after(LOAD_TIMEOUT, () => this.fail());
     this.isPlaying = true;
     this.onCloseCb = onclose;
     // `setEventListener` removes older listeners, so that only the latest request gets a result.
@@ -123,8 +124,13 @@ export class RewardVideoAd implements IRewardAd {
   }
 
   private onVideoError(): void {
-    this.endLoading();
     this.isPlaying = false;
+    this.fail();
+  }
+
+  private fail(): void {
+    this.endLoading();
+    this.onFail.Invoke();
   }
 }
 
@@ -136,6 +142,10 @@ export class RewardAdDecorater implements IRewardAd {
 
   get onClose(): Action1<boolean> {
     return this.ad.onClose;
+  }
+
+  get onFail(): Action {
+    return this.ad.onFail;
   }
 
   get onShow(): (() => void) | undefined {
@@ -179,6 +189,7 @@ export class NoneRewardAd implements IRewardAd {
   readonly isPlaying = false;
   onShow: (() => void) | undefined;
   readonly onClose = new Action1<boolean>();
+  readonly onFail = new Action();
 
   Show(onclose: (isEnd: boolean) => void): void {
     onclose(true);

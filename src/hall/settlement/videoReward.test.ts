@@ -166,6 +166,14 @@ test('with `force_video`, the close button of the settlement window starts the v
     await until(startButton, 2);
   }
 
+  await play('loss', { force_video: true });
+  host.script.video = 'failed';
+  tap(buttons.close);
+  await pass(1);
+  expect(shown(settlement)).toBe(true);
+  tap(buttons.close);
+  await until(startButton, 2);
+
   await play('win');
   tap(buttons.close);
   await until(startButton, 2);

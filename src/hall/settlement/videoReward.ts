@@ -3,6 +3,7 @@ import { numberOf, textOf } from '../../connection';
 import { log } from '../../engine';
 import { type IBinder, objectMgr, send } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
+import { IRewardAd } from '../../host';
 import { FinishPopupView } from '../../table/round/interfaces';
 import { IMoneyTipsModel, IOwnTokenBus, Result } from '../../table/seats/interfaces';
 import { APopupView, IPopUpBus } from '../../toolkit';
@@ -18,6 +19,13 @@ import { type AdReward, IAdRewardBus, IAdRewardReq } from './interfaces';
 
 /** Claims the reward after the player has watched the video. */
 export class FinishReward extends AAdFinish {
+  /** The close button may start the video, too. If there is no video, it has to close the window instead. */
+  start(): void {
+    objectMgr
+      .Single(IRewardAd)
+      .onFail.Add(() => objectMgr.Single(IPopupCloseBus).SetActive(FinishPopupView, false));
+  }
+
   override onAdFinish(isReward: boolean): void {
     if (!isReward) return;
     log('FinishReward');
