@@ -138,9 +138,11 @@ test('every part of the guide continues after a lost connection', async () => {
 
 test('the guide never blocks the close button of a window', async () => {
   const { server, follow, pass, tap, ...page } = await enter();
-  const closeHistory = 'HallCanvas-used/ExtractLogPop/PopUpView/View/Anim/CloseBtn';
-  const openHistory = () =>
-    server.push(proto.AckExtractRecords, { jsonResp: '{"code":0,"data":{"records":[]}}' });
+  const history = 'HallCanvas-used/ExtractLogPop/PopUpView/View';
+  const closeHistory = `${history}/Anim/CloseBtn`;
+  const openHistory = () => {
+    page.find(history).active = true;
+  };
   server.answer(proto.AckGetUserInfo, 'drop'); // without this reply, the guide pauses
   await follow(claim);
   await pass(2);

@@ -19,6 +19,7 @@ import {
   IExtractLogReqProto,
   IExtractLogResProto,
   type IExtractLogView,
+  IExtractPageBus,
 } from './interfaces';
 
 /** Requests the withdrawal history. The reply opens the window with the history. */
@@ -120,6 +121,8 @@ interface Withdrawal {
 @autoJoin(IExtractLogResProto)
 export class ExtractLogProtoDealer implements IProtoDealer<IExtractLogResProto> {
   Deal(_net: INet, { value }: IExtractLogResProto): void {
+    // The player may have left the page that contains the button for the history.
+    if (!objectMgr.Single(IExtractPageBus).isOpen) return;
     objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractLogViewPop, true);
     log(`提现日志信息:\n${ToStr(value.jsonResp)}`);
     const records = readReply<{ records?: Withdrawal[] | null }>(value)?.data?.records;

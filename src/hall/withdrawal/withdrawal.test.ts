@@ -171,6 +171,17 @@ test('the withdrawal history lists paid, pending and failed withdrawals', async 
   await close();
 });
 
+test('a late reply does not open the withdrawal history if the player has closed the withdrawal page', async () => {
+  await open();
+  server.answer(proto.AckExtractRecords, 'drop');
+  tap(`${content}/header/ExtrectLogBtn`);
+  await pass(0.1);
+  await close();
+  server.push(proto.AckExtractRecords, { jsonResp: '' });
+  await pass(0.3);
+  expect(shown(log)).toBe(false);
+});
+
 test('the banner shows the amount of the latest withdrawal, even if an earlier request got no reply', async () => {
   const announced = () => text(`${banner}/Lines/News/moneyTxt`);
   await open();
