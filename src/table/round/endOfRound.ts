@@ -36,9 +36,14 @@ import { ShowFinishWindow } from './settlementWindow';
 
 @autoJoin(IFinishNotify)
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
+  /** The latest result, as JSON. */
+  private latest = '';
+
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer');
-    if (!objectMgr.Single(IGameingBus).isRun()) return; // the server has sent the result twice
+    const result = JSON.stringify(notice);
+    if (result === this.latest && !objectMgr.Single(IGameingBus).isRun()) return; // sent twice
+    this.latest = result;
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
     objectMgr.Single(ITableInfo).id = ''; // the round is over, so the player has left the table
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
