@@ -11,6 +11,11 @@ export abstract class Control extends Component {
     return true;
   }
 
+  /** Whether a finger can press the control. By default, this applies to all controls that react to a tap. */
+  get pressable(): boolean {
+    return this.enabled && this.onTap !== undefined;
+  }
+
   /** Called with true when a finger presses the control, and with false when the press ends. */
   onPress?(pressed: boolean): void;
   /** Called when the player has tapped the control, after all `up` listeners. */
@@ -20,6 +25,8 @@ export abstract class Control extends Component {
    * position. A control that returns true takes over the touch: all other nodes receive `cancel`.
    */
   onDrag?(from: Point, to: Point): boolean;
+  /** Called when the finger that `onDrag` follows is lifted. */
+  onDrop?(): void;
 }
 
 export class Button extends Control {
@@ -40,12 +47,15 @@ export class Button extends Control {
     return multiply({ ...matrix, y: matrix.y - drop }, compose({ x: 0, y: 0 }, 0, scale, scale));
   }
 
+  override get pressable(): boolean {
+    return super.pressable && this.interactable;
+  }
+
   onPress(pressed: boolean): void {
-    this.pressed = pressed && this.interactable;
+    this.pressed = pressed;
   }
 
   onTap(touch: TouchInfo): void {
-    if (!this.interactable) return;
     for (const click of this.clicks) click(touch);
     this.node.emit('click', touch);
   }

@@ -55,6 +55,9 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   });
   element.onpointerdown = event => {
     if (event.button !== 0) return;
+    // A primary pointer is the only one on the screen. Earlier touches have ended, even if the browser has not
+    // reported their end.
+    if (event.isPrimary) pointer.cancel();
     element.setPointerCapture(event.pointerId);
     pointer.down(toWorld(event), event.pointerId);
   };

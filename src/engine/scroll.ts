@@ -53,8 +53,8 @@ export class ScrollArea extends Control {
     return true;
   }
 
-  onPress(pressed: boolean): void {
-    if (!pressed) this.fingerY = undefined;
+  onDrop(): void {
+    this.fingerY = undefined;
   }
 
   update(dt: number): void {

@@ -1,5 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Button, MaskShape, type NodeData, part, prefab, Sprite, stage, TouchBlock } from '.';
+import {
+  app,
+  Button,
+  MaskShape,
+  type NodeData,
+  type Point,
+  part,
+  prefab,
+  Sprite,
+  stage,
+  TouchBlock,
+} from '.';
 import { boot, drag, find, frame, tap } from './drive';
 import { pointer } from './touch';
 
@@ -75,14 +86,51 @@ test('a button is clicked only if the touch ends on the button', async () => {
   );
 
   pointer.down({ x: 500, y: 500 });
-  pointer.down({ x: 500, y: 500 }, 2);
-  pointer.up({ x: 500, y: 500 }, 2);
-  expect(node.get(Button)!.pressed).toBe(true);
   node.active = false;
   frame();
   node.active = true;
   pointer.up({ x: 500, y: 500 });
   expect(takeLog()).toBe('button.down panel.down button.cancel panel.up');
+});
+
+test('a resting finger blocks other buttons only while it presses a button', async () => {
+  const at = (x: number): Point => ({ x, y: 500 });
+  const places = { first: at(100), second: at(300), disabled: at(500) };
+  const { first, second, disabled } = places;
+  const felt = at(900);
+  await show(...Object.entries(places).map(([name, { x, y }]) => button(name, { pos: [x, y] })));
+  for (const name of Object.keys(places)) find(name).get(Button)!.clicks = [() => log.push(name)];
+  /** Taps the second button while another finger rests on the screen, then lifts that finger. */
+  const tapBeside = (...path: Point[]) => {
+    find('disabled').get(Button)!.interactable = false;
+    pointer.down(path[0]!, 1);
+    for (const point of path) pointer.move(point, 1);
+    tap('second');
+    find('disabled').get(Button)!.interactable = true;
+    pointer.up(path.at(-1)!, 1);
+    return takeLog();
+  };
+  expect({
+    'beside the buttons': tapBeside(felt),
+    'on a disabled button': tapBeside(disabled),
+    'on another button': tapBeside(first),
+    'on the same button': tapBeside(second),
+    'off the button that it has pressed': tapBeside(first, felt),
+  }).toEqual({
+    'beside the buttons': 'second',
+    'on a disabled button': 'second',
+    'on another button': 'first',
+    'on the same button': 'second',
+    'off the button that it has pressed': 'second',
+  });
+
+  pointer.down(first, 1);
+  pointer.down(felt, 2);
+  app.hide(); // a phone call
+  app.show();
+  tap('second');
+  pointer.up(first, 1);
+  expect(takeLog()).toBe('second');
 });
 
 test('a double tap that closes a window does not click the button behind the window', async () => {

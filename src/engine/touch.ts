@@ -10,6 +10,8 @@ export type TouchKind = 'down' | 'move' | 'up' | 'cancel';
 export type NodeEvent = TouchKind | 'click' | 'toggle';
 
 export interface TouchInfo {
+  /** Identifies the finger as long as it is on the screen. */
+  finger: number;
   /** Position of the finger in world coordinates. */
   world: Point;
   /** Lets the nodes behind the touched node receive the touch, too. Works only in `down` listeners. */
@@ -79,13 +81,13 @@ function isOver(node: SceneNode, world: Point): boolean {
   return hitTest(node, node.parent?.toLocal(world) ?? world, undefined, () => true);
 }
 
-// the current touch
+// the fingers on the screen
 
 /** A touched node and its ancestors. All of them receive the events of the touch. */
 interface ResponderChain {
   /** The nodes that received `down`, innermost first. */
   nodes: SceneNode[];
-  /** The control on the touched node, or on its closest ancestor that has one. */
+  /** The control that the finger can press, on the touched node or on its closest ancestor that has one. */
   control?: Control;
   pressed: boolean;
 }
@@ -94,34 +96,39 @@ interface Finger {
   readonly id: number;
   readonly from: Point;
   at: Point;
-  chains: ResponderChain[];
+  readonly chains: ResponderChain[];
   /** True if no node took the touch. The screen's listeners then receive it. */
   unhandled: boolean;
-  /** True if a control has taken over the touch and follows the finger. */
-  dragging: boolean;
+  /** The control that has taken over the touch and follows the finger. */
+  dragged?: Control;
 }
 
 const screen = new Listeners();
 const screenAlways = new Listeners();
-let finger: Finger | undefined;
+const fingers = new Map<number, Finger>();
 
 export function onScreen(kind: TouchKind, fn: (touch: TouchInfo) => void, always = false): () => void {
   return (always ? screenAlways : screen).add(kind, fn);
 }
 
-function touchAt({ x, y }: Point, pass = () => {}): TouchInfo {
-  return { world: { x, y }, pass };
+function infoOf({ id, at }: Finger, pass = () => {}): TouchInfo {
+  return { finger: id, world: { ...at }, pass };
 }
 
-function emitOnScreen(kind: TouchKind, { at, unhandled }: Finger): void {
+function emitOnScreen(kind: TouchKind, touch: Finger): void {
   const where = () => `${kind} on the screen`;
-  if (unhandled) screen.emit(kind, touchAt(at), where);
-  screenAlways.emit(kind, touchAt(at), where);
+  if (touch.unhandled) screen.emit(kind, infoOf(touch), where);
+  screenAlways.emit(kind, infoOf(touch), where);
 }
 
-function press(chain: ResponderChain, pressed: boolean): void {
+const othersThan = (touch: Finger) => [...fingers.values()].filter(other => other !== touch);
+
+/** Presses or releases a control. Does not press it if it is disabled or if another finger presses a control. */
+function press(touch: Finger, chain: ResponderChain, pressed: boolean): void {
   const { control } = chain;
-  if (!control || chain.pressed === pressed || (pressed && !control.enabled)) return;
+  if (!control || chain.pressed === pressed) return;
+  const isBusy = () => othersThan(touch).some(other => other.chains.some(each => each.pressed));
+  if (pressed && (!control.pressable || isBusy())) return;
   chain.pressed = pressed;
   guard(
     () => `press on ${control.node.path}`,
@@ -129,44 +136,54 @@ function press(chain: ResponderChain, pressed: boolean): void {
   );
 }
 
-/** Cancels the touch for each node for which `test` returns false. */
-function cancelUnless(chain: ResponderChain, at: Point, test: (node: SceneNode) => boolean): void {
-  const cancelled = chain.nodes.filter(node => !test(node));
-  if (cancelled.length === 0) return;
-  chain.nodes = chain.nodes.filter(node => !cancelled.includes(node));
-  if (chain.control && cancelled.includes(chain.control.node)) {
-    press(chain, false);
-    chain.control = undefined;
-  }
-  for (const node of cancelled) node.emit('cancel', touchAt(at));
+function drop(touch: Finger): void {
+  touch.dragged?.onDrop?.();
+  touch.dragged = undefined;
 }
 
-/** Entry point for touches. The game follows one finger at a time, and ignores all other fingers. */
+/** Cancels the touch for each node for which `test` returns false. */
+function cancelUnless(touch: Finger, test: (node: SceneNode) => boolean): void {
+  for (const chain of touch.chains) {
+    const cancelled = chain.nodes.filter(node => !test(node));
+    if (cancelled.length === 0) continue;
+    chain.nodes = chain.nodes.filter(node => !cancelled.includes(node));
+    if (chain.control && cancelled.includes(chain.control.node)) {
+      press(touch, chain, false);
+      chain.control = undefined;
+    }
+    if (touch.dragged && cancelled.includes(touch.dragged.node)) drop(touch);
+    for (const node of cancelled) node.emit('cancel', infoOf(touch));
+  }
+}
+
+/**
+ * Entry point for touches. The fingers are independent of each other, except that only one finger at a time can
+ * press a button.
+ */
 export const pointer = {
   down(world: Point, id = 0): void {
     // If the first tap of a double tap has hidden a node, the second tap must not hit the node behind it.
-    if (finger || isSecondTapOnHidden(world)) return;
-    const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true, dragging: false };
-    finger = touch;
+    if (fingers.has(id) || isSecondTapOnHidden(world)) return;
+    const touch: Finger = { id, from: world, at: world, chains: [], unhandled: true };
+    fingers.set(id, touch);
     const isResponder = (node: SceneNode) => touch.chains.some(chain => chain.nodes.includes(node));
     for (const target of targetsAt(world)) {
       if (!target.shown || isResponder(target)) continue;
       const chain: ResponderChain = { nodes: [], pressed: false };
       for (let node: SceneNode | undefined = target; node; node = node.parent) {
-        if (!isTarget(node) || isResponder(node)) continue;
-        chain.nodes.push(node);
-        chain.control ??= node.get(Control);
+        if (isTarget(node) && !isResponder(node)) chain.nodes.push(node);
       }
-      touch.chains.push(chain);
-      press(chain, true);
+      const control = chain.nodes.map(node => node.get(Control)).find(Boolean);
+      if (control?.pressable) chain.control = control;
+      press(touch, chain, true);
       let passed = false;
-      for (const node of chain.nodes) {
-        node.emit(
-          'down',
-          touchAt(world, () => {
-            passed = true;
-          }),
-        );
+      // While another finger presses a control, a touch on a second one has no effect.
+      if (!chain.control || chain.pressed) {
+        touch.chains.push(chain);
+        const info = infoOf(touch, () => {
+          passed = true;
+        });
+        for (const node of chain.nodes) node.emit('down', info);
       }
       if (!passed) {
         touch.unhandled = false;
@@ -177,75 +194,72 @@ export const pointer = {
   },
 
   move(world: Point, id = 0): void {
-    if (finger?.id !== id) return;
-    const touch = finger;
+    const touch = fingers.get(id);
+    if (!touch) return;
     touch.at = world;
-    pointer.cancelHidden();
+    cancelUnless(touch, node => node.shown);
     if (!drag(touch)) {
       for (const chain of touch.chains) {
-        for (const node of chain.nodes) node.emit('move', touchAt(world));
-        if (chain.control) press(chain, isOver(chain.control.node, world));
+        for (const node of chain.nodes) node.emit('move', infoOf(touch));
+        if (chain.control) press(touch, chain, isOver(chain.control.node, world));
       }
     }
     emitOnScreen('move', touch);
   },
 
   up(world: Point, id = 0): void {
-    if (finger?.id !== id) return;
-    const touch = finger;
+    const touch = fingers.get(id);
+    if (!touch) return;
     touch.at = world;
-    pointer.cancelHidden();
-    for (const chain of touch.chains) cancelUnless(chain, world, node => isOver(node, world));
-    finger = undefined;
-    const tapped: Control[] = [];
+    cancelUnless(touch, node => node.shown && isOver(node, world));
+    fingers.delete(id);
+    drop(touch);
+    const tapped = touch.chains.flatMap(({ control, pressed }) => (control && pressed ? [control] : []));
     for (const chain of touch.chains) {
-      const { control, nodes } = chain;
-      if (control && !touch.dragging) tapped.push(control);
-      press(chain, false);
-      for (const node of nodes) node.emit('up', touchAt(world));
+      press(touch, chain, false);
+      for (const node of chain.nodes) node.emit('up', infoOf(touch));
     }
     for (const control of tapped) {
-      if (!control.enabled || !control.node.shown) continue;
+      if (!control.pressable || !control.node.shown) continue;
       rememberTap(control.node, world);
       guard(
         () => `tap on ${control.node.path}`,
-        () => control.onTap?.(touchAt(world)),
+        () => control.onTap?.(infoOf(touch)),
       );
     }
     emitOnScreen('up', touch);
   },
 
-  /** Ends the touch while the finger is still down, for example when a system gesture takes over. */
-  cancel(id = finger?.id): void {
-    if (!finger || finger.id !== id) return;
-    const touch = finger;
-    for (const chain of touch.chains) cancelUnless(chain, touch.at, () => false);
-    finger = undefined;
-    emitOnScreen('up', touch);
+  /**
+   * Ends the touch of a finger that is still down, for example when a system gesture takes over. Without `id`,
+   * ends all touches.
+   */
+  cancel(id?: number): void {
+    for (const touch of [...fingers.values()]) {
+      if (id !== undefined && touch.id !== id) continue;
+      cancelUnless(touch, () => false);
+      fingers.delete(touch.id);
+      emitOnScreen('up', touch);
+    }
   },
 
-  /** Cancels the touch for nodes that have been hidden or destroyed since the touch began. */
+  /** Cancels touches for nodes that have been hidden or destroyed since the touch began. */
   cancelHidden(): void {
-    if (finger) for (const chain of finger.chains) cancelUnless(chain, finger.at, node => node.shown);
+    for (const touch of fingers.values()) cancelUnless(touch, node => node.shown);
   },
 };
 
 /** Calls `onDrag` on the touched controls. Returns whether one of these controls has taken over the touch. */
 function drag(touch: Finger): boolean {
-  const { from, at } = touch;
-  if (touch.dragging) {
-    touch.chains[0]?.control?.onDrag?.(from, at);
+  for (const node of touch.chains.flatMap(chain => chain.nodes)) {
+    const control = node.get(Control);
+    if (!control?.enabled || !control.onDrag) continue;
+    // The control follows one finger at a time. It can follow the next one when the first one has been lifted.
+    const isDragged = othersThan(touch).some(other => other.dragged === control);
+    if (!isDragged && !control.onDrag(touch.from, touch.at)) continue;
+    cancelUnless(touch, other => other === node);
+    if (!isDragged) touch.dragged = control;
     return true;
-  }
-  for (const chain of touch.chains) {
-    for (const node of chain.nodes) {
-      const control = node.get(Control);
-      if (!control?.enabled || !control.onDrag?.(from, at)) continue;
-      for (const other of touch.chains) cancelUnless(other, at, n => n === node);
-      touch.chains = [{ nodes: [node], control, pressed: true }];
-      touch.dragging = true;
-      return true;
-    }
   }
   return false;
 }

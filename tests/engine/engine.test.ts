@@ -143,6 +143,34 @@ test('a button moves down while it is pressed', async () => {
   expect(await edge()).not.toBe(felt);
 });
 
+test('a button can be pressed while another finger rests on the screen', async () => {
+  const devtools = await page.context().newCDPSession(page);
+  const [thumb, finger] = [
+    { id: 1, x: 540, y: 1800 },
+    { id: 2, x: 740, y: 360 },
+  ];
+  const send = async (type: 'touchStart' | 'touchEnd', point: typeof thumb) => {
+    await devtools.send('Input.dispatchTouchEvent', { type, touchPoints: [point] });
+    await nextFrame();
+  };
+  const isPressed = async () => (await readPixels(page))(740, 282) === felt;
+
+  // The browser never reports the end of this touch on the button.
+  await page.evaluate(({ x, y }) => {
+    const options = { pointerId: 1, clientX: x, clientY: y, bubbles: true };
+    document.querySelector('canvas')!.dispatchEvent(new PointerEvent('pointerdown', options));
+  }, finger);
+  await nextFrame();
+  expect(await isPressed()).toBe(true);
+  await send('touchStart', thumb);
+  expect(await isPressed()).toBe(false);
+  await send('touchStart', finger);
+  expect(await isPressed()).toBe(true);
+  await send('touchEnd', finger);
+  expect(await isPressed()).toBe(false);
+  await send('touchEnd', thumb);
+});
+
 test('a drag scrolls the innermost scroll area', async () => {
   const places = () =>
     page.evaluate(() =>

@@ -184,11 +184,13 @@ export abstract class IDragSelectAutoTip {
   abstract Apply(orgion: number[]): void;
 }
 
-/** Handles a touch on the player's cards. */
+/** Handles touches on the player's cards. `finger` identifies the touch. */
 export abstract class IDragSelectTri {
-  abstract Start(worldPos: Point): void;
-  abstract Run(worldPos: Point): void;
-  abstract Apply(): void;
+  abstract Start(worldPos: Point, finger?: number): void;
+  abstract Run(worldPos: Point, finger?: number): void;
+  abstract Apply(finger?: number): void;
+  /** Cancels all touches. They keep the current selection. */
+  abstract Cancel(): void;
 }
 
 // bottom cards

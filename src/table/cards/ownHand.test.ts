@@ -1,7 +1,8 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { cards, faces } from '../../../tests/cards';
 import { CanvasRoot, display, type Point, part, prefab, type SceneNode } from '../../engine';
 import { boot, drag, find, point, run } from '../../engine/drive';
+import { pointer } from '../../engine/touch';
 import { objectMgr } from '../../framework';
 import '../../registration';
 import { PlayerCardsViewDrag_Sorted } from '../../scenes/ownHand';
@@ -191,6 +192,51 @@ test('touched cards are highlighted, and rise when the finger is lifted', async 
   expect([marked('isSelected'), marked('isApplyed')]).toEqual([[], []]);
 });
 
+describe('with two thumbs', () => {
+  const [left, right, felt] = [1, 2, { x: 540, y: 1000 }];
+  const touch = (finger: number, ...path: Point[]) => {
+    pointer.down(path[0]!, finger);
+    for (const point of path.slice(1)) pointer.move(point, finger);
+  };
+  const lift = (finger: number) => pointer.up(felt, finger);
+  beforeEach(() => showHand('22AAKKQQJJ9987654'));
+
+  test('each thumb selects the cards that it touches', () => {
+    touch(left, corner(5));
+    touch(right, corner(12));
+    lift(left);
+    expect(marked('isApplyed')).toEqual([5, 12]);
+    touch(left, corner(7));
+    lift(right);
+    lift(left);
+    expect(marked('isApplyed')).toEqual([5, 7, 12]);
+    drag([corner(7)]);
+    expect(marked('isApplyed')).toEqual([5, 12]);
+  });
+
+  test('a straight can be selected from both ends', () => {
+    touch(left, corner(12), corner(13));
+    touch(right, corner(16), corner(15));
+    lift(left);
+    expect(marked('isSelected')).toEqual([12, 13, 15, 16]);
+    pointer.move(corner(14), right);
+    lift(right);
+    expect(marked('isApplyed')).toEqual([12, 13, 14, 15, 16]);
+  });
+
+  test('a thumb that rests on the table does not interfere with the other one', () => {
+    touch(left, felt);
+    drag([corner(12)]);
+    touch(right, corner(13));
+    lift(left);
+    touch(left, felt);
+    lift(left);
+    pointer.move(corner(16), right);
+    lift(right);
+    expect(marked('isApplyed')).toEqual([12, 13, 14, 15, 16]);
+  });
+});
+
 test('a raised card can be touched where the player sees it', () => {
   showHand('22AAKKQQJJ9987654');
   const risen = (wanted: number) => point(card(wanted), { x: -60, y: 200 });
@@ -240,14 +286,20 @@ test('a new hand cancels the current touch, and touches have no effect during au
   finger.Apply();
   expect(model.selectedCardIds).toEqual([]);
 
-  finger.Start(corner(2));
+  finger.Start(corner(4));
   selection.ClearSelectedCards({ id: 0, cards: cards('AAK').slice(2) });
+  finger.Run(corner(1));
+  expect(model.selectedCardIds).toEqual([1, 3, 4]);
+  selection.ClearSelectedCards({ id: 0, cards: cards('AAKKQ').slice(4) });
   finger.Run(corner(3));
-  expect(model.selectedCardIds).toEqual([3]);
-  objectMgr.Single(ISystemOpState).isTrust = true;
-  drag([corner(5)]);
-  expect(model.selectedCardIds).toEqual([3]);
-  objectMgr.Single(ISystemOpState).isTrust = false;
+  expect(model.selectedCardIds).toEqual([]);
   drag([corner(3)]);
+  pointer.down(corner(5));
+  objectMgr.Single(ISystemOpState).isTrust = true;
+  pointer.up(corner(5));
+  drag([corner(6)]);
+  expect(model.selectedCardIds).toEqual([3, 5]);
+  objectMgr.Single(ISystemOpState).isTrust = false;
+  drag([{ x: 540, y: 1000 }]);
   expect(model.selectedCardIds).toEqual([]);
 });

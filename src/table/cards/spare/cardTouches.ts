@@ -12,19 +12,21 @@ import { ScreenListener } from '../touchHand';
 export class CardSelectDrag extends ScreenListener {
   card!: CardView;
   boundary!: BoundaryView;
-  private isOver = false;
+  /** The fingers that are on the card. */
+  private readonly fingers = new Set<number>();
 
   start(): void {
-    const follow = ({ world }: TouchInfo) => {
-      const wasOver = this.isOver;
-      this.isOver = objectMgr.Single(IBoundaryBus).PointIn(world, this.boundary);
-      if (this.isOver && !wasOver) objectMgr.Single(ICardSelectTri).Do(this.card.id);
+    const follow = ({ world, finger }: TouchInfo) => {
+      if (!objectMgr.Single(IBoundaryBus).PointIn(world, this.boundary)) {
+        this.fingers.delete(finger);
+      } else if (!this.fingers.has(finger)) {
+        this.fingers.add(finger);
+        objectMgr.Single(ICardSelectTri).Do(this.card.id);
+      }
     };
     this.listen('down', follow);
     this.listen('move', follow);
-    this.listen('up', () => {
-      this.isOver = false;
-    });
+    this.listen('up', ({ finger }) => this.fingers.delete(finger));
   }
 }
 
