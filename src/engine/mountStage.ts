@@ -31,18 +31,21 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   const resize = () => {
     // The on-screen keyboard shrinks the page, but the game keeps its size while the player types.
     if (overlay.querySelector('input')) return;
+    // The host application may load the page before giving it a size, or shrink it to nothing for a moment.
+    const { clientWidth, clientHeight } = container;
+    if (clientWidth === 0 || clientHeight === 0) return;
     // After a resize, a finger that is still on the screen is over a different part of the game.
     pointer.cancel();
     const padding = getComputedStyle(overlay);
     const safeAreaInsets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
-    const scale = fitDisplay(container.clientWidth, container.clientHeight, safeAreaInsets);
+    const scale = fitDisplay(clientWidth, clientHeight, safeAreaInsets);
     layer.scale = scale;
     const width = 1080 * scale;
     const density = Math.min(devicePixelRatio, MAX_WIDTH / width);
-    viewport.resize(Math.round(width * density), Math.round(container.clientHeight * density));
+    viewport.resize(Math.round(width * density), Math.round(clientHeight * density));
     element.style.width = `${width}px`;
-    element.style.height = `${container.clientHeight}px`;
-    element.style.left = overlay.style.left = `${(container.clientWidth - width) / 2}px`;
+    element.style.height = `${clientHeight}px`;
+    element.style.left = overlay.style.left = `${(clientWidth - width) / 2}px`;
   };
   resize();
   addEventListener('resize', resize);

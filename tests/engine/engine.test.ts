@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import type { Page } from 'playwright-core';
+import type { Frame, Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
 import { openBrowser, openPage, readPixels } from '../browser';
@@ -45,8 +45,8 @@ async function drag(...points: [x: number, y: number][]): Promise<void> {
 }
 
 /** Waits until the next frame is drawn. */
-const nextFrame = () =>
-  page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
+const nextFrame = (frame: Page | Frame = page) =>
+  frame.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
 
 test('images, fills, masks and colours are drawn correctly', async () => {
   const at = await readPixels(page);
@@ -169,6 +169,24 @@ test('a button can be pressed while another finger rests on the screen', async (
   await send('touchEnd', finger);
   expect(await isPressed()).toBe(false);
   await send('touchEnd', thumb);
+});
+
+test('the stage is drawn even if the page had no size at first or for a moment', async () => {
+  const outer = await browser.newPage({ viewport: { width: 540, height: 960 } });
+  const style = 'position: fixed; inset: 0; border: 0;';
+  const body = `<iframe src="." style="${style} width: 0"></iframe>`;
+  await outer.route('**/outer', route => route.fulfill({ contentType: 'text/html', body }));
+  await outer.goto(`${page.url()}outer`);
+  const inner = outer.frames()[1]!;
+  await inner.waitForFunction(() => window.engine?.stage.sceneName === 'all');
+  for (const small of ['width: 0; height: 0', 'width: 540px; height: 0', 'width: 0; height: 960px']) {
+    for (const size of [small, 'width: 540px; height: 960px']) {
+      await outer.locator('iframe').evaluate((frame, all) => frame.setAttribute('style', all), style + size);
+      await nextFrame(inner);
+    }
+    await expect.poll(async () => (await readPixels(outer))(40, 50)).toBe(red);
+  }
+  await outer.close();
 });
 
 test('a drag scrolls the innermost scroll area', async () => {

@@ -48,7 +48,7 @@ const filled = (axis: 'x' | 'y', start: number, range: number) =>
   part(Sprite, { picture: picture('colours/四色'), stretch: true, fill: { axis, start, range } });
 
 const pictures: engine.NodeData[] = [
-  { ...square, pos: [-400, 800] },
+  { ...square, pos: [-400, engine.top(160)] },
   { ...square, pos: [-200, 800], with: [filled('x', 0.75, -1)] },
   { ...square, pos: [0, 800], with: [filled('y', 0, 0.25)] },
   {
