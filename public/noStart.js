@@ -10,23 +10,32 @@ notice.querySelector('a').href =
 // This event follows the game's script, even if that script fails to load.
 document.addEventListener('DOMContentLoaded', checkStart);
 
+// After a connection has broken without an error, browsers may wait for the script for minutes. If the script
+// arrives after all, `checkStart` hides the notice.
+var timer = setTimeout(showNotice, 20000);
+
 function checkStart() {
+  clearTimeout(timer);
   var isTooOld = !('replaceAll' in String.prototype);
   if (isTooOld) {
     notice.querySelector('h1').textContent = '游戏无法启动';
     notice.querySelector('p').textContent =
       '这个浏览器版本太旧，无法运行青禾斗地主。请更新浏览器（安卓手机请更新 Chrome 或 Android System WebView），然后重新进入。';
   }
-  if (isTooOld || document.body.className !== 'started') {
-    notice.hidden = false;
-    if (window.androidHost) uncover();
-  }
+  if (isTooOld || document.body.className !== 'started') showNotice();
+  else notice.hidden = true;
+}
+
+function showNotice() {
+  notice.hidden = false;
+  if (window.androidHost) uncover();
 }
 
 // Makes the Android application remove its loading screen, which covers the page until the game has started.
 function uncover() {
   var request = new XMLHttpRequest();
   request.open('GET', 'settings.json');
+  request.timeout = 5000;
   request.onloadend = function () {
     var settings = {};
     try {

@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
+import type { Page, Route } from 'playwright-core';
 import { parseSync, Visitor } from 'vite';
 import { expect, test } from 'vitest';
 import { start } from '../server/main';
@@ -66,17 +67,27 @@ test('polyfills replace missing functions and do not appear in `for … in` loop
   await server.stop();
 });
 
+/**
+ * Answers only the first two requests to `folder`: for the page, and for the script that shows the notice. Calls
+ * `lose` for all others.
+ */
+async function breakConnection(page: Page, folder: string, lose: (route: Route) => unknown): Promise<void> {
+  let requests = 0;
+  await page.route(`${folder}/**`, route => {
+    const path = route.request().url().replace(folder, 'dist/client').replace(/\?.*/, '');
+    return ++requests > 2 ? lose(route) : route.fulfill({ path });
+  });
+}
+
 test.each([
   ['an older browser', '请更新浏览器', () => Reflect.deleteProperty(String.prototype, 'replaceAll')],
   ['a page whose script fails to load', '请检查网络', () => {}],
 ])('%s tells the player what to do', async (_, advice, prepare) => {
   const browser = await openBrowser();
   const page = await browser.newPage();
-  await page.route('http://game/**', route => route.abort());
   // If a downloaded update cannot start, its error page must contain a link to the installed version.
   const folder = 'http://game/myapp-remote-asset/1.2.3.4';
-  for (const file of ['index.html', 'noStart.js'])
-    await page.route(`${folder}/${file}*`, route => route.fulfill({ path: `dist/client/${file}` }));
+  await breakConnection(page, folder, route => route.abort());
   await page.addInitScript(prepare);
   const hostCalls: unknown[] = [];
   await page.exposeFunction('callHost', (...call: unknown[]) => hostCalls.push(call));
@@ -87,5 +98,22 @@ test.each([
   await page.getByText(advice).waitFor();
   expect(await page.getByRole('link').getAttribute('href')).toBe('/index.html?host=fake');
   await expect.poll(() => hostCalls).toEqual([['app/host/Bridge', 'hideLoading', '()V']]);
+  await browser.close();
+});
+
+test("a notice covers the page while the game's script does not arrive", async () => {
+  const browser = await openBrowser();
+  const page = await browser.newPage();
+  await page.clock.install();
+  const lost: Route[] = [];
+  await breakConnection(page, 'http://game', route => lost.push(route));
+  await page.goto('http://game/index.html', { waitUntil: 'commit' });
+  await page.waitForFunction(() => 'checkStart' in window);
+  await page.clock.fastForward(20_000);
+  const notice = page.getByText('请检查网络');
+  await notice.waitFor();
+  const script = lost.find(route => route.request().resourceType() === 'script')!;
+  await script.fulfill({ contentType: 'text/javascript', body: 'document.body.className = "started"' });
+  await notice.waitFor({ state: 'hidden' });
   await browser.close();
 });
