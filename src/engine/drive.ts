@@ -85,16 +85,23 @@ export function pagePoint(target: Target, at?: Point): Point {
   return { x: left + x * layer.scale, y: top + (display.visible.height - y) * layer.scale };
 }
 
-/** Taps the target. Throws an error if another node covers the target and would take the touch. */
+/**
+ * Taps the target. Throws an error if a player could not touch it, because it is hidden, outside the screen, or
+ * covered by another node. Disabled buttons can be tapped, as on a phone.
+ */
 export function tap(target: Target, at?: Point): void {
   const node = find(target);
   if (!node.shown) throw new Error(`${node.path} is not shown`);
   const world = point(node, at);
+  if (!isOnScreen(world)) throw new Error(`${node.path} is outside the screen, at ${world.x}, ${world.y}`);
   const [hit] = targetsAt(world);
-  if (hit && !isAbove(hit, node) && !isAbove(node, hit)) {
-    throw new Error(`${hit.path} takes the touch on ${node.path}`);
-  }
+  if (hit && !isAbove(node, hit)) throw new Error(`${hit.path} takes the touch on ${node.path}`);
   drag([world]);
+}
+
+function isOnScreen(world: Point): boolean {
+  const { x, y, width, height } = display.visible;
+  return world.x >= x && world.x < x + width && world.y >= y && world.y < y + height;
 }
 
 function isAbove(upper: SceneNode, lower: SceneNode): boolean {
