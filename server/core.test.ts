@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { proto } from '../src/protocol';
-import { codesOf, ProtocolPlayer, utf8 } from '../tests/protocolPlayer';
+import { namesOf, ProtocolPlayer, utf8 } from '../tests/protocolPlayer';
 import { deal } from '../tests/serverCards';
 import { strength } from './cards';
 import { createCore } from './core';
@@ -45,7 +45,7 @@ test('a player can win a round and claim the reward for a video', () => {
     proto.NotConfirmKing,
     proto.NotDiscard,
   ];
-  expect(codesOf(player.received)).toEqual(codesOf(opened));
+  expect(namesOf(player.received)).toEqual(namesOf(opened));
   expect(player.last(proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
   expect(player.last(proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
   const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17] };
@@ -65,7 +65,7 @@ test('a player can win a round and claim the reward for a video', () => {
     vi.advanceTimersByTime(5000);
   }
   const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
-  expect(codesOf(player.received.slice(-4))).toEqual(codesOf(closed));
+  expect(namesOf(player.received.slice(-4))).toEqual(namesOf(closed));
   const open = player.last(proto.NotShowCards).cards.map(({ handCards }) => handCards.map(strength));
   expect(open).toEqual(open.map(hand => [...hand].sort((a, b) => b - a)));
   const end = { nextSeat: -1, lastActionSeat: 1, cardCount: [17, 0, 17] };
@@ -82,6 +82,16 @@ test('a player can win a round and claim the reward for a video', () => {
   expect(account.cash).toBe(11650);
 });
 
+/** Advances the clock from timer to timer until a condition is met. */
+function runUntil(awaited: string, isMet: () => boolean) {
+  for (let timers = 0; !isMet(); timers++) {
+    if (timers > 1000) throw new Error(`${awaited} has not come after 1000 timers`);
+    vi.advanceTimersToNextTimer();
+  }
+}
+const runUntilTurn = (player: ProtocolPlayer, seat: number) =>
+  runUntil(`the turn of seat ${seat}`, () => player.all(proto.NotDiscard).at(-1)?.nextSeat === seat);
+
 const stages = {
   bidding: () => sitDown(),
   leading: () => beginPlay(),
@@ -92,7 +102,7 @@ const stages = {
   },
   following() {
     const seated = sitDown(0);
-    while (seated.player.all(proto.NotDiscard).at(-1)?.nextSeat !== 1) vi.advanceTimersByTime(100);
+    runUntilTurn(seated.player, 1);
     return seated;
   },
 };
@@ -105,7 +115,7 @@ const play =
     player.send(proto.ReqDiscard, { ...player.stamp, cardType, discards, ...more });
 const bid = (callScore: number) => (player: ProtocolPlayer) => player.bid(callScore);
 
-type Refusal = MessageType<{ result: number }>;
+type Refusal = MessageType<{ result: number }> & { name: string };
 
 test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?: Refusal]>([
   ['a text message', 'leading', raw('hello')],
@@ -157,7 +167,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   const before = account.table?.snapshot('');
   player.received.length = other.received.length = 0;
   act(player);
-  expect(codesOf(player.received)).toEqual(refusal ? [refusal.code] : []);
+  expect(namesOf(player.received)).toEqual(refusal ? [refusal.name] : []);
   if (refusal) expect(player.last(refusal).result).toBe(1);
   expect(account.table?.snapshot('')).toEqual(before);
   expect(other.received).toEqual([]);
@@ -169,10 +179,10 @@ test('a request that is sent twice by a double tap takes effect only once', () =
     player.received.length = 0;
     act();
     act();
-    return codesOf(player.received);
+    return namesOf(player.received);
   };
   const played = [proto.AckDiscard, proto.NotDiscard, proto.AckDiscard];
-  expect(twice(() => play(Single, [three])(player))).toEqual(codesOf(played));
+  expect(twice(() => play(Single, [three])(player))).toEqual(namesOf(played));
 
   account.table?.leave();
   const start = () => player.send(proto.ReqEnterRoom, { tableId: utf8('') });
@@ -181,7 +191,7 @@ test('a request that is sent twice by a double tap takes effect only once', () =
   expect(first).toEqual(second);
   player.enter();
   vi.advanceTimersByTime(1000);
-  expect(twice(() => player.bid(2))).toEqual(codesOf([proto.NotCallScore, proto.AckCallScore]));
+  expect(twice(() => player.bid(2))).toEqual(namesOf([proto.NotCallScore, proto.AckCallScore]));
   expect(core.accounts).toHaveLength(1);
 });
 
@@ -214,10 +224,7 @@ test('the server bids and plays for a player who runs out of time', () => {
   expect(player.last(proto.NotCallScore)).toMatchObject({ lastActionSeat: 1, callScore: 0 });
 
   const plays = () => player.all(proto.NotDiscard);
-  const turnOf = (seat: number) => {
-    while (plays().at(-1)?.nextSeat !== seat) vi.advanceTimersByTime(100);
-  };
-  turnOf(1);
+  runUntilTurn(player, 1);
   vi.advanceTimersByTime(20_900);
   expect(player.all(proto.NotChairStatus)).toEqual([]);
   vi.advanceTimersByTime(100);
@@ -227,10 +234,10 @@ test('the server bids and plays for a player who runs out of time', () => {
   });
   expect(plays().at(-1)).toMatchObject({ lastActionSeat: 1, nextSeat: 2 });
 
-  turnOf(1);
+  runUntilTurn(player, 1);
   vi.advanceTimersByTime(900);
   player.send(proto.ReqTrust, { ...player.stamp, status: 1 });
-  expect(codesOf(player.received.slice(-2))).toEqual(codesOf([proto.AckTrust, proto.NotChairStatus]));
+  expect(namesOf(player.received.slice(-2))).toEqual(namesOf([proto.AckTrust, proto.NotChairStatus]));
   expect(player.last(proto.NotChairStatus).type).toBe(5);
   vi.advanceTimersByTime(19_900);
   expect(plays().at(-1)?.nextSeat).toBe(1);
@@ -312,7 +319,7 @@ test.each([
   const before = new ProtocolPlayer(core);
   const login = before.login();
   before.enter();
-  while (!core.accounts[0]!.rounds) vi.advanceTimersToNextTimer();
+  runUntil('the end of the round', () => core.accounts[0]!.rounds > 0);
 
   const player = new ProtocolPlayer(core);
   player.login(login);

@@ -1,7 +1,7 @@
-import { stage, store } from '../src/engine';
+import { store } from '../src/engine';
 import { tap } from '../src/engine/drive';
 import { FakeHost } from '../src/host/fakeHost';
-import { open, pass, until } from './world';
+import { isInMainScene, open, pass, until } from './world';
 
 // Runs the game in a simulated Android application. Tests have to import this file before the game starts.
 
@@ -17,7 +17,7 @@ export async function enterByWechat(): Promise<void> {
   tap(`${login}/wxLogin`);
   tap(`${login}/LoginPanel2/readAndAgree/Toggle`);
   tap(`${login}/LoginPanel2/loginBtn`);
-  await until(() => stage.sceneName === 'main');
+  await until(isInMainScene);
   await pass(1.1); // until the hall accepts touches
 }
 

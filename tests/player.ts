@@ -133,10 +133,12 @@ export async function act(bid = 2): Promise<void> {
 /** Whether the player has to act. */
 export const isTurn = () => (['call0', 'hint', 'mustPass'] as const).some(ready);
 
+const isTurnOrSettlement = () => isTurn() || ready('close');
+
 /** Plays until the settlement window opens. Calls `beforeTurn` before each turn of the player. */
 export async function playOn(beforeTurn?: () => unknown): Promise<void> {
   for (;;) {
-    await until(() => isTurn() || ready('close'), 60);
+    await until(isTurnOrSettlement, 60);
     if (ready('close')) return;
     await beforeTurn?.();
     await act();

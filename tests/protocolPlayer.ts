@@ -6,6 +6,7 @@ import { pick } from './serverCards';
 export const utf8 = (value: string) => new TextEncoder().encode(value);
 
 interface Coded {
+  readonly name: string;
   readonly code: number;
 }
 interface Encoder<M> extends Coded {
@@ -15,15 +16,24 @@ interface Decoder<M> extends Coded {
   decode(body: Uint8Array): M;
 }
 
-export const codesOf = (messages: readonly Coded[]) => messages.map(({ code }) => code);
+export const namesOf = (messages: readonly Pick<Coded, 'name'>[]) => messages.map(({ name }) => name);
+
+/** The names of the messages that the server sends. A reply can have the same code as its request. */
+const names = new Map<number, string>(
+  Object.values(proto).flatMap(type =>
+    'code' in type && !type.name.startsWith('Req') ? [[type.code, type.name]] : [],
+  ),
+);
 
 /** Plays without the client: sends encoded requests, and records the messages from the server. */
 export class ProtocolPlayer {
-  readonly received: { code: number; body: Uint8Array }[] = [];
+  readonly received: { name: string; code: number; body: Uint8Array }[] = [];
   open = true;
   uid = 0;
   seat = -1;
   tableId = '';
+  /** Keeps the connection alive. The content of the messages does not matter. */
+  readonly heartbeat = setInterval(() => this.raw(''), 20_000);
   private readonly connection: ReturnType<Core['open']>;
 
   constructor(core: Core) {
@@ -31,13 +41,12 @@ export class ProtocolPlayer {
       origin: 'http://test',
       send: bytes => {
         const { code, body } = unframe(bytes) ?? { code: -1, body: bytes };
-        this.received.push({ code, body });
+        this.received.push({ name: names.get(code) ?? `${code}`, code, body });
       },
       drop: () => {
         this.open = false;
       },
     });
-    setInterval(() => this.raw(''), 20_000); // a heartbeat, whose content does not matter
   }
 
   raw(data: string | Uint8Array) {
@@ -55,7 +64,7 @@ export class ProtocolPlayer {
 
   last<M>(type: Decoder<M>): M {
     const found = this.all(type).at(-1);
-    if (!found) throw new Error(`received no message 0x${type.code.toString(16)}`);
+    if (!found) throw new Error(`the player has received no ${type.name}`);
     return found;
   }
 
@@ -63,7 +72,11 @@ export class ProtocolPlayer {
   ask<M>(type: Encoder<M>, message: M) {
     this.send(type, message);
     // `jsonResp` has the same field number in all replies, so `AckTaskList` can decode any of them.
-    const reply = { code: type.code, decode: (body: Uint8Array) => proto.AckTaskList.decode(body) };
+    const reply = {
+      name: `reply to ${type.name}`,
+      code: type.code,
+      decode: (body: Uint8Array) => proto.AckTaskList.decode(body),
+    };
     return JSON.parse(text(this.last(reply).jsonResp));
   }
 

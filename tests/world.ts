@@ -59,14 +59,24 @@ export function pass(seconds: number): Promise<void> {
   return run(seconds, ms => vi.advanceTimersByTime(ms));
 }
 
-/** Advances the clock until a node is shown or a condition is met, and fails after `timeout` seconds. */
-export async function until(condition: string | (() => unknown), timeout = 20): Promise<void> {
-  const isMet = typeof condition === 'string' ? () => stage.find(condition)?.shown : condition;
-  for (let left = timeout; !isMet(); left -= 0.05) {
-    if (left <= 0) throw new Error(`${timeout} s have passed without ${condition}`);
-    await pass(0.05);
-  }
-}
+/**
+ * Advances the clock until a node is shown or a condition is met, and fails after `timeout` seconds. The error
+ * names the node or the function, and points to the line that contains the condition.
+ */
+export const until = vi.defineHelper(
+  async (condition: string | (() => unknown), timeout = 20): Promise<void> => {
+    const isMet = typeof condition === 'string' ? () => stage.find(condition)?.shown : condition;
+    const awaited =
+      typeof condition === 'string' ? condition : condition.name || 'the condition in this line';
+    for (let left = timeout; !isMet(); left -= 0.05) {
+      if (left <= 0) throw new Error(`waited ${timeout} s for ${awaited}`);
+      await pass(0.05);
+    }
+  },
+);
+
+/** Whether the scene with the hall and the table is open. */
+export const isInMainScene = () => stage.sceneName === 'main';
 
 /** Opens the page. To open a second page, call `vi.resetModules` and import this module again. */
 export async function open(all = scenes): Promise<void> {
@@ -77,7 +87,7 @@ export async function open(all = scenes): Promise<void> {
 export async function enterHall(all = scenes): Promise<void> {
   store.set('agreePrivaty', 'true');
   await open(all);
-  await until(() => stage.sceneName === 'main');
+  await until(isInMainScene);
   await pass(1.1); // until the hall accepts touches
 }
 
