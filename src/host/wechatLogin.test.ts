@@ -42,11 +42,12 @@ test("the client sends the player's data to the host only once", () => {
 
 test('the phone vibrates only while vibration is enabled', () => {
   const login = objectMgr.Single(ISdkLogin);
-  login.PlayVibrator(30);
+  login.PlayVibrator(10);
   login.CloseVibrator();
-  login.PlayVibrator(30);
+  login.PlayVibrator(20);
   login.OpenVibrator();
-  expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['30']], 2]);
+  login.PlayVibrator(30);
+  expect([called('setVibrator'), called('cancelVibrator').length]).toEqual([[['10'], ['30']], 3]);
 });
 
 test('customer service receives empty strings in place of missing player data', () => {

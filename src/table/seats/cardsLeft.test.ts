@@ -3,7 +3,7 @@ import { openTable } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
 import { shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
-import { resetRoundState } from '../round/roundState';
+import { IClearBus } from '../round/interfaces';
 import { ICardCountSound, IGameSound } from '../sounds/interfaces';
 import { ICardCountBus } from './interfaces';
 
@@ -25,6 +25,6 @@ test('a seat with few cards left causes one warning per round', () => {
   expect([17, 17, 5, 3, 1, 0].map(left)).toEqual([[17], [], [5], ['warn', 3], [1], [0]]);
   expect([shown(label), text(`${label}/countTxt`)]).toEqual([true, '0']);
   expect([4, 2].map(left)).toEqual([[4], [2]]);
-  resetRoundState();
+  objectMgr.Single(IClearBus).Clear();
   expect([4, 2].map(left)).toEqual([[4], ['warn', 2]]);
 });
