@@ -15,14 +15,17 @@ const run = '456789TJQKA';
 const [previous, own, next, bottom] = deal('b22445566789TJQKA', `3333${run}22`, 's456778899TTJJQQK', 'KAA');
 
 /** Puts a player with a strong hand at seat 1 of a new table. */
-function sitDown(firstBidder = 1) {
-  const core = createCore();
+function sitDown(firstBidder = 1, lookers = 0) {
+  const log: string[] = [];
+  const core = createCore(line => log.push(line));
   core.set({ seed: 3, seat: 1, firstBidder, deal: { hands: [previous, own, next], bottom } });
   const player = new ProtocolPlayer(core);
-  const login = player.login();
+  player.login();
+  const account = core.accounts[0]!;
+  account.lookers = lookers;
   player.enter();
   vi.advanceTimersByTime(1000);
-  return { core, player, login, account: core.accounts[0]! };
+  return { core, player, account, log };
 }
 
 /** Makes the player the landlord, who has to lead. */
@@ -46,12 +49,15 @@ test('a player can win a round and claim the reward for a video', () => {
     proto.NotDiscard,
   ];
   expect(namesOf(player.received)).toEqual(namesOf(opened));
-  expect(player.last(proto.NotDealCard)).toMatchObject({ cards: own, nextSeat: 1, countdown: 15 });
+  // The card counter includes the bottom cards. Otherwise, it would reveal them.
+  const leftCard = { count: [0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 1] };
+  const dealt = { cards: own, nextSeat: 1, countdown: 15, leftCard };
+  expect(player.last(proto.NotDealCard)).toMatchObject(dealt);
   expect(player.last(proto.NotCallScore)).toMatchObject({ nextSeat: -1, lastActionSeat: 1 });
-  const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17] };
+  const confirmed = { baseScore: 2, dealseat: 1, bottomCard: bottom, cardCount: [17, 20, 17], countdown: 20 };
   expect(player.last(proto.NotConfirmKing)).toMatchObject(confirmed);
   const opening = player.last(proto.NotDiscard);
-  expect(opening).toMatchObject({ cardType: 0, discards: [], nextSeat: 1, countdown: 20 });
+  expect(opening).toMatchObject({ cardType: 0, discards: [], lastActionSeat: 0, nextSeat: 1, countdown: 20 });
   expect(opening.leftCard?.count).toEqual([0, 3, 3, 3, 3, 3, 3, 3, 3, 3, 2, 1, 2, 1, 1]);
 
   const plays = [
@@ -64,6 +70,8 @@ test('a player can win a round and claim the reward for a video', () => {
     expect(player.play(cardType, cards)).toBe(0);
     vi.advanceTimersByTime(5000);
   }
+  for (const { cardType, discards } of player.all(proto.NotDiscard))
+    expect(cardType === Pass).toBe(discards.length === 0);
   const closed = [proto.AckDiscard, proto.NotDiscard, proto.NotShowCards, proto.NotSettlement];
   expect(namesOf(player.received.slice(-4))).toEqual(namesOf(closed));
   const open = player.last(proto.NotShowCards).cards.map(({ handCards }) => handCards.map(strength));
@@ -74,12 +82,14 @@ test('a player can win a round and claim the reward for a video', () => {
   expect([winnerSeat, userBills.map(bill => bill.changeChips)]).toEqual([1, [-400, 800, -400]]);
   const { data } = JSON.parse(text(norvikSettleGameData?.jsonResp ?? utf8('{}')));
   expect(data).toMatchObject({ cash: 8, video_cash: 16, guide_flag: 0, auxiliary_Info: {} });
-  expect(account).toMatchObject({ cash: 10850, rounds: 1, wins: 1, table: undefined });
+  expect(account).toMatchObject({ cash: 10850, gold: 305, rounds: 1, wins: 1, table: undefined });
 
+  player.tableId = '';
+  player.enter(); // the next round begins before the end of the video
   const claim = () => player.ask(proto.ReqGetAdAward, { ad_type: utf8(data.ad_type) });
   expect(claim().data).toMatchObject({ ad_type: data.ad_type, cash: 16, cash_balance: 116.5 });
   expect(claim()).toEqual({ code: 1, message: '奖励已领取' });
-  expect(account.cash).toBe(11650);
+  expect(account).toMatchObject({ cash: 11650, gold: 310, table: { id: player.tableId } });
 });
 
 /** Advances the clock from timer to timer until a condition is met. */
@@ -123,7 +133,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   [
     'a message with a wrong length in the header',
     'leading',
-    raw(frame(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 17)),
+    raw(frame(proto.ReqDiscard.code, bytes(8, 1)).subarray(0, 16)),
   ],
   ['a message with an invalid body', 'leading', raw(frame(proto.ReqDiscard.code, bytes(10, 200)))],
   ['a message with an unknown code', 'leading', raw(frame(0x0500ff, bytes()))],
@@ -160,7 +170,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
     proto.AckEnterTable,
   ],
 ])('%s has no effect', (_, stage, act, refusal) => {
-  const { core, player, account } = stages[stage]();
+  const { core, player, account, log } = stages[stage]();
   const other = new ProtocolPlayer(core);
   other.login();
   other.enter();
@@ -168,6 +178,7 @@ test.each<[string, keyof typeof stages, (player: ProtocolPlayer) => void, reply?
   player.received.length = other.received.length = 0;
   act(player);
   expect(namesOf(player.received)).toEqual(refusal ? [refusal.name] : []);
+  expect(log).toEqual([expect.stringMatching(refusal ? /^refused/ : /^ignored/)]);
   if (refusal) expect(player.last(refusal).result).toBe(1);
   expect(account.table?.snapshot('')).toEqual(before);
   expect(other.received).toEqual([]);
@@ -263,16 +274,35 @@ test('the cards are dealt again if everybody passes', () => {
   expect(deals[1]).not.toEqual(deals[0]);
 });
 
+test('a client that has been silent for a minute has to connect again', () => {
+  const { player } = sitDown();
+  clearInterval(player.heartbeat);
+  vi.advanceTimersByTime(60_000);
+  player.bid(0);
+  expect(player.open).toBe(false);
+});
+
 test("other players' cards are hidden until the round is over", () => {
   const { player, account } = stages.following();
+  account.withdrawn = 130;
   const [first, mine, third] = account.table?.snapshot('http://test').table?.chairs ?? [];
   const play = player.last(proto.NotDiscard).discards;
   expect(player.last(proto.NotDiscard).lastActionSeat).toBe(0);
   expect(first).toMatchObject({ king: 1, discard: play, cards: Array(20 - play.length).fill(0) });
-  expect(mine).toMatchObject({ king: 0, discard: [], cards: own });
+  expect(mine).toMatchObject({ king: 0, discard: [], cards: own, user: { extractAmount: 1 } });
   expect(third).toMatchObject({ user: { avatar: expect.stringMatching(/^http:\/\/test\/avatar\/\d+$/) } });
   expect(account.table?.snapshot('').table?.finalCards).toEqual({ cards: bottom });
   expect(sitDown().account.table?.snapshot('').table?.finalCards).toBeUndefined();
+});
+
+test('a peek item reveals the bottom cards during the bidding, and is used up', () => {
+  const { player } = sitDown(1, 2);
+  const items = { watch_hand_num: 1, card_recorder_num: 2 };
+  const revealed = { finalCards: { cards: bottom }, norvikStartGameData: items };
+  expect(player.last(proto.NotDealCard)).toMatchObject(revealed);
+  expect(player.enter().table?.finalCards).toEqual({ cards: bottom });
+  player.ask(proto.ReqGetUserInfo, {});
+  expect(player.last(proto.AckGetUserInfo)).toMatchObject({ cardRecorderNum: 2, watchHandNum: 1 });
 });
 
 // In each case, the connection is cut after the message `last`. The player returns after `away` milliseconds.
@@ -280,7 +310,7 @@ test.each<[when: string, last: { code: number }, away: number, snapshot: object]
   ['before the deal', proto.AckEnterTable, 3000, { gamePhase: 0, activeSeat: -1 }],
   ['during the bidding', proto.NotDealCard, 3000, { gamePhase: 2, activeSeat: 1, remainingTime: 12 }],
   ['at their first turn', proto.NotDiscard, 5000, { gamePhase: 3, activeSeat: 1, remainingTime: 15 }],
-  ['for longer than a turn', proto.NotDiscard, 22_000, { gamePhase: 3 }],
+  ['for longer than a turn', proto.NotDiscard, 22_000, { gamePhase: 3, baseScore: 2 }],
   [
     'until the round is over',
     proto.NotDiscard,

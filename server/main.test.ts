@@ -17,10 +17,11 @@ const home = mkdtempSync(join(tmpdir(), 'server-'));
 
 beforeAll(async () => {
   const folder = join(home, 'client');
-  mkdirSync(join(folder, 'assets'), { recursive: true });
+  for (const name of ['assets', 'update/other']) mkdirSync(join(folder, name), { recursive: true });
   writeFileSync(join(home, 'secret.txt'), 'secret');
   writeFileSync(join(folder, 'index.html'), '<title>game</title>');
-  writeFileSync(join(folder, 'assets', 'main-12345678.js'), '');
+  for (const name of ['settings.json', 'update/other/project.json', 'assets/main-12345678.js'])
+    writeFileSync(join(folder, name), '');
   writeFileSync(join(folder, 'assets', 'main-12345678.js.gz'), gzipSync('play();'));
   server = await start({ port: 0, folder, drive: true });
   address = `http://127.0.0.1:${server.port}`;
@@ -36,26 +37,18 @@ test("the server sends the settings, and the game's files in compressed form", a
 
   const game = await fetch(`${address}/`);
   expect(await game.text()).toBe('<title>game</title>');
+  expect(game.headers.get('content-security-policy')).toBe("frame-ancestors 'self'");
   expect(game.headers.get('cache-control')).toBe('no-cache');
   const script = await fetch(`${address}/assets/main-12345678.js`);
   expect(await script.text()).toBe('play();');
   expect(script.headers.get('cache-control')).toContain('immutable');
 });
 
-test('the settings contain secure addresses if the server is behind an HTTPS proxy', async () => {
-  const headers = { 'X-Forwarded-Proto': 'https' };
-  const secure = await (await fetch(`${address}/settings.json`, { headers })).json();
-  expect(secure).toMatchObject({
-    servers: [{ ip: 'wss://127.0.0.1', port: server.port }],
-    logUrl: expect.stringMatching(/^https:/),
-  });
-});
-
-// Uses a raw socket because `fetch` normalises paths.
-const get = (path: string) =>
+// Uses a raw socket because `fetch` normalises paths and sets the `Host` header.
+const get = (path: string, protocol = 'http') =>
   new Promise<string>((done, fail) => {
     const socket = connect(server.port, '127.0.0.1', () =>
-      socket.end(`GET ${path} HTTP/1.0\r\nHost: test\r\n\r\n`),
+      socket.end(`GET ${path} HTTP/1.0\r\nHost: test\r\nX-Forwarded-Proto: ${protocol}\r\n\r\n`),
     );
     let response = '';
     socket.on('data', data => {
@@ -63,6 +56,15 @@ const get = (path: string) =>
     });
     socket.on('end', () => done(response)).on('error', fail);
   });
+
+test.each([
+  ['http', { ip: 'ws://test', port: 80 }],
+  ['https', { ip: 'wss://test', port: 443 }],
+])('behind a proxy for %s, the settings contain the addresses of the proxy', async (protocol, gameServer) => {
+  const [headers = '', body = ''] = (await get('/settings.json', protocol)).split('\r\n\r\n');
+  expect(headers).toMatch(/^cache-control: no-cache$/im);
+  expect(JSON.parse(body)).toMatchObject({ servers: [gameServer], logUrl: `${protocol}://test/log/record` });
+});
 
 test.each(['/../secret.txt', '/assets/..%2f..%2fsecret.txt', '/%2e%2e/secret.txt', '/none'])(
   'the server responds to a request for %s with status 404',
@@ -90,7 +92,8 @@ test('by default the server cannot be reached from other machines', async () => 
   for (const one of outside) await expect(fetch(`http://${one?.address}:${server.port}`)).rejects.toThrow();
 });
 
-test('updates are signed with the key from the settings', async () => {
+test('updates contain only the files of the game, and are signed with the key from the settings', async () => {
+  server.core.set({ version: '9.9.9.9' });
   const manifest = await (await fetch(`${address}/update/other/project.json`)).arrayBuffer();
   const signature = await (await fetch(`${address}/update/other/project.json.sig`)).text();
   const curve = { name: 'ECDSA', namedCurve: 'P-256' };
@@ -105,7 +108,8 @@ test('updates are signed with the key from the settings', async () => {
     manifest,
   );
   expect(isValid).toBe(true);
-  const { files } = JSON.parse(Buffer.from(manifest).toString());
+  const { version, files } = JSON.parse(Buffer.from(manifest).toString());
+  expect([version, Object.keys(files)]).toEqual(['9.9.9.9', ['assets/main-12345678.js', 'index.html']]);
   expect(files['index.html'].size).toBe(19);
 });
 
@@ -120,6 +124,17 @@ test('a copy of the game on another origin can send error reports and load updat
     expect(response.ok).toBe(true);
     expect(response.headers.get('access-control-allow-origin')).toBe('*');
   }
+  expect(server.core.reports.at(-1)).toEqual(JSON.parse(body));
+});
+
+test.each([
+  ['without a text', JSON.stringify({ uid: '1', deviceId: 'phone', content: 5 })],
+  ['that is too long', JSON.stringify({ uid: '1', deviceId: 'phone', content: 'x'.repeat(16 * 1024) })],
+  ['that is not JSON', 'lost'],
+])('the server rejects an error report %s', async (_, body) => {
+  const { length } = server.core.reports;
+  expect((await fetch(`${address}/log/record`, { method: 'POST', body })).status).toBe(400);
+  expect(server.core.reports).toHaveLength(length);
 });
 
 async function open() {
@@ -140,6 +155,7 @@ test('a client that never reads its messages is disconnected', async () => {
     await new Promise(setImmediate);
   }
   expect(socket.readyState).not.toBe(WebSocket.OPEN);
+  await expect.poll(() => server.core.accounts.some(({ session }) => session)).toBe(false);
 });
 
 test('a message that is too long disconnects only the client that sent it', async () => {
@@ -151,7 +167,9 @@ test('a message that is too long disconnects only the client that sent it', asyn
   const reply = new Promise(received => short.on('message', received));
   short.send(heartbeat);
   expect(String(await reply)).toBe(String(Buffer.from(heartbeat)));
-  short.close();
+  const dropped = new Promise(done => short.on('close', done));
+  server.core.cut();
+  await dropped;
 });
 
 test('if its port is in use, the server prints a short message and exits with an error', async () => {

@@ -8,17 +8,21 @@ const { Match } = proto.AuxiliaryType;
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a second win in a row brings a bonus that the player can claim or decline', () => {
+test('every second win in a row brings a bonus that the player can claim or decline', () => {
   const { account, get, claim } = logIn();
   account.wheel.missing = 9;
+  const bonuses = [1, -1, 1, 1, 1, 1].map(gain => {
+    recordRound(account, gain);
+    return get(proto.ReqMatchRewardInfo)?.ad_type;
+  });
+  expect(bonuses).toEqual([undefined, undefined, undefined, 'match-4', undefined, 'match-6']);
+  expect(claim(Match, 'match-4').code).toBe(1);
+  expect(claim(Match, 'match-6').data).toEqual({ match_reward: { cash: 2 } });
+  expect(claim(Match, 'match-6').code).toBe(1);
+  expect(account).toMatchObject({ cash: 10250, tasks: [{}, {}, { already_finish_num: 1 }] });
+
   recordRound(account, 1);
-  expect(get(proto.ReqMatchRewardInfo)).toBeUndefined();
   expect(recordRound(account, 1)).toMatchObject({ auxiliary_Info: { game: {} } });
-  const { ad_type, cash } = get(proto.ReqMatchRewardInfo);
-  expect(claim(Match, ad_type).data).toEqual({ match_reward: { cash } });
-  expect(claim(Match, ad_type).code).toBe(1);
-  recordRound(account, 1);
-  recordRound(account, 1);
   expect(get(proto.ReqCancelMatchReward)).toEqual({});
   expect(get(proto.ReqMatchRewardInfo)).toBeUndefined();
 });

@@ -1,0 +1,28 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { proto } from '../src/protocol';
+import { logIn } from '../tests/protocolPlayer';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test('five rounds raise the level of a player by one', () => {
+  const { account, get } = logIn();
+  const levels = [0, 4, 5].map(rounds => {
+    account.rounds = rounds;
+    const { level, level_percentage } = get(proto.ReqGetUserInfo).user_info;
+    return [level, level_percentage];
+  });
+  expect(levels).toEqual([
+    [3, '0%'],
+    [3, '80%'],
+    [4, '0%'],
+  ]);
+});
+
+test('links to avatars contain the address of the server, since the Android application has another one', () => {
+  const { get } = logIn();
+  const [news] = get(proto.ReqScrollMsg);
+  const { wechat_head_image_url } = get(proto.ReqGetUserInfo).user_info;
+  for (const link of [wechat_head_image_url, news.head, get(proto.ReqExtractNotice).head])
+    expect(link).toMatch(/^http:\/\/test\/avatar\/\d+$/);
+});
