@@ -60,13 +60,16 @@ export async function openPage(
 }
 
 export async function waitForNode(page: Page, path: string): Promise<void> {
-  await page.waitForFunction(path => {
+  const appears = page.waitForFunction(path => {
     try {
       return window.engineDrive.shown(path);
     } catch {
       return false; // the engine or the scene is not loaded yet
     }
   }, path);
+  await appears.catch(cause => {
+    throw new Error(`waited for ${path}`, { cause });
+  });
 }
 
 /**
