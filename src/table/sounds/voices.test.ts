@@ -26,11 +26,13 @@ test.each([
   ['sb', ['rule/voice/KingBomb', 'rule/sound/Bomb']],
   ['3333', ['rule/voice/Bomb', 'rule/sound/Bomb']],
   ['333344', ['rule/voice/Four2One']],
+  ['33334455', ['rule/voice/FourTwo']],
   ['333', ['rule/voice/Three']],
   ['3334', ['rule/voice/ThreeOne']],
   ['33344', ['rule/voice/ThreeTwo']],
   ['333444', ['rule/sound/SequenceThree', 'rule/voice/Plant']],
   ['33344456', ['rule/voice/Plant']],
+  ['3334445566', ['rule/voice/Plant']],
   ['334455', ['rule/voice/SequenceTwo', 'rule/sound/SequenceTwo']],
   ['34567', ['rule/voice/SequenceOne', 'rule/sound/SequenceOne']],
 ])('the play "%s" is announced with the sounds %j', (play, clips) => {
