@@ -133,26 +133,29 @@ test('a resting finger blocks other buttons only while it presses a button', asy
   expect(takeLog()).toBe('second');
 });
 
-test('a double tap that closes a window does not click the button behind the window', async () => {
-  await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
-  vi.useFakeTimers({ toFake: ['Date', 'performance'] });
-  find('behind').on('click', () => log.push('behind'));
-  find('close').on('click', () => {
-    find('close').active = false;
-  });
-  tap('close');
-  tap('behind');
-  expect(takeLog()).toBe('');
-  tap('behind', { x: 150, y: 0 });
-  expect(takeLog()).toBe('behind');
-  find('close').active = true;
-  tap('close');
-  vi.advanceTimersByTime(300);
-  vi.setSystemTime(0); // players can set the device's clock back at any time
-  tap('behind');
-  expect(takeLog()).toBe('behind');
-  vi.useRealTimers();
-});
+test.each(['down', 'up', 'click'] as const)(
+  'a double tap whose first `%s` closes a window does not click the button behind it',
+  async kind => {
+    await show(button('behind', { pos: [500, 500], size: [400, 400] }), button('close', { pos: [500, 500] }));
+    vi.useFakeTimers({ toFake: ['Date', 'performance'] });
+    find('behind').on('click', () => log.push('behind'));
+    find('close').on(kind, () => {
+      find('close').active = false;
+    });
+    tap('close');
+    tap('behind');
+    expect(takeLog()).toBe('');
+    tap('behind', { x: 150, y: 0 });
+    expect(takeLog()).toBe('behind');
+    find('close').active = true;
+    tap('close');
+    vi.advanceTimersByTime(300);
+    vi.setSystemTime(0); // players can set the device's clock back at any time
+    tap('behind');
+    expect(takeLog()).toBe('behind');
+    vi.useRealTimers();
+  },
+);
 
 test("the screen's listeners receive touches that no node handles", async () => {
   await show(

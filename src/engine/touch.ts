@@ -180,6 +180,7 @@ export const pointer = {
       // While another finger presses a control, a touch on a second one has no effect.
       if (!chain.control || chain.pressed) {
         touch.chains.push(chain);
+        if (chain.control) rememberTap(chain.control.node, world);
         const info = infoOf(touch, () => {
           passed = true;
         });
@@ -215,13 +216,14 @@ export const pointer = {
     fingers.delete(id);
     drop(touch);
     const tapped = touch.chains.flatMap(({ control, pressed }) => (control && pressed ? [control] : []));
+    // The listeners may hide the control.
+    for (const { node } of tapped) rememberTap(node, world);
     for (const chain of touch.chains) {
       press(touch, chain, false);
       for (const node of chain.nodes) node.emit('up', infoOf(touch));
     }
     for (const control of tapped) {
       if (!control.pressable || !control.node.shown) continue;
-      rememberTap(control.node, world);
       guard(
         () => `tap on ${control.node.path}`,
         () => control.onTap?.(infoOf(touch)),
