@@ -91,6 +91,11 @@ test('a button is clicked only if the touch ends on the button', async () => {
   node.active = true;
   pointer.up({ x: 500, y: 500 });
   expect(takeLog()).toBe('button.down panel.down button.cancel panel.up');
+
+  pointer.down({ x: 500, y: 500 });
+  node.get(Button)!.interactable = false; // for example because the player's turn has ended
+  pointer.up({ x: 500, y: 500 });
+  expect(takeLog()).toBe('button.down panel.down button.up panel.up');
 });
 
 test('a resting finger blocks other buttons only while it presses a button', async () => {
@@ -116,21 +121,33 @@ test('a resting finger blocks other buttons only while it presses a button', asy
     'on another button': tapBeside(first),
     'on the same button': tapBeside(second),
     'off the button that it has pressed': tapBeside(first, felt),
+    'on another button again': tapBeside(first, felt, first),
   }).toEqual({
     'beside the buttons': 'second',
     'on a disabled button': 'second',
     'on another button': 'first',
     'on the same button': 'second',
     'off the button that it has pressed': 'second',
+    'on another button again': 'first',
   });
+});
 
+test('a phone call ends all touches, and a system gesture ends the touch of one finger', async () => {
+  await show(button('first', { pos: [100, 500] }), button('second', { pos: [300, 500] }));
+  logEvents('first');
+  logEvents('second');
+  const [first, second] = [find('first').position, find('second').position];
   pointer.down(first, 1);
-  pointer.down(felt, 2);
-  app.hide(); // a phone call
+  pointer.down({ x: 900, y: 500 }, 2);
+  app.hide();
   app.show();
   tap('second');
-  pointer.up(first, 1);
-  expect(takeLog()).toBe('second');
+  expect(takeLog()).toBe('first.down first.cancel second.down second.up second.click');
+  pointer.down({ x: 900, y: 500 }, 1);
+  pointer.down(second, 2);
+  pointer.cancel(1);
+  pointer.up(second, 2);
+  expect(takeLog()).toBe('second.down second.up second.click');
 });
 
 test.each(['down', 'up', 'click'] as const)(
