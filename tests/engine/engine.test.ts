@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net';
 import type { Frame, Page } from 'playwright-core';
 import { build, type PreviewServer, preview } from 'vite';
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest';
-import { openBrowser, openPage, readPixels } from '../browser';
+import { openBrowser, openPage, readPixels, tap } from '../browser';
 
 const [red, green, blue, yellow, felt] = ['#ff0000', '#00ff00', '#0000ff', '#ffff00', '#0a3d33'];
 const outDir = `${process.cwd()}/dist/engine`;
@@ -44,6 +44,13 @@ async function drag(...points: [x: number, y: number][]): Promise<void> {
   await page.mouse.up();
 }
 
+/** Sends the page to the background, or brings it back. */
+const setHidden = (hidden: boolean) =>
+  page.evaluate(hidden => {
+    Object.defineProperty(document, 'hidden', { value: hidden, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, hidden);
+
 /** Waits until the next frame is drawn. */
 const nextFrame = (frame: Page | Frame = page) =>
   frame.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
@@ -66,8 +73,10 @@ test('images, fills, masks and colours are drawn correctly', async () => {
     'nine-slice image with wide borders': around(890, 140, 10),
     'round image': [...around(300, 360, 24), ...around(300, 360, 32)],
     'round mask': [...around(380, 360, 24), ...around(380, 360, 32)],
-    turned: [at(540, 300), at(600, 360), at(540, 420), at(480, 360)],
+    'turned and tinted': [at(540, 300), at(600, 360), at(540, 420), at(480, 360)],
     'half transparent, with a child on top': at(900, 320),
+    'hidden, but still fading out': around(140, 1840, 20),
+    'scroll area, and another one inside it': [at(300, 1100), at(500, 1100)],
   }).toEqual({
     plain: [red, green, yellow, blue],
     'filled to three quarters from the left': [red, green, felt],
@@ -77,8 +86,10 @@ test('images, fills, masks and colours are drawn correctly', async () => {
     'nine-slice image with wide borders': [red, green, yellow, blue],
     'round image': [red, green, yellow, blue, felt, felt, felt, felt],
     'round mask': [red, green, yellow, blue, felt, felt, felt, felt],
-    turned: [green, yellow, blue, red],
+    'turned and tinted': ['#008000', '#c08000', '#000040', '#c00000'],
     'half transparent, with a child on top': '#c20f0c',
+    'hidden, but still fading out': [red, green, yellow, blue],
+    'scroll area, and another one inside it': [red, '#800000'],
   });
 });
 
@@ -97,6 +108,20 @@ test('draws text, and draws it again after a change', async () => {
   });
   await nextFrame();
   expect([...(await coloursIn(90, 470, 300, 80))]).toEqual([felt]);
+
+  // Fill the texture that all texts share. It is then cleared, and the remaining texts are drawn again.
+  await page.evaluate(() => {
+    const nodes = Array.from({ length: 20 }, (_, i) => {
+      const node = new window.engine.SceneNode();
+      window.engineDrive.find('Canvas').addChild(node);
+      Object.assign(node.add(window.engine.Label), { fontSize: 200, text: `${10_000_000 + i}` });
+      return node;
+    });
+    window.engine.stage.frame(0);
+    for (const node of nodes) node.destroy();
+  });
+  await nextFrame();
+  expect(await coloursIn(480, 470, 120, 80)).toContain('#7a3b12');
 });
 
 test('rendering resumes after the graphics context is lost, even if it cannot be replaced at once', async () => {
@@ -123,10 +148,8 @@ test('the stage is drawn again when the game returns from the background', async
     context.clear(context.COLOR_BUFFER_BIT);
   });
   expect(await topLeft()).toBe(felt);
-  await page.evaluate(() => {
-    window.engine.app.hide();
-    window.engine.app.show();
-  });
+  await setHidden(true);
+  await setHidden(false);
   await nextFrame();
   expect(await topLeft()).toBe(red);
 });
@@ -172,7 +195,7 @@ test('a button can be pressed while another finger rests on the screen', async (
 });
 
 test('the stage is drawn even if the page had no size at first or for a moment', async () => {
-  const outer = await browser.newPage({ viewport: { width: 540, height: 960 } });
+  const outer = await browser.newPage({ viewport: { width: 540, height: 960 }, deviceScaleFactor: 3 });
   const style = 'position: fixed; inset: 0; border: 0;';
   const body = `<iframe src="." style="${style} width: 0"></iframe>`;
   await outer.route('**/outer', route => route.fulfill({ contentType: 'text/html', body }));
@@ -184,8 +207,10 @@ test('the stage is drawn even if the page had no size at first or for a moment',
       await outer.locator('iframe').evaluate((frame, all) => frame.setAttribute('style', all), style + size);
       await nextFrame(inner);
     }
-    await expect.poll(async () => (await readPixels(outer))(40, 50)).toBe(red);
+    await expect.poll(async () => (await readPixels(outer))(120, 150)).toBe(red);
   }
+  // As sharp as the images, but not sharper.
+  expect(await inner.evaluate(() => document.querySelector('canvas')!.width)).toBe(1080);
   await outer.close();
 });
 
@@ -239,9 +264,32 @@ test('the player can type text into an edit box', async () => {
   const typed = () =>
     page.evaluate(() => window.engineDrive.find('Canvas/Edit').get(window.engine.EditBox)!.text);
   expect(await typed()).toBe('王小明 X1');
-  expect(await page.locator('input').boundingBox()).toMatchObject({ x: 240, y: 745, width: 600, height: 90 });
   await page.touchscreen.tap(540, 1800);
   expect(await page.locator('input').count()).toBe(0);
+});
+
+test.each([
+  ['a tablet', 720, 960, 90, 372.5],
+  ['a tall phone', 540, 1200, 0, 492.5],
+  ['a 9:16 phone', 1080, 1920, 0, 745],
+])('on %s, the game fits the screen and reacts where it is touched', async (_, width, height, left, top) => {
+  const scale = (width - 2 * left) / 1080;
+  await tap(page, 'Canvas/Edit');
+  const before = await page.locator('input').boundingBox();
+  // While the player types, the on-screen keyboard changes the size of the page, but not that of the game.
+  await page.setViewportSize({ width, height });
+  await nextFrame();
+  expect(await page.locator('input').boundingBox()).toEqual(before);
+  await page.keyboard.press('Enter');
+  const corners = async () => {
+    const at = await readPixels(page);
+    return [at(left + 64 * scale, 84 * scale), at(left + 216 * scale, 236 * scale)];
+  };
+  await expect.poll(corners).toEqual([red, yellow]);
+  await page.touchscreen.tap(left + 540 * scale, top + 45 * scale);
+  const box = { x: left + 240 * scale, y: top, width: 600 * scale, height: 90 * scale };
+  expect(await page.locator('input').boundingBox()).toEqual(box);
+  await page.keyboard.press('Enter');
 });
 
 test('an embedded web page keeps its state while it is hidden or covered', async () => {

@@ -17,9 +17,8 @@ declare global {
 }
 Object.assign(window, { engine, audio, engineDrive, webViewCalls: [], outages: [] });
 
-const { assets, Button, CanvasRoot, Component, EditBox, hex, Label, MaskShape, part, picture, prefab, ref } =
-  engine;
-const { RichText, ScrollArea, Sprite, stage, TouchBlock, WebView } = engine;
+const { assets, Button, CanvasRoot, Component, EditBox, hex, KeepVisible, Label, MaskShape } = engine;
+const { part, picture, prefab, ref, RichText, ScrollArea, Sprite, stage, TouchBlock, WebView } = engine;
 
 const files = import.meta.glob<string>('./*.png', { eager: true, query: '?url', import: 'default' });
 const address = files['./四色.png']!;
@@ -58,15 +57,22 @@ const pictures: engine.NodeData[] = [
   },
   { size: [180, 120], pos: [400, 800], with: [part(Sprite, { picture: picture('frame'), stretch: true })] },
   { pos: [-400, 600], with: [part(Sprite, { picture: picture('quarter'), color: hex('#808080') })] },
-  {
+  // Round images consist of many shapes. So many of them do not fit into one draw call.
+  ...Array<engine.NodeData>(40).fill({
     ...small,
     pos: [-240, 600],
     with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, round: true })],
-  },
+  }),
   { ...small, pos: [-160, 600], with: [part(MaskShape, { shape: 'ellipse' })], children: [small] },
-  { ...square, pos: [0, 600], angle: 45 },
+  {
+    ...square,
+    pos: [0, 600],
+    angle: 45,
+    with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, color: hex('#c08040') })],
+  },
   { ...square, pos: [200, 600], with: [colours, part(Button)] },
   { ...square, pos: [400, 600], opacity: 128, children: [square] },
+  { ...small, pos: [-400, -880], active: false, with: [colours, part(KeepVisible, { on: true })] },
 ];
 
 const rich =
@@ -100,7 +106,14 @@ const inner: engine.NodeData = {
   pos: [0, -200],
   size: [300, 200],
   with: [part(ScrollArea, { content: ref('Canvas/Outer/Content/Inner/Content') })],
-  children: [{ name: 'Content', size: [300, 600], anchor: [0.5, 1], with: [colours] }],
+  children: [
+    {
+      name: 'Content',
+      size: [300, 600],
+      anchor: [0.5, 1],
+      with: [part(Sprite, { picture: picture('colours/四色'), stretch: true, color: hex('#808080') })],
+    },
+  ],
 };
 
 stage.scenes({
