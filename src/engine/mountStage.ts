@@ -28,6 +28,7 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   element.style.position = 'absolute';
   layer.element = overlay;
 
+  let size = '';
   const resize = () => {
     // The on-screen keyboard shrinks the page, but the game keeps its size while the player types.
     if (overlay.querySelector('input')) return;
@@ -35,7 +36,9 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
     const { clientWidth, clientHeight } = container;
     if (clientWidth === 0 || clientHeight === 0) return;
     // After a resize, a finger that is still on the screen is over a different part of the game.
-    pointer.cancel();
+    const newSize = `${clientWidth} ${clientHeight}`;
+    if (newSize !== size) pointer.cancel();
+    size = newSize;
     const padding = getComputedStyle(overlay);
     const safeAreaInsets = SIDES.map(side => Number.parseFloat(padding.getPropertyValue(`padding-${side}`)));
     const scale = fitDisplay(clientWidth, clientHeight, safeAreaInsets);
