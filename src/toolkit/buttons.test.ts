@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { ClipPlayer, part, prefab, ref } from '../engine';
-import { boot, find, run } from '../engine/drive';
-import { IntervalLoopAni } from './buttons';
+import { Button, ClipPlayer, part, prefab, ref, Sprite } from '../engine';
+import { boot, find, run, tap } from '../engine/drive';
+import { IntervalLoopAni, OperationView } from './buttons';
 
 test('the animation of a button repeats, with a pause after each run', async () => {
   const button = prefab({
@@ -20,5 +20,26 @@ test('the animation of a button repeats, with a pause after each run', async () 
     ['animation', false],
     ['animation', false],
     ['animation', false],
+  ]);
+});
+
+test('a disabled button is grey and ignores taps', async () => {
+  const button = prefab({
+    name: 'Button',
+    size: [80, 80],
+    with: [part(Sprite), part(Button), part(OperationView, { btn: ref('.', Button) })],
+  });
+  await boot({ test: prefab({ children: [button] }) }, 'test');
+  const view = find('Button').get(OperationView)!;
+  const clicked = vi.fn();
+  view.onClick.Add(clicked);
+  const seen = [false, true].map(clickable => {
+    view.clickable = clickable;
+    tap('Button');
+    return [find('Button').get(Sprite)!.grey, clicked.mock.calls.length];
+  });
+  expect(seen).toEqual([
+    [true, 0],
+    [false, 1],
   ]);
 });

@@ -24,4 +24,13 @@ test('all registered loading overlays are shown and hidden together', async () =
   expect(overlays.map(({ active }) => active)).toEqual([false, false]);
   bus.Show();
   expect(overlays.map(({ active, tipTxt }) => [active, tipTxt.text])).toEqual(Array(2).fill([true, '']));
+
+  // With `most`, an overlay hides itself. The time starts again with each call.
+  const seen: boolean[] = [];
+  for (const seconds of [0.7, 0.7, 1.1]) {
+    bus.Show({ msg: 'wait', most: 1 });
+    await run(seconds);
+    seen.push(overlays[0]!.active);
+  }
+  expect(seen).toEqual([true, true, false]);
 });

@@ -258,14 +258,15 @@ test('a touch starts the sound, and another touch restarts it after a phone call
   }
 });
 
-test('the player can type text into an edit box', async () => {
-  await page.touchscreen.tap(540, 790);
-  await page.keyboard.type('王小明 X1');
-  const typed = () =>
-    page.evaluate(() => window.engineDrive.find('Canvas/Edit').get(window.engine.EditBox)!.text);
-  expect(await typed()).toBe('王小明 X1');
-  await page.touchscreen.tap(540, 1800);
-  expect(await page.locator('input').count()).toBe(0);
+test('the player can type text into an edit box, and add to it later', async () => {
+  for (const text of ['王小明', ' X1']) {
+    await page.touchscreen.tap(540, 790);
+    await page.keyboard.type(text);
+    await page.touchscreen.tap(540, 1800);
+    expect(await page.locator('input').count()).toBe(0);
+  }
+  const typed = () => window.engineDrive.find('Canvas/Edit').get(window.engine.EditBox)!.text;
+  expect(await page.evaluate(typed)).toBe('王小明 X1');
 });
 
 test.each([
