@@ -27,6 +27,21 @@ const hanging = (signal: AbortSignal) =>
     }),
   );
 
+/** A response that takes 18 s, but sends some data every 6 s. */
+const slow = (signal: AbortSignal) =>
+  new Response(
+    new ReadableStream({
+      async start(sink) {
+        for (const text of ['{', ' ', '}']) {
+          await new Promise(done => setTimeout(done, 6000));
+          if (!signal.aborted) sink.enqueue(new TextEncoder().encode(text));
+        }
+        if (signal.aborted) sink.error(signal.reason);
+        else sink.close();
+      },
+    }),
+  );
+
 test.each<[string, (Response | TypeError | typeof hanging)[], string]>([
   ['two network errors', [new TypeError(), new TypeError(), new Response('{}')], 'fulfilled'],
   [
@@ -35,8 +50,9 @@ test.each<[string, (Response | TypeError | typeof hanging)[], string]>([
     'fulfilled',
   ],
   ['server that stops responding', [hanging, new Response('{}')], 'fulfilled'],
+  ['slow download', [slow], 'fulfilled'],
   ['three network errors', [new TypeError(), new TypeError(), new TypeError()], 'rejected'],
-  ['status 404', [new Response('', { status: 404 })], 'rejected'],
+  ['status 404', [new Response('{}', { status: 404 })], 'rejected'],
 ])('a download is retried only after network errors: %s', async (path, responses, status) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
