@@ -1,7 +1,7 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { animate, build, Component, part, prefab, stage } from '.';
+import { animate, build, Component, part, prefab, SceneNode, stage } from '.';
 import { boot, find, frame } from './drive';
 
 let log: string[] = [];
@@ -102,6 +102,16 @@ test('the callbacks of components run in tree order, once for each change of sta
   root.active = false;
   root.addChild(build(tree));
   expect([root.active, root.children.length, root.get(Logged)!.node, takeLog()]).toEqual([true, 3, root, '']);
+});
+
+test('nodes can be put between their siblings', () => {
+  const parent = find('A');
+  for (const name of ['back', 'front']) parent.addChild(new SceneNode(name));
+  parent.addChild(new SceneNode('middle'), 1);
+  const order = () => parent.children.map(({ name }) => name);
+  expect(order()).toEqual(['back', 'middle', 'front']);
+  find('A/front').index = 1;
+  expect(order()).toEqual(['back', 'front', 'middle']);
 });
 
 test('a node that is being destroyed cannot survive by moving to another parent', () => {

@@ -96,6 +96,13 @@ test('a button is clicked only if the touch ends on the button', async () => {
   node.get(Button)!.interactable = false; // for example because the player's turn has ended
   pointer.up({ x: 500, y: 500 });
   expect(takeLog()).toBe('button.down panel.down button.up panel.up');
+
+  node.get(Button)!.interactable = true;
+  const once = vi.fn();
+  node.on('click', once, true);
+  tap(node);
+  tap(node);
+  expect(once).toHaveBeenCalledTimes(1);
 });
 
 test('a resting finger blocks other buttons only while it presses a button', async () => {
