@@ -78,7 +78,7 @@ class StartWatch {
 
   private onTimeout(): void {
     // While the connection is closed, the client is already reconnecting. Then it starts the step again.
-    if (!app.hidden && NetMgr.GetNet()?.isOpen) this.fail();
+    if (!app.hidden && NetMgr.GetNet()?.isConnected) this.fail();
   }
 }
 

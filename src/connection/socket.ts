@@ -7,23 +7,23 @@ const NORMAL_CLOSURE = 1000;
 
 /** Sends and receives data through a WebSocket. A new connection replaces the previous WebSocket. */
 export class Web_Socket extends ASocket {
-  isOpen = false;
+  isConnected = false;
   private socket?: WebSocket;
   private errcode = 0;
 
   constructor(private readonly webSocketClass: new (url: string) => WebSocket = globalThis.WebSocket) {
     super();
     this.onConnect.Add(() => {
-      this.isOpen = true;
+      this.isConnected = true;
     });
     this.onClose.Add(() => {
-      this.isOpen = false;
+      this.isConnected = false;
       this.errcode = 0;
     });
   }
 
   Connect(ip: string, port: number): void {
-    if (this.isOpen) {
+    if (this.isConnected) {
       console.warn('this socket allready connected');
       return;
     }
@@ -54,7 +54,7 @@ export class Web_Socket extends ASocket {
   }
 
   Send(data: Uint8Array<ArrayBuffer>): void {
-    if (this.isOpen) this.socket?.send(data);
+    if (this.isConnected) this.socket?.send(data);
     else console.warn('message dropped: the socket is not open');
   }
 

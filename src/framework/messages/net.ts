@@ -26,7 +26,7 @@ export abstract class ASocket {
   readonly onConnect = new Action();
   /** Called with the close code, or -1 after an error. */
   readonly onClose = new Action1<number>();
-  abstract readonly isOpen: boolean;
+  abstract readonly isConnected: boolean;
 
   abstract Send(data: Uint8Array<ArrayBuffer>): void;
   abstract Connect(ip: string, port: number): void;
@@ -94,7 +94,7 @@ export class SendDealerContainer extends DealerContainer<ISendDealer> {
 
 export interface INet {
   /** Whether the client is connected to the server. */
-  readonly isOpen: boolean;
+  readonly isConnected: boolean;
   readonly serializer: ISerializer;
   readonly sendDispacher: IDealerContainer<ISendDealer>;
   readonly protoDispacher: IDealerContainer<IProtoDealer_Internal>;
@@ -124,8 +124,8 @@ export class Net implements INet {
     socket.onConnect.Add(() => this.protoDispacher.FindDealer(InternalType.connect)?.Deal(this));
   }
 
-  get isOpen(): boolean {
-    return this.socket.isOpen;
+  get isConnected(): boolean {
+    return this.socket.isConnected;
   }
 
   SendProto(proto: Proto): void {
