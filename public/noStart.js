@@ -7,7 +7,7 @@ var notice = document.querySelector('.notice');
 notice.querySelector('a').href =
   location.pathname.replace(/myapp-remote-asset\/[^/]+\//, '') + location.search;
 
-// This event follows the game's script, even if that script fails to load.
+// The browser fires this event after the game's script has run, or has failed to load.
 document.addEventListener('DOMContentLoaded', checkStart);
 
 // After a connection has broken without an error, browsers may wait for the script for minutes. If the script

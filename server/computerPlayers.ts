@@ -75,8 +75,8 @@ export function follow(
   const isBomb = (cards: number[]) =>
     bombs.some(bomb => bomb.length === cards.length && cards.every(card => bomb.includes(card)));
 
-  // If only one play would remain, the player tries to take the lead, even from the partner. A partner who is
-  // about to lead their last card wins anyway, though.
+  // A player who needs only one more play after this one tries to take the lead, even from the partner. This is
+  // unnecessary if the partner is about to win by leading their last card.
   const penultimate = hints.find(
     cards => (isBomb(cards) || !danger) && judge(hand.filter(card => !cards.includes(card))),
   );

@@ -92,7 +92,7 @@ test('by default the server cannot be reached from other machines', async () => 
   for (const one of outside) await expect(fetch(`http://${one?.address}:${server.port}`)).rejects.toThrow();
 });
 
-test('updates contain only the files of the game, and are signed with the key from the settings', async () => {
+test('updates contain only the files of the game, and their signature matches the key in the settings', async () => {
   server.core.set({ version: '9.9.9.9' });
   const manifest = await (await fetch(`${address}/update/other/project.json`)).arrayBuffer();
   const signature = await (await fetch(`${address}/update/other/project.json.sig`)).text();

@@ -10,7 +10,7 @@ test('if everybody passes, the first player to pass becomes the landlord with a 
   expect(round).toMatchObject({ landlord: 2, highest: 1, turn: 2 });
 });
 
-test('a bid has to be higher than the previous one, and in turn', () => {
+test('players can only bid in turn, and higher than the previous bid', () => {
   const round = new Round({ hands: deal('3', '4', '5'), bottom: [] }, 0);
   round.bid(0, 1);
   expect([round.bid(2, 2), round.bid(1, 1), round.bid(1, 2)]).toEqual([false, false, true]);

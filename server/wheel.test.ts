@@ -48,7 +48,7 @@ test.each([
   expect(account).toMatchObject(balance);
 });
 
-test('the wheel can win each prize, and rarely the highest one', () => {
+test('the wheel can stop at each prize, but rarely at the highest one', () => {
   const ids = Array.from({ length: 2000 }, () => newWheel().win_id);
   expect([...new Set(ids)].sort()).toEqual(['1', '2', '3', '4', '5', '6']);
   expect(ids.filter(id => id === '2').length).toBeLessThan(200);

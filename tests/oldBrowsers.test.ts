@@ -101,7 +101,7 @@ test.each([
   await browser.close();
 });
 
-test("a notice covers the page while the game's script does not arrive", async () => {
+test("a notice covers the page if the game's script does not arrive in time", async () => {
   const browser = await openBrowser();
   const page = await browser.newPage();
   await page.clock.install();

@@ -74,7 +74,8 @@ test('the home panel, the settings and the table look like the stored pictures',
   server.core.answer(proto.AckExtractNotice, 'drop'); // a banner about a random withdrawal
   const { page } = await openPage(browser, address, 1920, async page => {
     await page.addInitScript(() => {
-      // Sounds and marquees are off. Marquees are random, and swapped switches only show if their states differ.
+      // Sound effects and marquees stay off. Marquees are random, and if all switches were on, the picture would
+      // not reveal that two of them have been swapped.
       for (const key of ['isUseringDefaultConfig', 'agreePrivaty', 'isPlayMiusc', 'isVibrator'])
         localStorage.setItem(key, 'true');
     });

@@ -28,7 +28,7 @@ class StartWatch {
   private connections = 0;
 
   constructor() {
-    // Answers may have arrived in the background, but the game has to handle them first.
+    // The game only now handles answers that arrived in the background, so the step gets its full time again.
     app.onShow(() => this.restart());
   }
 
@@ -77,7 +77,7 @@ class StartWatch {
   }
 
   private onTimeout(): void {
-    // While the connection is closed, the client is already reconnecting. Then it starts the step again.
+    // While the connection is closed, the client is already reconnecting, and will then start the step again.
     if (!app.hidden && NetMgr.GetNet()?.isConnected) this.fail();
   }
 }
@@ -87,8 +87,8 @@ const askPlayer = () => objectMgr.Single(IReconnect).GiveUp();
 export const startWatch = new StartWatch();
 
 /**
- * Shows an error message without buttons. It disappears when the client has logged in again, or when it asks
- * the player to log in.
+ * Makes the client log in again after `STEP_TIMEOUT`. Until it has logged in or shows the login panel, an error
+ * message without buttons covers the game.
  */
 export function logInLater(): void {
   objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });

@@ -63,7 +63,7 @@ export class Reconnect implements IReconnect {
 
   GiveUp(): void {
     this.retryCount = maxCount;
-    send(IClose); // calls `Run`
+    send(IClose); // closes the connection, which calls `Run`
   }
 
   private connect(): void {

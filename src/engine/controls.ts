@@ -25,7 +25,7 @@ export abstract class Control extends Component {
    * position. A control that returns true takes over the touch: all other nodes receive `cancel`.
    */
   onDrag?(from: Point, to: Point): boolean;
-  /** Called when the finger that `onDrag` follows is lifted. */
+  /** Called when the control stops following the finger, even if the touch has been cancelled. */
   onDrop?(): void;
 }
 

@@ -61,8 +61,8 @@ export function mountStage(container: HTMLElement, onOutage: (isOut: boolean) =>
   });
   element.onpointerdown = event => {
     if (event.button !== 0) return;
-    // A primary pointer is the only one on the screen. Earlier touches have ended, even if the browser has not
-    // reported their end.
+    // When a primary pointer goes down, no other finger is on the screen. Earlier touches have ended, even if
+    // the browser has not reported it.
     if (event.isPrimary) pointer.cancel();
     element.setPointerCapture(event.pointerId);
     pointer.down(toWorld(event), event.pointerId);

@@ -30,7 +30,7 @@ test('a list that fits into its area does not scroll', () => {
   expect(offset()).toBe(0);
 });
 
-test('a tap that slips a little still clicks a row, also after a touch was cancelled', () => {
+test('a tap that slips a little still clicks a row, even after a cancelled touch', () => {
   const clicked = vi.fn();
   find('list/rows').on('click', clicked);
   drag([500, 508].map(at));

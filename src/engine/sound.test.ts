@@ -23,7 +23,7 @@ test('a sound plays once, and a looping sound plays until it is stopped', async 
   expect(source.playing).toBe(false);
 });
 
-/** Stands for the nodes of the Web Audio API, which Node.js does not have. */
+/** Stands in for the nodes of the Web Audio API, which Node.js does not have. */
 class FakeAudioNode {
   static made: FakeAudioNode[] = [];
   loop = false;

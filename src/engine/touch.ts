@@ -216,7 +216,7 @@ export const pointer = {
     fingers.delete(id);
     drop(touch);
     const tapped = touch.chains.flatMap(({ control, pressed }) => (control && pressed ? [control] : []));
-    // The listeners may hide the control.
+    // This has to happen before the listeners run, because they may hide the control.
     for (const { node } of tapped) rememberTap(node, world);
     for (const chain of touch.chains) {
       press(touch, chain, false);

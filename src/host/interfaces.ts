@@ -28,7 +28,10 @@ export abstract class IRewardAd {
   abstract isUseAd: boolean;
   /** Called when a video closes. The argument is true if the player has watched the whole video. */
   abstract get onClose(): Action1<boolean>;
-  /** Called when a video fails or does not open. The caller of `Show` then gets no result. */
+  /**
+   * Called when a video fails or has not opened in time. The caller of `Show` then only gets a result if the
+   * video opens after all.
+   */
   abstract get onFail(): Action;
   /** Called when a video opens. */
   abstract onShow: (() => void) | undefined;

@@ -97,7 +97,7 @@ test('bottom cards stay face down if the server does not send them', async () =>
 });
 
 test.each([undefined, { cards: [] }])(
-  'known bottom cards stay visible, but only until the next deal, if a snapshot contains %j instead',
+  'known bottom cards stay visible until the next deal if a snapshot contains %j instead of them',
   async finalCards => {
     const bottom = [0x12, 0x5e, 0x5f];
     const others = deck.filter(card => !bottom.includes(card));

@@ -25,7 +25,7 @@ test('all registered loading overlays are shown and hidden together', async () =
   bus.Show();
   expect(overlays.map(({ active, tipTxt }) => [active, tipTxt.text])).toEqual(Array(2).fill([true, '']));
 
-  // With `most`, an overlay hides itself. The time starts again with each call.
+  // An overlay hides itself `most` seconds after the latest call.
   const seen: boolean[] = [];
   for (const seconds of [0.7, 0.7, 1.1]) {
     bus.Show({ msg: 'wait', most: 1 });

@@ -209,7 +209,7 @@ test('the stage is drawn even if the page had no size at first or for a moment',
     }
     await expect.poll(async () => (await readPixels(outer))(120, 150)).toBe(red);
   }
-  // As sharp as the images, but not sharper.
+  // The screen is 1620 pixels wide, but the images are not sharp enough for that.
   expect(await inner.evaluate(() => document.querySelector('canvas')!.width)).toBe(1080);
   await outer.close();
 });

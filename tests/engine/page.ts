@@ -57,7 +57,7 @@ const pictures: engine.NodeData[] = [
   },
   { size: [180, 120], pos: [400, 800], with: [part(Sprite, { picture: picture('frame'), stretch: true })] },
   { pos: [-400, 600], with: [part(Sprite, { picture: picture('quarter'), color: hex('#808080') })] },
-  // Round images consist of many shapes. So many of them do not fit into one draw call.
+  // Each round image consists of many quads, so 40 of them do not fit into one draw call.
   ...Array<engine.NodeData>(40).fill({
     ...small,
     pos: [-240, 600],

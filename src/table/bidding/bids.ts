@@ -34,7 +34,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
   Deal(_net: INet, notice: ICallScoreNotify): void {
     log('CallScoreDealer', notice);
     const { countdown, score } = notice;
-    // Every new bid ends a turn. Otherwise, the table already shows the bid.
+    // A new bid ends the turn. If the turn stays the same, the table already shows the bid.
     if (countdown.id === objectMgr.Single(IUserOperationBus).turn) return;
     objectMgr.Single(ICountDownBus).Process(countdown);
     objectMgr.Single(IUserOperationBus).MasterState(countdown.id);

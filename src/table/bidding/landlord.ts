@@ -37,7 +37,7 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     const { masterToken: token } = notice;
     const recorder = objectMgr.Single(IRecorderBus);
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
-    // After the bidding, `isPlayAnim` is false. The table may then already show the landlord.
+    // After the bidding, when `isPlayAnim` is false, the table may already show this landlord.
     if (!hand.isPlayAnim && objectMgr.Single(IMasterModel).id === token.id) return;
     hand.setGameState(GameState.Playing);
     this.processLastCard(notice);

@@ -189,7 +189,7 @@ export abstract class IDragSelectTri {
   abstract Start(worldPos: Point, finger?: number): void;
   abstract Run(worldPos: Point, finger?: number): void;
   abstract Apply(finger?: number): void;
-  /** Cancels all touches. They keep the current selection. */
+  /** Cancels all touches, but keeps the current selection. */
   abstract Cancel(): void;
 }
 

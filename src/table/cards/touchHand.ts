@@ -97,7 +97,7 @@ export class DragSelectTri implements IDragSelectTri {
       if (hand !== ownCardsIds || !hand.includes(start)) this.drags.delete(finger);
   }
 
-  /** Undoes the current touches in a copy of the selection, which may also have been changed by a hint. */
+  /** Sets `backup` to the selection without the current touches. A hint may have changed the selection, too. */
   private updateBackup(): void {
     const { selectedCardIds } = objectMgr.Single(ICardsSelectModel);
     this.backup = toggle(selectedCardIds, this.touched(this.drags.values()));

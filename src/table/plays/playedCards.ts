@@ -114,7 +114,7 @@ export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
   Deal(_net: INet, notice: IDiscardNotify): void {
     log('DiscardProtoDealer');
     const { outcard, countdown } = notice;
-    // Every new play or pass ends a turn. Otherwise, the table already shows it.
+    // A new play or pass ends the turn. If the turn stays the same, the table already shows the play or pass.
     if (countdown.id === objectMgr.Single(IUserOperationBus).turn) return;
     objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
     objectMgr.Single(IOutCardBus).Process(outcard);
