@@ -88,11 +88,13 @@ test('a player who has bid cannot bid again when the deal arrives a second time'
   await leave();
 });
 
+/** A deal that is too weak for the computer players to bid. */
+const bottom = [0x12, 0x5e, 0x5f];
+const others = deck.filter(card => !bottom.includes(card));
+const weakDeal = { bottom, hands: [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat)) };
+
 test('if nobody bids, new cards are dealt', async () => {
-  const strong = [0x12, 0x5e, 0x5f];
-  const others = deck.filter(card => !strong.includes(card));
-  const hands = [0, 1, 2].map(seat => others.filter((_, i) => i % 3 === seat));
-  server.set({ seat: 1, firstBidder: 1, deal: { hands, bottom: strong } });
+  server.set({ seat: 1, firstBidder: 1, deal: weakDeal });
   await start();
   await until(isTurn);
   await pass(0.5);
@@ -104,6 +106,42 @@ test('if nobody bids, new cards are dealt', async () => {
   expect(look()).toMatchObject(truth());
   expect(look().buttons).toEqual(['call0', 'call1', 'call2']);
   server.set({ deal: undefined });
+  await playOn();
+  await leave();
+});
+
+test('the player can bid again if the server deals the same cards again', async () => {
+  server.set({ seat: 0, firstBidder: 0, deal: weakDeal });
+  server.answer(proto.NotDealCard, { cards: weakDeal.hands[0] }, 2);
+  await start();
+  await until(isTurn);
+  await press('call0');
+  await until(isTurn);
+  expect(ready('call2')).toBe(true);
+  server.set({ deal: undefined });
+  server.cut(); // the server has actually dealt other cards
+  await playOn();
+  await leave();
+});
+
+test('a turn has a countdown even if the client has received a snapshot just before the turn', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  const transmit = server.transmit.bind(server);
+  const messages = vi.spyOn(server, 'transmit').mockImplementation((session, type, fields) => {
+    if (type.code === proto.NotDealCard.code || type.code === proto.NotDiscard.code) {
+      const snapshot = account().table!.snapshot('');
+      const table = { ...snapshot.table, remainingTime: 0 };
+      transmit(session, proto.AckEnterTable, { ...snapshot, table });
+    }
+    transmit(session, type, fields);
+  });
+  await start();
+  for (const button of ['call2', 'hint'] as const) {
+    await until(() => ready(button));
+    expect(look().seats[0]!.acts).toBe(true);
+    await press(button);
+  }
+  messages.mockRestore();
   await playOn();
   await leave();
 });

@@ -35,7 +35,7 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
     log('CallScoreDealer', notice);
     const { countdown, score } = notice;
     // A new bid ends the turn. If the turn stays the same, the table already shows the bid.
-    if (countdown.id === objectMgr.Single(IUserOperationBus).turn) return;
+    if (objectMgr.Single(IUserOperationBus).isCurrent(countdown)) return;
     objectMgr.Single(ICountDownBus).Process(countdown);
     objectMgr.Single(IUserOperationBus).MasterState(countdown.id);
     objectMgr.Single(IScoreBus).Process(score);

@@ -105,7 +105,9 @@ export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
   Deal(_net: INet, notice: IDealCardNotify): void {
     log('DealCardDealer', notice);
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
-    if (hand.isDealt && isKnownDeal(notice.cards.cards)) return; // the table already shows this deal
+    // If nobody bids, the server may deal the same cards again. Nobody has a turn until then.
+    const isOver = hand.isPlayAnim && !objectMgr.Single(ICountDownBus).isRunning;
+    if (hand.isDealt && !isOver && isKnownDeal(notice.cards.cards)) return; // the table already shows this deal
     hand.setGameState(GameState.Bidding);
     objectMgr.Single(ILastCardAnimBus).Clear();
     objectMgr.Single(ISystemOpBus).UserOp();

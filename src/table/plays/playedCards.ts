@@ -115,7 +115,7 @@ export class DiscardProtoDealer implements IProtoDealer<IDiscardNotify> {
     log('DiscardProtoDealer');
     const { outcard, countdown } = notice;
     // A new play or pass ends the turn. If the turn stays the same, the table already shows the play or pass.
-    if (countdown.id === objectMgr.Single(IUserOperationBus).turn) return;
+    if (objectMgr.Single(IUserOperationBus).isCurrent(countdown)) return;
     objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
     objectMgr.Single(IOutCardBus).Process(outcard);
     objectMgr.Single(ICardsTypeBus).Process(notice.cardsType);

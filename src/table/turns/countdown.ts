@@ -27,6 +27,10 @@ export class CountDownModel implements ICountDownModel {
 export class CountDownBus implements ICountDownBus {
   private counterId?: Timer;
 
+  get isRunning(): boolean {
+    return this.counterId !== undefined;
+  }
+
   Process(modle: ICountDownModel): void {
     this.show(modle);
     this.stop();

@@ -26,8 +26,8 @@ export abstract class IUserOperationView extends IStateView {}
 
 /** Shows the buttons for bidding or playing, but only during the player's turn. */
 export abstract class IUserOperationBus extends IOperationBus {
-  /** The seat whose turn it is, or -1 for nobody. */
-  abstract readonly turn: number;
+  /** Whether the table already shows the turn that begins with this countdown. */
+  abstract isCurrent(countdown: ICountDownModel): boolean;
   abstract MasterState(id: number): void;
   abstract OutCardState(id: number): void;
   abstract PassState(id: number): void;
@@ -128,6 +128,7 @@ export abstract class ICountDownAnimView extends IViewModel implements ITokenVie
 
 /** `Process` starts a new countdown, which replaces the current one. */
 export abstract class ICountDownBus extends IProcesser<ICountDownModel> implements IClearable {
+  abstract readonly isRunning: boolean;
   abstract Clear(): void;
 }
 

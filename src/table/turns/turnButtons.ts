@@ -12,6 +12,8 @@ import {
 import { RoundState } from '../round/roundState';
 import { IOwnTokenBus, Place } from '../seats/interfaces';
 import {
+  ICountDownBus,
+  type ICountDownModel,
   type IOperationBus,
   type IOperationModel,
   IOutCardOpView,
@@ -42,8 +44,9 @@ export class UserOperationBus extends OperationBus implements IUserOperationBus 
   /** The buttons for the current turn. */
   private offered: IOperationModel = { id: Place.Nobody, state: TurnButtons.None };
 
-  get turn(): number {
-    return this.offered.id;
+  /** After a snapshot without the remaining time, the next message has to start the countdown. */
+  isCurrent({ id, lastTime }: ICountDownModel): boolean {
+    return id === this.offered.id && (lastTime <= 0 || objectMgr.Single(ICountDownBus).isRunning);
   }
 
   MasterState(id: number): void {
