@@ -4,7 +4,14 @@ import { type LoginReply, readReply } from '../connection';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { JumpToMain } from './enterHall';
-import { AuthConfme, AuthConfmeRes, AuthNeedIdentity, AuthNeedIdentityRes, IJumpToMain } from './interfaces';
+import {
+  AuthConfme,
+  AuthConfmeRes,
+  AuthNeedIdentity,
+  AuthNeedIdentityRes,
+  IJumpSceneManager,
+  IJumpToMain,
+} from './interfaces';
 import { AuthPopView } from './realNameForm';
 import { startWatch } from './startWatch';
 
@@ -38,7 +45,9 @@ export class JumpToMainDectorater extends IJumpToMain {
    * server replies, the returned promise never settles.
    */
   private async canRunAuth(): Promise<boolean> {
-    startWatch.waitFor('real-name check', { tries: 2, otherwise: () => this.skipCheck() });
+    // In the hall, the replies have no effect, but a player who rejoins a round loses turns while waiting.
+    const limit = objectMgr.Single(IJumpSceneManager).isinMain() ? { seconds: 3, tries: 1 } : { tries: 2 };
+    startWatch.waitFor('real-name check', { ...limit, otherwise: () => this.skipCheck() });
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
     });

@@ -66,6 +66,17 @@ test.each([proto.AckEnterRoom, proto.AckEnterTable])(
   },
 );
 
+test('a player quickly returns to the table even if the real-name service does not reply', async () => {
+  await start();
+  await until(isTurn);
+  server.answer(proto.AckConfmeConfig, 'drop');
+  server.cut();
+  const messages = await listen(() => pass(5));
+  expect(messages).toContain(proto.AckEnterTable);
+  await playOn(check);
+  await leave();
+});
+
 test('a player who misses the deal does not see the bottom cards of the previous round', async () => {
   server.set({ seed: 13 });
   await playRound();
