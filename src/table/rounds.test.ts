@@ -124,6 +124,18 @@ test('the player can bid again if the server deals the same cards again', async 
   await leave();
 });
 
+test('a player can bid twice in a row if the server allows it', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  server.answer(proto.NotCallScore, { nextSeat: 0 });
+  await start();
+  await until(isTurn);
+  await press('call1');
+  expect(look().buttons).toEqual(['call0', 'call2']);
+  server.cut(); // it is actually the next player's turn
+  await playOn();
+  await leave();
+});
+
 test('a turn has a countdown even if the client has received a snapshot just before the turn', async () => {
   server.set({ seed: 15, seat: 0, firstBidder: 0 });
   const transmit = server.transmit.bind(server);

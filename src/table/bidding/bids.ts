@@ -34,8 +34,9 @@ export class CallScoreDealer implements IProtoDealer<ICallScoreNotify> {
   Deal(_net: INet, notice: ICallScoreNotify): void {
     log('CallScoreDealer', notice);
     const { countdown, score } = notice;
-    // A new bid ends the turn. If the turn stays the same, the table already shows the bid.
-    if (objectMgr.Single(IUserOperationBus).isCurrent(countdown)) return;
+    // If neither the turn nor the highest bid changes, the table already shows the bid.
+    const isHigher = score.value > objectMgr.Single(IScore).value;
+    if (!isHigher && objectMgr.Single(IUserOperationBus).isCurrent(countdown)) return;
     objectMgr.Single(ICountDownBus).Process(countdown);
     objectMgr.Single(IUserOperationBus).MasterState(countdown.id);
     objectMgr.Single(IScoreBus).Process(score);
