@@ -33,11 +33,8 @@ export class JumpToMainDectorater extends IJumpToMain {
     this.needIdentity = undefined;
     this.enterHall = undefined;
     this._dectorater.stop();
-    if (this.isFormOpen) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);
-  }
-
-  private get isFormOpen(): boolean {
-    return objectMgr.Single(IPopUpBus).GetPopup(AuthPopView)?.activable?.active === true;
+    const popups = objectMgr.Single(IPopUpBus);
+    if (popups.IsOpen(AuthPopView)) popups.SetActiveImmediately(AuthPopView, false);
   }
 
   /**
@@ -61,7 +58,7 @@ export class JumpToMainDectorater extends IJumpToMain {
 
   /** Lets the player enter the hall without verification if the server does not reply. */
   private skipCheck(): void {
-    if (this.isFormOpen) return; // the server has already asked for the verification
+    if (objectMgr.Single(IPopUpBus).IsOpen(AuthPopView)) return; // the server has already asked for the verification
     this.confmeFun?.(false);
     this.needIdentity?.(false);
   }

@@ -56,6 +56,7 @@ export type PopupType = Class<IPopUpView>;
 
 export abstract class IPopUpBus {
   abstract GetPopup<T extends IPopUpView>(type: Class<T>): T | null;
+  abstract IsOpen(type: PopupType): boolean;
   /**
    * If `active` is true, opens the pop-up after `delay` seconds, or queues it if another pop-up is open. If
    * `active` is false, closes the pop-up, and opens the next one in the queue after `delay` seconds.

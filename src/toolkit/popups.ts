@@ -38,6 +38,10 @@ export class PopupBus implements IPopUpBus {
     return objectMgr.GetNewedObjects(type)[0] ?? null;
   }
 
+  IsOpen(type: PopupType): boolean {
+    return this.GetPopup(type)?.activable?.active === true;
+  }
+
   SetActive(type: PopupType, active: boolean, _delay?: number): void {
     this.SetActiveImmediately(type, active);
   }
@@ -95,8 +99,7 @@ export class QueuedPopBus extends PopupBus {
   }
 
   private coversAnother(type: PopupType): boolean {
-    const isOpen = this.GetPopup(type)?.activable?.active === true;
-    return isOpen && this.opened.size > 0 && !this.opened.has(type);
+    return this.IsOpen(type) && this.opened.size > 0 && !this.opened.has(type);
   }
 
   /** Opens the first pop-up in the queue. */

@@ -42,8 +42,7 @@ export class FinishReward extends AAdFinish {
 export class FinishNotReward extends AAdFinish {
   override onAdFinish(isReward: boolean): void {
     const popUps = objectMgr.Single(IPopUpBus);
-    const isOpen = popUps.GetPopup(FinishPopupView)?.activable?.active;
-    if (!isReward && isOpen) popUps.SetActive(FinishPopupView, false);
+    if (!isReward && popUps.IsOpen(FinishPopupView)) popUps.SetActive(FinishPopupView, false);
   }
 }
 

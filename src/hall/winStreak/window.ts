@@ -47,7 +47,7 @@ export class WinRepeatedlyFinish extends AAdFinish {
     const model = objectMgr.Single(IWinRepeatedlyModel);
     model.videoComplete = isReward;
     if (!isReward) {
-      if (!objectMgr.Single(IPopUpBus).GetPopup(WinRepeatedlyPopView)?.activable?.active) giveUp();
+      if (!objectMgr.Single(IPopUpBus).IsOpen(WinRepeatedlyPopView)) giveUp();
       return;
     }
     log('请求连胜红包');

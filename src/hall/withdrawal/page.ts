@@ -20,7 +20,7 @@ export class ExtractPageBus implements IExtractPageBus {
   isAwaited = false;
 
   get isOpen(): boolean {
-    return objectMgr.Single(IPopUpBus).GetPopup(ExtractViewPopUp)?.activable?.active === true;
+    return objectMgr.Single(IPopUpBus).IsOpen(ExtractViewPopUp);
   }
 
   Process({ cash, gold, desc, cashTitle, goldTitle }: IExtractPage): void {

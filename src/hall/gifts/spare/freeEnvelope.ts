@@ -158,7 +158,7 @@ export class FreeRedEnvelopePop extends StateListener implements IFreeRedEnvelop
       log('游戏中不弹免费红包窗口');
       return;
     }
-    if (!objectMgr.Single(IPopUpBus).GetPopup(FreeRedEnvelopePopView)?.activable?.active)
+    if (!objectMgr.Single(IPopUpBus).IsOpen(FreeRedEnvelopePopView))
       objectMgr.Single(IFreeRedOpenHandler).openHandler();
   }
 }
