@@ -62,6 +62,7 @@ export function look() {
     middle: bottomCards(`${table}/LastCards/View/List/Cards`),
     bottom: cards(`${table}/LastCards/View/List/Strip`),
     score: words(`${table}/LastCards/View/Score/scoreTxt`),
+    round: text(`${table}/RoundTxt`),
     counter: find(`${table}/RecorderView/Panel/Cells`)
       .getAllBelow(Label)
       .flatMap(count => (count.node.shown ? count.text : [])),
@@ -75,7 +76,7 @@ const names = (cards: readonly number[] = []) => cards.map(cardName).sort();
 /** Returns what `look` should return, according to the server's data. */
 export function truth(table = server.accounts[0]!.table!) {
   const { seatNo: own = 0, table: known = {}, norvikStartGameData: items = {} } = table.snapshot('');
-  const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard } = known;
+  const { chairs = [], gamePhase, activeSeat, finalCards, baseScore, leftCard, roundId } = known;
   const isBidding = gamePhase === proto.GamePhase.Bidding;
   return {
     seats: [0, 1, 2].map(token => {
@@ -96,6 +97,7 @@ export function truth(table = server.accounts[0]!.table!) {
     middle: isBidding ? (finalCards ? names(finalCards.cards) : ['?', '?', '?']) : [],
     bottom: isBidding ? [] : names(finalCards?.cards),
     score: `${baseScore}底`,
+    round: roundId,
     counter: isBidding ? [] : leftCard?.count?.map(String).reverse(),
     lookers: `${items.watch_hand_num}`,
   };

@@ -23,6 +23,7 @@ test('the client sends no request before the player has agreed to the terms', as
   await until(consent);
   tap(`${consent}/agreeNode`);
   expect(shown(`${consent}/tipNode`)).toBe(true);
+  server.cut();
   await pass(3.1);
   expect(shown(`${consent}/tipNode`)).toBe(false);
   expect([server.frames, store.get('agreePrivaty')]).toEqual([[], null]);
@@ -132,21 +133,39 @@ test('after the last automatic retry, the player can still reconnect, even to a 
 });
 
 test('on Android, players can log in with WeChat only after they have accepted the terms', async () => {
-  const { tap, until, pass, shown, inHall, store, asked, server } = await openPhone();
+  const { tap, until, pass, shown, inHall, store, asked, server, host } = await openPhone();
+  const { loginToken } = await import('./loginToken');
   tap(`${login}/loginBtn`);
   expect(shown(`${login}/readPanel`)).toBe(true);
   tap(`${login}/readPanel/alert_2/noAgreeBtn`);
-  tap(`${login}/readAndAgree/Toggle`);
-  server.answer(proto.AckWechatLogin, { json: '{"code":1,"message":"微信授权失败"}' });
+  expect(host!.calls.map(({ method }) => method)).not.toContain('wxLogin');
   tap(`${login}/loginBtn`);
+  server.answer(proto.AckWechatLogin, { json: '{"code":1,"message":"微信授权失败"}' });
+  tap(`${login}/readPanel/alert_2/agreeBtn`);
   await until(() => asked(proto.ReqWechatLogin).length === 1);
   await pass(0.1);
   expect(shown(overlay)).toBe(false);
+  tap(`${login}/readPanel/alert_2/noAgreeBtn`);
+  tap(`${login}/readAndAgree/Toggle`);
   tap(`${login}/loginBtn`);
   await inHall();
   const [player] = server.accounts;
-  expect([asked(proto.ReqWechatLogin).length, store.get('userId')]).toEqual([2, `${player?.user_id}`]);
+  expect(asked(proto.ReqWechatLogin)).toHaveLength(2);
+  expect([store.get('userId'), loginToken.get()]).toEqual([`${player?.user_id}`, player?.token]);
   expect(store.get('token')).toBeNull(); // the token cannot be stored without IndexedDB, which Node.js lacks
+});
+
+test('a player who logs in with WeChat during a round returns to the table', async () => {
+  const { tap, until, asked, server } = await openPhone();
+  server.answer(proto.AckWechatLogin, { tableId: 'T1' });
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await until(() => asked(proto.ReqEnterRoom).length);
+});
+
+test('the loading screen of the Android application disappears when the game starts', async () => {
+  const { host } = await openPage(true);
+  expect(host!.calls).toContainEqual({ method: 'hideLoading', args: [] });
 });
 
 test('the game preloads the hall only after the player has agreed to the terms', async () => {

@@ -2,8 +2,10 @@ import { beforeAll, expect, test, vi } from 'vitest';
 import { asked, open, pass, server, until } from '../../tests/world';
 import { EditBox, prefab, stage, store } from '../engine';
 import { find, shown, tap } from '../engine/drive';
+import { objectMgr } from '../framework';
 import { proto } from '../protocol';
 import { scenes } from '../scenes';
+import { IToastBus } from '../toolkit';
 
 const form = 'Canvas/AuthPopUp/PopUpView/View/Anim/Node/authView';
 
@@ -21,6 +23,7 @@ test('a player who has to verify their identity enters the hall only after the v
     await pass(0.05);
     tap(`${form}/commitButton`);
   };
+  const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   await until(form);
   await type('Name/nameEditBox', '王小二');
   tap(`${form}/checkToggle`);
@@ -30,10 +33,12 @@ test('a player who has to verify their identity enters the hall only after the v
   await pass(1);
   expect(asked(proto.ReqVerifyIdentity)).toHaveLength(1);
   expect([stage.sceneName, shown(form)]).toEqual(['loadingScene', true]);
+  expect(toast).toHaveBeenLastCalledWith('实名认证失败，请重新输入');
 
   tap(`${form}/commitButton`);
   tap(`${form}/commitButton`);
   await until(() => stage.sceneName === 'main');
+  expect(toast).toHaveBeenLastCalledWith('实名认证成功');
   await pass(1);
   expect(asked(proto.ReqVerifyIdentity)).toHaveLength(3);
   expect(asked(proto.ReqGetUserInfo)).toHaveLength(1);

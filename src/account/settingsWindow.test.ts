@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { asked, enterHall, pass, server, until } from '../../tests/world';
+import { enterByWechat, host } from '../../tests/phone';
+import { asked, pass, server, until } from '../../tests/world';
 import { app, display, stage, store, Toggle, WebView } from '../engine';
 import { find, point, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
@@ -16,7 +17,7 @@ const overlay = 'CanvasTips/DisconnectLoading/View';
 const page = (path: string) => find(path).get(WebView)!;
 
 beforeAll(async () => {
-  await enterHall();
+  await enterByWechat();
   await pass(1); // the guide blocks touches at first
 });
 beforeEach(async () => {
@@ -24,28 +25,37 @@ beforeEach(async () => {
   await pass(0.3);
 });
 
-test('changed settings take effect immediately and are still set after the scene has been reloaded', async () => {
+test('changed settings take effect immediately, and again when the game starts', async () => {
+  const phone = objectMgr.Single(ISdkLogin);
+  const [music, sounds] = [objectMgr.Single(IBgmBus), objectMgr.Single(ISoundBus)];
+  const vibrates = () => {
+    phone.PlayVibrator(30);
+    return host.calls.at(-1)?.method === 'setVibrator';
+  };
+  const inEffect = () => [!music.Mute, !sounds.Mute, vibrates()];
   const stored = () =>
     ['isPlayMiusc', 'isSoundEffect', 'isVibrator', 'isBarrage'].map(key => store.get(key) === 'true');
-  const switches = () =>
-    ['music', 'soundEffect', 'shake', 'barrage'].map(name => shown(`${settings}/${name}/seting_open`));
-  expect(switches()).toEqual([true, true, true, true]);
-  tap(`${settings}/music`);
+  const names = ['music', 'soundEffect', 'shake', 'barrage'];
+  const switches = () => names.map(name => shown(`${settings}/${name}/seting_open`));
+  expect([switches(), inEffect()]).toEqual([Array(4).fill(true), Array(3).fill(true)]);
+  for (const name of names) tap(`${settings}/${name}`);
+  expect(inEffect()).toEqual([false, false, false]);
   tap(`${settings}/soundEffect`);
-  tap(`${settings}/barrage`);
-  expect([objectMgr.Single(IBgmBus).Mute, objectMgr.Single(ISoundBus).Mute]).toEqual([true, true]);
-  tap(`${settings}/soundEffect`);
-  expect([objectMgr.Single(IBgmBus).Mute, objectMgr.Single(ISoundBus).Mute]).toEqual([true, false]);
-  const left = [false, true, true, false];
-  expect([switches(), stored()]).toEqual([left, left]);
+  const left = [false, true, false, false];
+  expect([switches(), stored(), inEffect()]).toEqual([left, left, left.slice(0, 3)]);
 
   tap(`${settings}/okNode`);
   expect(shown(settings)).toBe(false);
-  stage.load('main');
+  music.Mute = false; // as on a page that has just loaded
+  phone.OpenVibrator();
+  for (const scene of ['loadingScene', 'main']) {
+    stage.load(scene);
+    await until(() => stage.sceneName === scene);
+  }
   await pass(1.5);
   tap('GameCanvas_used/View/UI/SettingBtn');
   await pass(0.1);
-  expect(switches()).toEqual(left);
+  expect([switches(), inEffect()]).toEqual([left, left.slice(0, 3)]);
 });
 
 test('if the terms fail to load, the player can try again', async () => {
@@ -66,6 +76,7 @@ test('if the terms fail to load, the player can try again', async () => {
   const shows = ['Titles/用户协议', 'Titles/隐私政策', 'page'].map(node => shown(`${terms}/Frame/${node}`));
   expect([shows, text(`${terms}/Frame/tipLabel`)]).toEqual([[true, false, true], '']);
   tap(`${terms}/CloseBtn`);
+  expect(asked(proto.ReqAgreementReport)).toMatchObject([{ report_type: 2 }, { report_type: 1 }]);
 });
 
 test('the reconnection overlay stays hidden while the player reads the terms', async () => {
@@ -127,6 +138,11 @@ test('the account is deleted only after the player has ticked all checkboxes', a
   tap(`${panel}/continue`);
   expect(toast).toHaveBeenLastCalledWith('需要同意并勾选所有注销条款才可以进行注销');
   expect(asked(proto.ReqLogOff)).toEqual([]);
+
+  server.push(proto.AckLogOff, { jsonResp: '{"code":5,"message":"提现审核中"}' });
+  await pass(1);
+  expect(toast).toHaveBeenLastCalledWith('code:5message:提现审核中');
+  expect(store.get('agreePrivaty')).toBe('true');
 
   for (const { node } of boxes.slice(1)) tap(node);
   tap(`${panel}/continue`);

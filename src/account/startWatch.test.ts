@@ -53,6 +53,13 @@ test.each([
   expect(host!.calls.filter(({ method }) => method === 'wxLogin')).toHaveLength(1);
 });
 
+test('the client notices that the connection is dead while the login panel is open', async () => {
+  const { asked, pass, Socket } = await openPhone();
+  Socket.switchNetwork();
+  await pass(65);
+  expect(asked(proto.ReqUserConfig)).toHaveLength(2);
+});
+
 test.each([
   ['is not JSON', '<html>502 Bad Gateway</html>'],
   ['has no code', '{"message":"no route"}'],
@@ -156,6 +163,16 @@ test.each([
   await until(dialog);
   await pass(16);
   expect([dialog, loginButton].map(shown)).toEqual([false, true]);
+});
+
+test('the error message about a login disappears when a later login succeeds', async () => {
+  const { agree, inHall, pass, server, shown, until } = await openPage();
+  server.answer(proto.AckAutoLogin, { json: '{"code":12101,"message":""}' });
+  await agree();
+  await until(dialog);
+  await inHall();
+  await pass(1);
+  expect(shown(dialog)).toBe(false);
 });
 
 test('the hall opens even if its images do not load', async () => {

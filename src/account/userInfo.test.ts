@@ -26,7 +26,7 @@ test.each([
   ],
   [
     'a reply with numbers as strings',
-    '{"code":0,"data":{"user_info":{"wechat_nick_name":"B","level":"4","cash_balance":"12.50","is_new_pattern":"2"},"navigation_info":{"turntable":{"surplus_num":"1"}}}}',
+    '{"code":"0","data":{"user_info":{"wechat_nick_name":"B","level":"4","cash_balance":"12.50","is_new_pattern":"2"},"navigation_info":{"turntable":{"surplus_num":"1"}}}}',
     { level: 4, name: 'B', cash: 12.5, missing: 1 },
   ],
 ])('the hall shows the correct player data after %s', async (_, json, changes) => {

@@ -126,7 +126,7 @@ test('the game opens a single connection to the configured server', () => {
   expect(FakeSocket.all.map(each => each.url)).toEqual(['ws://first:86/plexo']);
 });
 
-test('the client reconnects after two unanswered heartbeats', () => {
+test('the client reconnects whenever two heartbeats go unanswered', () => {
   const heartbeat = objectMgr.Single(IHeartbeat);
   heartbeat.Start(20);
   seconds(15);
@@ -145,6 +145,10 @@ test('the client reconnects after two unanswered heartbeats', () => {
   socket().onopen?.();
   seconds(300);
   expect(socket().sent).toEqual([]);
+  answerLogin();
+  heartbeat.Start(20);
+  seconds(61);
+  expect(FakeSocket.all).toHaveLength(3);
 });
 
 test('after five failed attempts to reconnect, a dialog lets the player try again', () => {

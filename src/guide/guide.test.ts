@@ -66,6 +66,7 @@ test('the guide leads a new player through the first round and the first withdra
   await follow(startButton);
 
   await until(buttons.call2);
+  expect(page.asked(proto.ReqEnterTable)).toMatchObject([{ guide_flag: true }]);
   await pass(8.9);
   expect(calls()).toEqual([]);
   await pass(0.2);

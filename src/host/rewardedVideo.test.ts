@@ -26,7 +26,7 @@ test.each([
   expect(onEnd.mock.calls.flat()).toEqual(result);
   expect(onClose.mock.calls.flat()).toEqual(closed);
   expect([onShow, onFail].map(({ mock }) => mock.calls.length)).toEqual(video === 'failed' ? [0, 1] : [1, 0]);
-  expect(called('showToast')).toEqual(toasts);
+  expect([called('showToast'), ad.isPlaying]).toEqual([toasts, false]);
   wait(1);
   ad.Show(onEnd);
   expect(called('showRewardVideoAd')).toHaveLength(2);
@@ -60,6 +60,18 @@ test('a watched video does not grant the reward for an earlier video that has fa
   new RewardAdDecorater().Show(latest);
   wait(1000);
   expect([earlier.mock.calls, latest.mock.calls]).toEqual([[], [[true]]]);
+});
+
+test('a video pays at most once, and only if the host reports that the player has watched it', () => {
+  objectMgr.Single(IInitSdk).init();
+  host.script.loads = 30; // the test closes the video
+  const onEnd = vi.fn();
+  new RewardAdDecorater().Show(onEnd);
+  for (const report of ['{"data":{}}', '{"data":{"isReward":true}}']) {
+    globalThis.callAndroid.onVideoClose!(report);
+    wait(1000);
+  }
+  expect(onEnd.mock.calls).toEqual([[false]]);
 });
 
 test('getAdInfo() returns the last valid advertisement data from the host', () => {

@@ -82,7 +82,7 @@ test('calls to the host application return fallback values in a browser', () => 
   expect([host.calls, PlatHelper.isNotSupport]).toEqual([[], true]);
 });
 
-test('the host application can return numbers, booleans and strings', () => {
+test('the host application can return numbers, booleans, strings and null', () => {
   const login = new SdkLogin();
   expect([
     login.getScreenWidth(),
@@ -91,4 +91,6 @@ test('the host application can return numbers, booleans and strings', () => {
     login.GetVersionCode(),
     login.GetDate(),
   ]).toEqual([1080, false, 1, 10204, '2024-05-01']);
+  vi.spyOn(host, 'callStatic').mockReturnValue('{"imei":null,"cpu_core_num":8}');
+  expect(login.GetClientInfo()).toMatchObject({ imei: '', cpu_core_num: '8' });
 });

@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { deck } from '../../server/cards';
+import { deck, strength } from '../../server/cards';
 import type { Session } from '../../server/session';
-import { buttons, own, settlement, startButton } from '../../tests/nodePaths';
+import { buttons, own, seats, settlement, startButton, table } from '../../tests/nodePaths';
 import { isTurn, leave, look, playOn, press, ready, start, touch, truth } from '../../tests/player';
 import { account, asked, enterHall, pass, Socket, server, until } from '../../tests/world';
 import { Game } from '../connection';
@@ -86,6 +86,57 @@ test('a player who has bid cannot bid again when the deal arrives a second time'
   expect(isTurn()).toBe(false);
   await playOn();
   await leave();
+});
+
+test('the game shows and announces a bid, a bomb and a spring', async () => {
+  const play = vi.spyOn(objectMgr.Single(ISoundBus), 'Play');
+  const cards = [...deck].sort((a, b) => strength(b) - strength(a));
+  const hands = [0, 17, 34].map(first => cards.slice(first, first + 17));
+  server.set({ seat: 0, firstBidder: 0, deal: { hands, bottom: cards.slice(51) } });
+  await start();
+  await until(isTurn);
+  await press('call1');
+  await until(isTurn);
+  await pass(1.5);
+  touch('A♠', 'A♥', 'A♣', 'A♦');
+  await press('play');
+  await pass(0.1);
+  expect(shown(`${table}/RuleEffect/CardsTypeView_self/Bomb`)).toBe(true);
+  await playOn();
+  const sounds = play.mock.calls.map(([{ url }]) => url.replace('audios/game/', ''));
+  expect(sounds).toEqual(expect.arrayContaining(['voice/call1', 'rule/voice/Bomb', 'sound/spring']));
+  play.mockRestore();
+  server.set({ deal: undefined });
+  await leave();
+});
+
+test('the player can close and reopen the card counter during a round', async () => {
+  const counter = `${table}/RecorderView`;
+  server.set({ seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  await press('call2');
+  await until(isTurn);
+  const states = [0, 1, 2].map(taps => {
+    if (taps) tap(`${counter}/Btn`);
+    return shown(`${counter}/Panel`);
+  });
+  expect(states).toEqual([true, false, true]);
+  await playOn();
+  await leave();
+});
+
+test('other players who have reached 300 yuan in a round are marked after it', async () => {
+  server.set({ seed: 15, seat: 0, firstBidder: 0 });
+  await start();
+  await until(isTurn);
+  const userBills = [0, 1, 2].map(seatNo => ({ seatNo, changeChips: 100, chips: 30_000 }));
+  server.answer(proto.NotSettlement, { userBills, data: { auxiliary_Info: {} } });
+  await playOn();
+  await press('close');
+  const marked = seats.filter(seat => shown(`${seat}/ReachTipView/Figure`));
+  expect(marked).toEqual([seats[1]]); // the third player had more than 300 yuan before the round
+  await until(startButton, 2);
 });
 
 /** A deal that is too weak for the computer players to bid. */
@@ -173,6 +224,7 @@ test('the server plays for a player who runs out of time', async () => {
   await pass(3);
   expect(look().buttons).toEqual(['endTrust']);
   await press('endTrust');
+  expect(asked(proto.ReqTrust)).toMatchObject([{ status: 1 }]);
   await until(isTurn);
   touch(look().hand[0]!);
   await playOn();

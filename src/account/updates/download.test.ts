@@ -3,6 +3,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { settings } from '../../connection';
 import { device, SceneNode, store } from '../../engine';
 import { HotUpdate } from './hotUpdate';
+import { storage } from './storage';
 
 const { publicKey, privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' });
 const manifestAt = 'http://update/update/other/project.json';
@@ -102,12 +103,15 @@ const applied = () => store.get('HotUpdateSearchPaths');
 
 test('the next start uses an update only if all its files have been downloaded', async () => {
   await caches.open('myapp-remote-asset/1.2.3.0/');
+  await caches.open('myapp-remote-asset/1.2.3.4/');
+  storage.running = 'myapp-remote-asset/1.2.3.4/';
   const early = offer('1.2.3.5', { ...good, 'index.html': 'withdrawn page' });
   expect(await update({ ...early, [`${filesAt}assets/牌.js`]: undefined })).toBe('failed');
   expect(await update(offer('1.2.3.5', good))).toBe('updated');
   expect(applied()).toBe('["myapp-remote-asset/1.2.3.5/"]');
   const folder = 'myapp-remote-asset/1.2.3.5/';
-  expect([...cached.keys()]).toEqual([folder]);
+  expect([...cached.keys()]).toEqual([storage.running, folder]); // older updates have been deleted
+  storage.running = undefined;
   const texts = Object.keys(good).map(path =>
     cached.get(folder)?.get(`http://game/${folder}${path}`)?.text(),
   );

@@ -3,6 +3,9 @@ import '../../registration';
 import { settings } from '../../connection';
 import { app, prefab, stage } from '../../engine';
 import { boot, run, shown, tap, text } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { ISdkLogin } from '../../host';
+import { FakeHost } from '../../host/fakeHost';
 import { hotupdate } from '../../scenes/hotupdate';
 import { HotUpdate } from './hotUpdate';
 import { startAttempts } from './startAttempts';
@@ -42,6 +45,8 @@ test.each([
     vi.spyOn(HotUpdate.prototype, 'initStart').mockImplementation(function (this: HotUpdate) {
       this.checkHandler?.(result === 'newer', result === 'error', installed, offered, 100);
     });
+    new FakeHost();
+    vi.spyOn(objectMgr.Single(ISdkLogin), 'GetChannelName').mockReturnValue('vivo');
     await boot({ hotupdate, loadingScene: prefab({}) }, 'hotupdate');
     await run(0.1);
     const outcome = () => {
@@ -53,7 +58,7 @@ test.each([
     if (!second) return;
     tap(`${alert}/frame/updateBtn`);
     expect(page).toHaveBeenLastCalledWith(
-      'https://update/newest?package_name=com.ovem.melpa&channel_name=other',
+      'https://update/newest?package_name=com.ovem.melpa&channel_name=vivo',
     );
     expect(shown(alert)).toBe(true);
     end.mockClear();

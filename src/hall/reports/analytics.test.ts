@@ -5,6 +5,8 @@ import { leave, playOn, start } from '../../../tests/player';
 import { deal } from '../../../tests/serverCards';
 import { pass, server } from '../../../tests/world';
 import { tap } from '../../engine/drive';
+import { NetMgr } from '../../framework';
+import { IRecordExtractReq } from '../withdrawal/interfaces';
 
 const wheel = popUp('Turntable');
 
@@ -15,7 +17,7 @@ const events = () =>
     return [eventName, Object.assign({}, ...(values ?? []))];
   });
 
-test('analytics events are sent for the login, an opened window and a round', async () => {
+test('analytics events are sent for the login, an opened window, a round and a withdrawal', async () => {
   const [own, next, previous, bottom] = deal('22', '34', '56', 'AAK');
   server.set({ seat: 0, firstBidder: 0, deal: { hands: [own, next, previous], bottom } });
   await enterByWechat();
@@ -28,6 +30,7 @@ test('analytics events are sent for the login, an opened window and a round', as
     ['complete_registration', { user_id, code: '0' }],
     ['user_balance', { coin_balance: '100.5', user_id }],
   ]);
+  expect(host.calls).toContainEqual({ method: 'setUserInfo', args: [expect.stringContaining(user_id)] });
 
   tap(`${home}/lotteryBtn`);
   await pass(2);
@@ -57,5 +60,11 @@ test('analytics events are sent for the login, an opened window and a round', as
     ['b_entry_game_page', result],
     ['b_leave_game_page', { ...result, duration: expect.stringMatching(/^\d+$/) }],
     ['user_balance', { coin_balance: expect.any(String), user_id }],
+  ]);
+
+  NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
+  await pass(0.1);
+  expect(events()).toEqual([
+    ['cash_out', { amount: '', code: expect.any(Number), message: expect.any(String) }],
   ]);
 });

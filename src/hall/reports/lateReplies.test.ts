@@ -3,7 +3,7 @@ import { leave, playOn, start } from '../../../tests/player';
 import { enterHall, pass, server } from '../../../tests/world';
 import { NetMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IEnterRoomReq } from '../../table/messages/interfaces';
+import { IDiscardReq, IEnterRoomReq } from '../../table/messages/interfaces';
 import { ITaskRewardReq } from '../tasks/interfaces';
 import { IRecordExtractReq } from '../withdrawal/interfaces';
 
@@ -50,6 +50,12 @@ test('empty and missing replies are reported with different messages', async () 
   claim();
   server.answer(proto.AckRecordExtract, 'drop');
   NetMgr.GetNet()!.Send(IRecordExtractReq, { extract_id: '9', extract_type: 'cash' });
+  server.answer(proto.AckDiscard, 'drop');
+  NetMgr.GetNet()!.Send(IDiscardReq, { cardType: 0, cards: [] });
   await pass(11);
-  expect(reported()).toEqual(['广告奖励发放返回json串为空AdvReqNoRes', '提现请求10s以上无返回Extractv2']);
+  expect(reported()).toEqual([
+    '广告奖励发放返回json串为空AdvReqNoRes',
+    '提现请求10s以上无返回Extractv2',
+    '出牌10s以上无返回PlayCardv2',
+  ]);
 });

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { table } from '../../../tests/nodePaths';
-import { enterHall, pass, server } from '../../../tests/world';
+import { account, enterHall, pass, reconnect, server } from '../../../tests/world';
 import { shown, text } from '../../engine/drive';
 import { getTypeName, NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -55,11 +55,14 @@ test('several rewards in one reply are shown in order', async () => {
   expect(balanceRequests().slice(0, 6)).toEqual([balances, balances, balances].flat());
 });
 
-test('the reply to a claim updates the displayed number of each item', async () => {
+test('the displayed number of each item changes after a claim and after a login', async () => {
   server.answer(proto.AckGetUserInfo, 'drop', 2);
   await receive({ data: { daily_gift_reward: { watch_hand: 7 }, card_recorder_reward: { reward_num: 9 } } });
   const counts = [`${table}/Looker/CardLooker/Count/countTxt`, `${table}/RecorderView/Btn/Count/countLab`];
   expect(counts.map(text)).toEqual(['7', '9']);
+  Object.assign(account(), { lookers: 4, recorders: 5 });
+  await reconnect();
+  expect(counts.map(text)).toEqual(['4', '5']);
 });
 
 test('a prize from the wheel is shown after a delay', async () => {

@@ -67,6 +67,7 @@ test.each([
     eventName: 'b_click_video_show',
     param: [{ paramName: 'type', paramValue: `video_finish_${outcome}` }],
   });
+  expect(host.calls.map(({ method }) => method)).toContain('showForceToast'); // encourages the player
   const won = server.accounts[0]!.cash - cash;
   expect(text(`${reward}/content/gainItem/num`)).toBe(`${(won || lost) / 100}元`);
 

@@ -14,6 +14,10 @@ beforeAll(enterByWechat);
 const wheel = `${popUp('Turntable')}/Anim`;
 const spinButton = `${wheel}/Node/getRewardBtn`;
 const sector = (id: number) => find(`${wheel}/Node/rewardLayer`).children[id - 1]!.find('Turn_ItemReward')!;
+const picture = (id: number) =>
+  sector(id)
+    .find('Prizes')!
+    .children.find(({ shown }) => shown)?.name;
 const wonSector = () =>
   [1, 2, 3, 4, 5, 6].filter(id => sector(id).find('desTxt')?.get(Label)?.color.g === 240);
 
@@ -37,6 +41,7 @@ test('the wheel opens after the required number of rounds, and the player wins o
     '剩余1次',
     '看底牌',
   ]);
+  expect([1, 2, 3, 4, 5, 6].map(picture).join()).toBe('Cash,Cash,Looker,Cash,Looker,Gold');
 
   await watch(spinButton, 'skipped');
   await pass(5);

@@ -1,7 +1,7 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { asked, enterHall, pass, server } from '../../../tests/world';
 import { ToStr } from '../../connection';
-import { find, shown } from '../../engine/drive';
+import { find, shown, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { ITableInfo } from '../../table/round/interfaces';
@@ -21,24 +21,35 @@ afterEach(() => vi.restoreAllMocks());
 
 test('one banner is requested in the hall, and one in each round', async () => {
   expect(bannerRequests()).toEqual(['1']);
-  const banners = objectMgr.Single(IExtractBarrageCtrl);
-  banners.init();
+  objectMgr.Single(IExtractBarrageCtrl).init();
+  const startRound = () => server.push(proto.NotStartGame, {});
   const random = vi.spyOn(Math, 'random').mockReturnValue(0);
   objectMgr.Single(ITableInfo).id = '7';
-  banners.onGameStart();
+  startRound();
   await pass(3);
   random.mockReturnValue(0.999);
-  banners.onGameStart();
+  startRound();
   await pass(19.9);
   expect(bannerRequests()).toEqual([]);
   await pass(0.2);
   expect(bannerRequests()).toEqual(['2']);
   expect(shown('GameCanvas_used/View/UI/WithdrawBarrageView/View')).toBe(true);
 
-  banners.onGameStart();
+  startRound();
   objectMgr.Single(ITableInfo).id = '';
   await pass(21);
   expect(bannerRequests()).toEqual([]);
+});
+
+test('a banner announces the withdrawal of another player, unless the platform hides it', async () => {
+  const banner = 'GameCanvas_used/View/UI/WithdrawBarrageView/View';
+  for (const is_display of [0, 1]) {
+    const data = { is_display, cash: 10, nick_name: '牌友' };
+    server.push(proto.AckExtractNotice, { jsonResp: JSON.stringify({ code: 0, data }) });
+    await pass(0.1);
+    expect(shown(banner)).toBe(is_display === 1);
+  }
+  expect(['strTxt', 'moneyTxt'].map(label => text(`${banner}/Lines/News/${label}`))).toEqual(['牌友', '10']);
 });
 
 test('marquee messages are requested at random intervals until the timer is stopped', async () => {

@@ -26,7 +26,7 @@ test.each([
     const texts = ['bar/percentTxt', 'popTip/laxtTxt', 'popTip/targetTxt'].map(label =>
       text(`${bar}/${label}`),
     );
-    expect([shown(bar), ...texts]).toEqual([shows, share, missing, goal]);
+    expect([shown(`${bar}/popTip`), ...texts]).toEqual([shows, share, missing, goal]);
   },
 );
 

@@ -85,6 +85,7 @@ test('a double tap withdraws the amount only once', async () => {
   expect(text(`${banner}/Lines/More/descTxt`)).toBe('红包提现0.3元，微信打款已到账');
   await pass(0.7);
   expect(text(`${content}/header/countLab`)).toBe('100.2元');
+  expect(text('GameCanvas_used/View/UI/MoneyView/txt')).toBe('100.20元');
   expect(amounts()).toEqual(['[1]', '10', '100', '300', '888']);
   await pass(3);
   expect([shown(success), shown(banner)]).toEqual([false, false]);

@@ -3,6 +3,7 @@ import { cards, cardsIn } from '../../../tests/cards';
 import { openTable, pass } from '../../../tests/client';
 import { seats } from '../../../tests/nodePaths';
 import { display, type Point, type SceneNode } from '../../engine';
+import { find } from '../../engine/drive';
 import { IForeacher, IIdFilter, objectMgr } from '../../framework';
 import { IOutCardBus } from '../plays/interfaces';
 import { ICardsViewBus, IShowCardsView } from './interfaces';
@@ -21,18 +22,23 @@ const isReadable = (card: SceneNode, i: number, all: SceneNode[]) =>
     ({ x, y }) => x > 0 && x < 1080 && y > 880 && !all.slice(i + 1).some(o => covers(o, { x, y })),
   );
 
+const all = '2222AAAAKKKKQQQQJJJJ';
+const plays = ['2', 'sb', '34567', '3334445566', '3456789TJQKA', 'b22AKKKTT99887766', all];
+
+/** Shows cards as the latest play of a seat and as its revealed hand. */
+function show(id: number, text: string): void {
+  const model = { id, cards: cards(text) };
+  objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, model);
+  objectMgr.Single(IOutCardBus).MuteProcess(model);
+}
+
 test.each([1920, 2400])(
   'at a screen height of %d, the ranks on all cards of the other two players are readable',
   async height => {
     display.visible = { ...display.visible, height };
     await openTable();
-    const all = '2222AAAAKKKKQQQQJJJJ';
-    for (const play of ['2', 'sb', '34567', '3334445566', '3456789TJQKA', 'b22AKKKTT99887766', all]) {
-      for (const id of [1, 2]) {
-        const model = { id, cards: cards(play) };
-        objectMgr.Single(IForeacher).Model(IShowCardsView, IIdFilter, ICardsViewBus, model);
-        objectMgr.Single(IOutCardBus).MuteProcess(model);
-      }
+    for (const play of plays) {
+      for (const id of [1, 2]) show(id, play);
       await pass(0.3);
       for (const view of ['OutCardsView', 'ShowCardsView']) {
         const [right, left] = [1, 2].map(seat => cardsIn(`${seats[seat]}/${view}/Cards`));
@@ -44,3 +50,18 @@ test.each([1920, 2400])(
     display.visible = { ...display.visible, height: 1920 };
   },
 );
+
+test("the player's own cards on the table and the panels of the other two players fit on the screen", async () => {
+  await openTable();
+  const isOnScreen = (node: SceneNode) => {
+    const { x, width } = node.bounds();
+    return x >= 0 && x + width <= 1080;
+  };
+  for (const play of plays) {
+    show(0, play);
+    await pass(0.3);
+    const shown = ['OutCardsView', 'ShowCardsView'].flatMap(view => cardsIn(`${seats[0]}/${view}/Cards`));
+    expect(shown.filter(isOnScreen), play).toHaveLength(2 * play.length);
+  }
+  expect([1, 2].map(id => isOnScreen(find(`${seats[id]}/PlayerView`)))).toEqual([true, true]);
+});

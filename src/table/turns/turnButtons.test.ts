@@ -90,13 +90,16 @@ test('the play button needs a valid selection, and the pass button needs a play 
   expect(usable()[1]).toBe(false);
 });
 
-test('the player can play the cards that an automatic hint has selected', async () => {
+test('a checkbox turns on automatic hints, and the player can play the cards that they select', async () => {
   const play = () => find(`${panels}/UserOperation/Outcard/outcardBtn`).get(Button)?.interactable;
   const system = (who: WhoPlays) =>
     objectMgr.Single(IStateViewBus).SetState(ISystemOperationView, { state: who });
   hold('Q87');
   objectMgr.Single(ITargetCardsModel).setCards({ id: 1, cards: cards('T') });
-  objectMgr.Single(IAutoCardTipModel).isAuto = true;
+  user.OutCardState(0);
+  await pass(0.05);
+  tap(`${panels}/UserOperation/Outcard/toggle`);
+  expect(play()).toBe(false);
   user.OutCardState(0);
   expect(play()).toBe(true);
   system(WhoPlays.Client);
