@@ -97,6 +97,7 @@ test("the help page passes the player's data to customer service", async () => {
   const call = vi.spyOn(objectMgr.Single(ISdkLogin), 'OpenKefu');
   tap(`${settings}/userCenter`);
   await pass(0.3);
+  expect(page(`${help}/page`).callMessage).toBe('service'); // the page sends this message
   page(`${help}/page`).onCall?.();
   const [player] = server.accounts;
   expect(call).toHaveBeenCalledWith(
