@@ -18,7 +18,7 @@ export class NorvikScorllDealer implements IProtoDealer<INorvikScorllRes> {
       return;
     }
     log('提现弹幕', reply);
-    if (reply.code !== 0 || !reply.data) return;
+    if (reply.code !== 0 || !Array.isArray(reply.data)) return;
     const messages = reply.data.map(({ head, desc }) => ({ head: textOf(head), desc: textOf(desc) }));
     objectMgr.Single(IMarquessProcesser).Process(messages);
   }
