@@ -1,5 +1,5 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { enterHall, pass, server } from '../../tests/world';
+import { account, asked, enterHall, pass, server } from '../../tests/world';
 import { prefab } from '../engine';
 import { NetMgr, objectMgr } from '../framework';
 import { ILobby, IUserLvInfo, IViewVaryModel } from '../hall/lobby/interfaces';
@@ -46,4 +46,13 @@ test.each([
     cash: lobby.cash,
     missing: wheel.surplusNum,
   }).toEqual({ ...known, ...changes });
+});
+
+test('after an unusable reply, the client requests the player data again', async () => {
+  server.answer(proto.AckGetUserInfo, { json: 'oops' });
+  const requests = asked(proto.ReqGetUserInfo).length;
+  NetMgr.GetNet()?.Send(IUserInfoProto);
+  await pass(15.1);
+  expect(asked(proto.ReqGetUserInfo)).toHaveLength(requests + 2);
+  expect(objectMgr.Single(ILobby).cash).toBe(account().cash / 100);
 });

@@ -9,7 +9,7 @@ import {
   ToStr,
   textOf,
 } from '../connection';
-import { log } from '../engine';
+import { clock, log, type Timer } from '../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IGuideCtrl, type ReceiveGuideConfig } from '../guide/interfaces';
 import { IRecorderButtonBus } from '../hall/gifts/interfaces';
@@ -56,18 +56,25 @@ interface Navigation {
 for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
   onLostReply(request, () => send(IUserInfoProto));
 
+/** If the server cannot supply the player's data, the client requests them again after this many seconds. */
+const RETRY_DELAY = 15;
+
 /** Receives the player's data, and passes the data to all features that show it. */
 @autoJoin(IUserInfoResProto)
 export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
+  private retry?: Timer;
+
   Deal(_net: INet, reply?: IUserInfoResProto): void {
     if (!reply) return;
     startWatch.stop();
+    this.retry?.stop();
     const { value } = reply;
     log('用户基本信息协议：', ToStr(value.jsonResp));
     const json = readReply<{ user_info?: UserInfo; navigation_info?: Navigation | null }>(value);
     const user = json?.data?.user_info;
     if (json?.code !== 0 || !user) {
       console.error('登陆失败code:', json?.code);
+      this.retry = clock.after(RETRY_DELAY, () => send(IUserInfoProto));
       return;
     }
     this.showPlayer(user);
