@@ -9,6 +9,7 @@ test.each([
   ['{"code":12003,"data":2}', undefined],
   ['{"code":null,"data":2}', undefined],
   ['{"data":2}', undefined],
+  ['null', undefined],
   ['', undefined],
 ])('Parse(%j) returns %j', (text, data) => {
   expect(objectMgr.Single(IJson).Parse(text)).toEqual(data);

@@ -38,7 +38,7 @@ export function readReply<T>({ jsonResp }: { jsonResp: Uint8Array }): PlatformRe
 export class JsonParse implements IJson {
   Parse<T>(text: string): T | undefined {
     if (!text) return undefined;
-    const { code, data } = JSON.parse(text);
+    const { code, data } = JSON.parse(text) ?? {};
     // Some replies contain the code as a string.
     return code != null && Number(code) === 0 ? data : undefined;
   }
