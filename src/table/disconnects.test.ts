@@ -1,5 +1,6 @@
 import { beforeAll, expect, test, vi } from 'vitest';
 import { deck } from '../../server/cards';
+import { leftovers } from '../../tests/leftovers';
 import { matching, own, playsItself, settlement, startButton } from '../../tests/nodePaths';
 import { act, isTurn, leave, look, playOn, ready, start, truth } from '../../tests/player';
 import { asked, enterHall, pass, Socket, server, until } from '../../tests/world';
@@ -230,6 +231,16 @@ test.each([
     await pass(latency); // until the delayed messages have arrived
   },
 );
+
+test('the player leaves a table that was rejoined after the result had arrived', async () => {
+  await start();
+  const { table } = server.accounts[0]!;
+  await playOn();
+  server.push(proto.AckEnterTable, table!.snapshot(''));
+  await pass(0.1);
+  await leave();
+  expect(leftovers()).toEqual([]);
+});
 
 test('the round continues after the scene has been reloaded', async () => {
   await start();

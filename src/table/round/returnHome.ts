@@ -4,7 +4,7 @@ import { objectMgr, send } from '../../framework';
 import { IPopUpBus } from '../../toolkit';
 import { IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seats/interfaces';
 import { IBgmBus } from '../sounds/interfaces';
-import { AppUIType, FinishPopupView, IClearBus, IHomeBus } from './interfaces';
+import { AppUIType, FinishPopupView, IClearBus, IGameingBus, IHomeBus, ITableInfo } from './interfaces';
 import { laterInRound } from './laterInRound';
 
 /** Returns to the home panel when the settlement window has been closed. */
@@ -20,6 +20,12 @@ export class FinishShowTip extends Component {
   }
 
   private leave(): void {
+    const round = objectMgr.Single(IGameingBus);
+    // After a disconnect, the client rejoins the table even if the result has already arrived.
+    if (round.isRun()) {
+      round.Stop();
+      objectMgr.Single(ITableInfo).id = '';
+    }
     objectMgr.Single(IMoneyTipBus).Process(objectMgr.Single(IMoneyTipsModel).array);
     objectMgr.Single(IPlayerBus).ProcessPlayers();
     objectMgr.Single(IClearBus).Clear();
