@@ -97,8 +97,8 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   }
 
   private leave(): void {
-    if (!objectMgr.Single(IGameingBus).isRun()) return; // the result of the round has already arrived
     objectMgr.Single(ITableInfo).id = '';
+    if (!objectMgr.Single(IGameingBus).isRun()) return; // the result of the round has already arrived
     objectMgr.Single(ITableBus).Clear();
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
     objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
