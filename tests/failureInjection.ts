@@ -1,5 +1,9 @@
 import { vi } from 'vitest';
-import type { Core } from '../server/core';
+import type { Core, Socket } from '../server/core';
+import { encodeMessage, unframe } from '../server/frames';
+import type { Session } from '../server/session';
+import type { Point } from '../src/engine';
+import type { FakeHost } from '../src/host/fakeHost';
 import { proto } from '../src/protocol';
 import { consent, guideFinger } from './nodePaths';
 import type { Page } from './pageReload';
@@ -22,11 +26,14 @@ const messages = {
   AckGetUserInfo: proto.AckGetUserInfo,
   AckEnterRoom: proto.AckEnterRoom,
   AckEnterTable: proto.AckEnterTable,
+  NotEnterTable: proto.NotEnterTable,
   NotStartGame: proto.NotStartGame,
   NotDealCard: proto.NotDealCard,
   NotCallScore: proto.NotCallScore,
   NotConfirmKing: proto.NotConfirmKing,
   NotDiscard: proto.NotDiscard,
+  NotChairStatus: proto.NotChairStatus,
+  NotBalance: proto.NotBalance,
   NotShowCards: proto.NotShowCards,
   NotSettlement: proto.NotSettlement,
   AckGetAdAward: proto.AckGetAdAward,
@@ -47,8 +54,28 @@ const replies = [
   proto.AckMatchRewardInfo,
 ];
 
+/** Codes of the messages about the table that the server sends without a request. */
+const notices: number[] = Object.entries(messages)
+  .filter(([name]) => name.startsWith('Not'))
+  .map(([, { code }]) => code);
+
+/** What the client receives if the server cannot carry out a request. */
+const failedReplies = [
+  { code: 1, message: '系统繁忙' },
+  '',
+  'null',
+  '<html>502 Bad Gateway</html>',
+  '{}',
+  '{"code":0}',
+  '{"code":0,"data":{}}',
+];
+
+/** Frequent calls between the game and the host, from which nothing follows. */
+const minorCalls = /^(onApp|reportData)/;
+
 /** Stages of the game at which a failure can be triggered. */
 const stages: Record<string, (page: Page) => unknown> = {
+  'start-up': ({ stage }) => stage.sceneName !== 'main',
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
   turn: ({ isTurn }) => isTurn(),
@@ -71,7 +98,24 @@ export class FailureInjector {
    * The next time the server is about to send a message with this `code`, `fail` is called instead. `fail`
    * can call `send` to send the message after all, optionally with `changes` to some fields.
    */
-  private atMessage?: { code: number; fail(send: (changes?: object) => void): void };
+  private atMessage?: { codes: number[]; fail(send: (changes?: object) => void, session: Session): void };
+  /**
+   * The server does not carry out one of the next requests. Instead, it sends what `answer` returns. `code` is
+   * then set to the code of this request, because repetitions of it may fail, too.
+   */
+  private atRequest?: { code?: number; answer(code: number): Uint8Array };
+  /**
+   * `fail` is called instead of one of the next methods that the game calls in the host or, if `isCallback` is
+   * true, that the host calls in the game. `name` is then set to the name of this method, which fails until the
+   * next round. `fail` can call `call` to call the method after all, optionally with null instead of a text.
+   */
+  private atHost?: { isCallback: boolean; name?: string; fail(call: (text?: null) => unknown): unknown };
+  /** Whether some of the notices in this round arrive twice. */
+  private repeatsNotices = false;
+  /** When the server sent its latest notice. */
+  private latestNotice = 0;
+  /** Where the player has touched the screen recently. */
+  private touched: Point[] = [];
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;
 
@@ -89,9 +133,10 @@ export class FailureInjector {
 
   /** Must be called once, before the first failure. */
   watchServer(server: Core): void {
+    const { run } = this;
     const cut = server.cut.bind(server);
     server.cut = () => {
-      this.run.log('connection cut');
+      run.log('connection cut');
       this.note();
       cut();
     };
@@ -99,11 +144,41 @@ export class FailureInjector {
     server.transmit = (session, type, fields) => {
       const send = (changes?: object) => transmit(session, type, { ...fields, ...changes });
       const { atMessage } = this;
-      if (type.code !== atMessage?.code) return send();
+      if (!atMessage?.codes.includes(type.code)) return send();
       this.atMessage = undefined;
       this.note();
-      atMessage.fail(send);
+      atMessage.fail(send, session);
     };
+    const open = server.open.bind(server);
+    server.open = socket => {
+      const { receive, closed } = open({ ...socket, send: bytes => this.send(socket, bytes) });
+      return {
+        receive: data => {
+          const { atRequest } = this;
+          const code = typeof data === 'string' ? undefined : unframe(data)?.code;
+          if (!atRequest || !code || code === proto.Heartbeat.code) return receive(data);
+          if (run.chance(0.3)) atRequest.code ??= code;
+          if (code !== atRequest.code) return receive(data);
+          if (run.chance(0.6)) this.atRequest = undefined;
+          this.note(performance.now() + RETRY_TIME);
+          socket.send(atRequest.answer(code));
+        },
+        closed,
+      };
+    };
+  }
+
+  /** Sends a message to the page. Sometimes repeats a notice, but only before the next event at the table. */
+  private send(socket: Socket, bytes: Uint8Array): void {
+    socket.send(bytes);
+    const code = unframe(bytes)?.code ?? 0;
+    if (!notices.includes(code)) return;
+    const time = performance.now();
+    this.latestNotice = time;
+    if (!this.repeatsNotices || this.run.chance(0.7)) return;
+    this.schedule(this.run.seconds(4), `notice ${code.toString(16)} again`, () => {
+      if (this.latestNotice === time) socket.send(bytes);
+    });
   }
 
   /** Must be called for each new page. */
@@ -111,6 +186,32 @@ export class FailureInjector {
     this.page = page;
     page.Socket.network.latency = this.latency;
     this.isKilled = false;
+    if (page.host) this.watchHost(page.host);
+    const down = page.pointer.down;
+    page.pointer.down = (at, finger) => {
+      this.touched = [at, ...this.touched].slice(0, 2);
+      down(at, finger);
+    };
+  }
+
+  private watchHost(host: FakeHost): void {
+    const intercept = (isCallback: boolean, name: string, call: (text?: null) => unknown) => {
+      const { atHost } = this;
+      if (atHost?.isCallback !== isCallback || minorCalls.test(name)) return call();
+      if (this.run.chance(0.3)) atHost.name ??= name;
+      if (name !== atHost.name) return call();
+      this.run.log(`${name} fails`);
+      // The player cannot log in without WeChat, so it fails only once.
+      if (/wx|wechat/i.test(name)) this.atHost = undefined;
+      this.note();
+      return atHost.fail(call);
+    };
+    const callStatic = host.callStatic.bind(host);
+    host.callStatic = (classPath, method, ...others) =>
+      intercept(false, method, () => callStatic(classPath, method, ...others));
+    const callBack = host.callBack.bind(host);
+    host.callBack = (name, text) =>
+      intercept(true, name, changed => callBack(name, changed === null ? null : text));
   }
 
   /** Injects a failure if one is planned for the current stage of the game. Must be called regularly. */
@@ -126,6 +227,9 @@ export class FailureInjector {
     const { run, failures } = this;
     this.atStage = undefined;
     this.atMessage = undefined;
+    this.atRequest = undefined;
+    this.atHost = undefined;
+    this.repeatsNotices = false;
     let time = 0;
     for (let i = 0; i < count; i++) {
       time = run.chance(0.5) ? time + run.seconds(4) : run.seconds(80);
@@ -153,6 +257,12 @@ export class FailureInjector {
     this.disturbedUntil = Math.max(this.disturbedUntil, time);
   }
 
+  private stopServer(seconds: number): void {
+    const { server } = this.page;
+    server.offline(true);
+    this.schedule(seconds, 'server online', () => server.offline(false));
+  }
+
   /** Connects the phone to a network, either the same one as before or a different one. */
   private reconnect(): void {
     const { Socket } = this.page;
@@ -167,13 +277,17 @@ export class FailureInjector {
   /** Each function causes a failure and, if necessary, schedules its end. */
   private readonly failures: Record<string, () => void> = {
     'a cut': () => this.page.server.cut(),
-    'a cut, and another one while rejoining': () => {
+    'server offline, and a cut soon after the next login': () => {
       const { server } = this.page;
-      server.cut();
-      this.schedule(this.run.below(1500) / 1000, 'second cut', () => {
-        if (this.run.chance(0.5)) server.dropTable();
-        server.cut();
-      });
+      const fail = (send: () => void) => {
+        send();
+        this.schedule(this.run.below(2000) / 1000, 'second cut', () => {
+          if (this.run.chance(0.3)) server.dropTable();
+          server.cut();
+        });
+      };
+      this.atMessage = { codes: [proto.AckAutoLogin.code], fail };
+      this.stopServer(this.run.below(120)); // the round may end during this time
     },
     'a cut at a message': () => {
       const name = this.run.pick(Object.keys(messages) as (keyof typeof messages)[]);
@@ -183,27 +297,85 @@ export class FailureInjector {
         if (!isLost) send();
         this.page.server.cut();
       };
-      this.atMessage = { code: messages[name].code, fail };
+      this.atMessage = { codes: [messages[name].code], fail };
     },
-    'a repeated message': () => {
-      const notifications = Object.entries(messages).filter(([name]) => name.startsWith('Not'));
-      const [name, { code }] = this.run.pick(notifications);
-      this.run.log(`the next ${name} arrives twice`);
-      const fail = (send: () => void) => {
-        send();
-        send();
+    'notices that arrive twice': () => {
+      this.repeatsNotices = true;
+    },
+    'a snapshot that already contains the next notice': () => {
+      const fail = (sendSnapshot: (changes?: object) => void, { account, socket }: Session) => {
+        this.note(performance.now() + RETRY_TIME);
+        const sendBoth = (send: () => void) => {
+          sendSnapshot(account?.table?.snapshot(socket.origin));
+          send();
+        };
+        this.atMessage = { codes: notices, fail: sendBoth };
       };
-      this.atMessage = { code, fail };
+      this.atMessage = { codes: [proto.AckEnterTable.code], fail };
+      this.page.server.cut();
     },
     'a lost reply': () => {
       const fail = () => this.note(performance.now() + RETRY_TIME);
-      this.atMessage = { code: this.run.pick(replies).code, fail };
+      this.atMessage = { codes: [this.run.pick(replies).code], fail };
     },
-    'server offline': () => {
-      const { server } = this.page;
-      server.offline(true);
-      this.schedule(this.run.seconds(40), 'server online', () => server.offline(false));
+    'a failed request': () => {
+      const jsonResp = this.run.pick(failedReplies);
+      const answer = (code: number) => {
+        this.run.log(`request ${code.toString(16)} fails: ${JSON.stringify(jsonResp)}`);
+        if (code < proto.ReqEnterRoom.code)
+          return encodeMessage({ code, encode: proto.AckTaskList.encode }, { jsonResp });
+        if (code === proto.ReqEnterRoom.code || code === proto.ReqEnterTable.code)
+          this.page.server.dropTable();
+        return encodeMessage({ code, encode: proto.AckDiscard.encode }, { result: 1 });
+      };
+      this.atRequest = { answer };
     },
+    'a host method that throws': () => {
+      const fail = () => {
+        throw 'a Java exception'; // the player reports every logged `Error`
+      };
+      this.atHost = { isCallback: false, fail };
+    },
+    'a host method that does nothing': () => {
+      this.atHost = { isCallback: false, fail: () => null };
+    },
+    'a host that passes null': () => {
+      this.atHost = { isCallback: true, fail: call => call(null) };
+    },
+    'a host that does not answer': () => {
+      this.atHost = { isCallback: true, fail: () => {} };
+    },
+    'a host that answers late': () => {
+      const fail = (call: () => unknown) => {
+        const delay = this.run.seconds(60);
+        this.note(performance.now() + delay * 1000);
+        this.page.clock.after(delay, call);
+      };
+      this.atHost = { isCallback: true, fail };
+    },
+    'a phone without advertisements': () => {
+      const { host } = this.page;
+      const fail = (showVideo: () => unknown) => {
+        host!.script.video = 'failed';
+        showVideo();
+      };
+      this.atHost = { isCallback: false, name: 'showRewardVideoAd', fail };
+    },
+    'a second finger': () => {
+      const { page, run } = this;
+      const { width, height } = page.display.visible;
+      const anywhere = { x: run.below(width), y: run.below(height) };
+      const at = run.pick([anywhere, anywhere, ...this.touched]);
+      const target = page.targetsAt(at)[0]?.path;
+      if (target?.includes('/RecorderView/')) return; // would hide the card counter
+      run.log(`it touches ${target}`);
+      page.pointer.down(at, 1);
+      this.schedule(run.seconds(10), 'second finger lifted', () => {
+        page.pointer.up(at, 1);
+        this.note(performance.now() + 1000); // the finger may have started a round
+      });
+    },
+    'server offline': () => this.stopServer(this.run.seconds(40)),
     'server restarted without its data': () => this.page.server.restart(),
     'signal lost': () => {
       this.page.Socket.network.loseSignal();
@@ -248,7 +420,7 @@ export class FailureInjector {
       const jsonResp = { code: this.run.pick([12003, 12101]), message: '' };
       const canLogInWithWechat = this.page.host !== undefined;
       if (canLogInWithWechat)
-        this.atMessage = { code: proto.AckAutoLogin.code, fail: send => send({ jsonResp }) };
+        this.atMessage = { codes: [proto.AckAutoLogin.code], fail: send => send({ jsonResp }) };
       this.page.server.cut();
     },
     'game killed': () => {

@@ -22,12 +22,21 @@ const claimReplies: number[] = [
   proto.AckReceiveTask.code,
 ];
 
+/** Names of nodes that can start a round when touched. */
+const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
+
+/** If a second result arrives within this many milliseconds, it is the same one. */
+const MAX_REPETITION_DELAY = 20_000;
+
 /** Detects events that must never happen to a player, even if a connection, a video or a server fails. */
 export class FairnessWatch {
   /** Describes the first unfair event. */
   error?: Error;
   /** Number of rounds that the player has requested and that have not started yet. */
   requests = 0;
+  /** Whether the page has received the result of a round but has not shown it yet. */
+  isResultDue = false;
+  private latestResult = Number.NEGATIVE_INFINITY;
   /** Start and end of each video for which the player has not received a reward yet. */
   private unpaidVideos: { start: number; end: number }[] = [];
   /** Codes of the replies that confirm a reward but have not reached the page yet. */
@@ -44,7 +53,12 @@ export class FairnessWatch {
     return this.unpaidVideos.filter(({ end }) => end < performance.now()).length;
   }
 
-  watchPage({ Socket, host }: Page): void {
+  watchPage({ Socket, host, pointer, targetsAt }: Page): void {
+    const { down } = pointer;
+    pointer.down = (position, finger) => {
+      if (startNames.test(targetsAt(position)[0]?.name ?? '')) this.requests++;
+      down(position, finger);
+    };
     const playVideo = host?.callStatic.bind(host);
     if (host && playVideo)
       host.callStatic = (classPath, method, ...others) => {
@@ -55,9 +69,11 @@ export class FairnessWatch {
         return playVideo(classPath, method, ...others);
       };
     let hasActed = false;
+    this.isResultDue = false;
     Socket.onMessage = (direction, code) => {
       if (direction === 'received') {
         this.undeliveredReplies.delete(code);
+        if (code === proto.NotSettlement.code) this.noteResult();
         if (code === proto.AckAutoLogin.code) this.lostReplies = new Set(this.undeliveredReplies);
         if (turnUpdates.includes(code)) hasActed = false;
       } else if (actions.includes(code)) {
@@ -84,6 +100,12 @@ export class FairnessWatch {
       if (!code) this.unpaidVideos.pop();
       else if (!this.lostReplies.has(type.code)) this.report(`a reward was refused: ${message}`);
     };
+  }
+
+  private noteResult(): void {
+    const time = performance.now();
+    if (time > this.latestResult + MAX_REPETITION_DELAY) this.isResultDue = true;
+    this.latestResult = time;
   }
 
   private report(message: string): void {

@@ -26,7 +26,7 @@ async function importPage(isPhone: boolean) {
   const { phoneClock } = await import('./phoneClock');
   const world = await import('./world');
   const phone = isPhone ? await import('./phone') : undefined;
-  const { targetsAt } = await import('../src/engine/touch');
+  const { pointer, targetsAt } = await import('../src/engine/touch');
   const drive = await import('../src/engine/drive');
   const player = await import('./player');
   const { leftovers } = await import('./leftovers');
@@ -37,6 +37,7 @@ async function importPage(isPhone: boolean) {
     ...world,
     ...player,
     host: phone?.host,
+    pointer,
     targetsAt,
     leftovers,
     loginToken,

@@ -3,7 +3,7 @@ import type { Point, SceneNode } from '../src/engine';
 import { proto } from '../src/protocol';
 import { FailureInjector } from './failureInjection';
 import { FairnessWatch } from './fairness';
-import { consent, guideFinger, startButton, windows } from './nodePaths';
+import { consent, guideFinger, settlement, startButton, windows } from './nodePaths';
 import { loadPage, type Page } from './pageReload';
 import { SeededRun } from './seededRun';
 
@@ -19,13 +19,15 @@ const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
-/** The buttons that lead from the start of the game into the hall. */
-const loginButtons = [
+const dialogButtons = [
   `${dialog}/main/buttons/sureBtnNode`,
+  'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
+];
+/** The buttons of the login panel, which has no function in browsers. */
+const loginButtons = [
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
-  'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
 ];
 /** The labels with the balance on the home panel and in the top bar, and the number of gold ingots. */
 const balances = [
@@ -41,8 +43,6 @@ const guideTargets = [
   'GuideCanvas/guideParent/GuideClickExtract/MaskPanel/forceTouchNode',
   'GuideCanvas/GuideClickStartGame/MaskPanel/touchNode',
 ];
-/** Names of nodes that can start a round when touched. */
-const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 /** Names of buttons that close a window. */
 const closeNames = /^(CloseBtn|gainButton|continueBtn|okNode)$/;
 
@@ -72,7 +72,10 @@ class RandomPlayer {
       vi.spyOn(Math, 'random').mockImplementation(() => run.below(2 ** 32) / 2 ** 32),
       vi.spyOn(console, 'warn').mockImplementation(() => {}),
       vi.spyOn(console, 'error').mockImplementation((...values) => {
-        this.fairness.error ??= values.find(value => value instanceof Error);
+        // A reply that is not JSON may cause a `SyntaxError`.
+        this.fairness.error ??= values.find(
+          value => value instanceof Error && !(value instanceof SyntaxError),
+        );
       }),
     ];
     try {
@@ -80,12 +83,12 @@ class RandomPlayer {
       this.page.server.set({ newPlayers: this.isNew });
       failures.watchServer(this.page.server);
       this.fairness.watchServer(this.page.server);
-      failures.start(run.below(3));
+      failures.start(run.below(5));
       for (let round = 1; round <= rounds; round++) {
         await this.returnToHall();
         run.log(`round ${round}`);
         // No failures are injected into the last round, so it has to succeed.
-        await this.playRound(round < rounds ? run.below(4) : 0);
+        await this.playRound(round < rounds ? run.below(9) : 0);
       }
       if (this.fairness.error) throw this.fairness.error;
     } catch (error) {
@@ -103,7 +106,11 @@ class RandomPlayer {
     this.fairness.watchPage(this.page);
     const { stage } = this.page;
     const frame = stage.frame.bind(stage);
-    stage.frame = dt => !this.isAway && frame(dt);
+    stage.frame = dt => {
+      if (this.isAway) return;
+      frame(dt);
+      if (stage.sceneName !== 'main' || stage.find(settlement)?.shown) this.fairness.isResultDue = false;
+    };
     await this.page.open();
   }
 
@@ -138,7 +145,8 @@ class RandomPlayer {
   private nextButton(): SceneNode | undefined {
     const { stage } = this.page;
     const hasTicked = stage.find(`${consent}/selectNode/Tick`)?.shown;
-    for (const path of [`${consent}/${hasTicked ? 'agreeNode' : 'selectNode'}`, ...loginButtons]) {
+    const buttons = this.page.host ? [...dialogButtons, ...loginButtons] : dialogButtons;
+    for (const path of [`${consent}/${hasTicked ? 'agreeNode' : 'selectNode'}`, ...buttons]) {
       const node = this.touchable(path);
       if (node) return node;
     }
@@ -180,18 +188,16 @@ class RandomPlayer {
       host.script.lasts = run.chance(0.3) ? run.seconds(30) : 0;
     }
     const position = point(node);
-    this.tap(position, node);
+    this.tap(position);
     if (!run.chance(0.2)) return;
     await pass(run.below(7) / 60);
     const others = run.chance(0.5) ? this.hallButtons() : [];
-    this.tap(others.length ? point(run.pick(others)) : position, node);
+    this.tap(others.length ? point(run.pick(others)) : position);
   }
 
-  private tap(position: Point, intended: SceneNode): void {
+  private tap(position: Point): void {
     const { drag, targetsAt } = this.page;
-    const target = targetsAt(position)[0];
-    this.run.log(`touches ${target?.path}`);
-    if ([target, intended].some(node => node && startNames.test(node.name))) this.fairness.requests++;
+    this.run.log(`touches ${targetsAt(position)[0]?.path}`);
     drag([position]);
   }
 
@@ -211,6 +217,8 @@ class RandomPlayer {
     this.fairness.requests = 0;
     this.canMissTurn = failureCount > 0;
     this.failures.start(failureCount);
+    // Most failures are rare during the start-up, because it is short.
+    if (failureCount && run.chance(0.3)) this.failures.isKilled = true;
     if (run.chance(0.1)) this.page.server.answer(proto.NotSettlement, { data: { force_video: true } });
     await this.explore();
     await this.playOnUntil(() => this.touchable(startButton) !== undefined);
@@ -242,8 +250,8 @@ class RandomPlayer {
         continue;
       }
       this.canMissTurn ||= this.isAway;
-      this.failures.checkStage();
       if (this.failures.isKilled) await this.openPage();
+      this.failures.checkStage();
       if (this.fairness.error) throw this.fairness.error;
       if (performance.now() > end) throw new Error('the round does not end');
       if (idle > LONGEST_WAIT) throw new Error(`nothing to touch for ${LONGEST_WAIT} s`);
@@ -261,9 +269,14 @@ class RandomPlayer {
     }
   }
 
-  /** If a dialog without buttons says "try again later", sends the game to the background and back. */
+  /**
+   * Helps the player if the game cannot go on: if a dialog without buttons says "try again later", sends the
+   * game to the background and back. In a browser, reloads the page if the login panel is open, because only
+   * phones can log in with WeChat.
+   */
   private retryLogin(): void {
-    const { app, stage } = this.page;
+    const { app, stage, host } = this.page;
+    if (!host && stage.find(login)?.shown) this.failures.isKilled = true;
     if (!stage.find(dialog)?.shown) return;
     this.run.log('tries again later');
     app.hide();
@@ -323,7 +336,8 @@ class RandomPlayer {
       const { hand, buttons, seats } = look();
       const cards = [...hand, ...seats.flatMap(({ play, rest }) => [...play, ...rest])];
       const unpaidVideos = this.fairness.unpaidSince(this.failures.disturbedUntil);
-      return { money: balances.map(text), cards, buttons, unpaidVideos, leftovers: leftovers() };
+      const { isResultDue } = this.fairness;
+      return { money: balances.map(text), cards, buttons, unpaidVideos, isResultDue, leftovers: leftovers() };
     };
     const money = account.cash / 100;
     const expected = {
@@ -331,6 +345,7 @@ class RandomPlayer {
       cards: [],
       buttons: [],
       unpaidVideos: 0,
+      isResultDue: false,
       leftovers: [],
     };
     const server = JSON.stringify(expected);

@@ -64,6 +64,12 @@ export class FakeHost {
     return run?.(...args.map(String));
   }
 
+  /** Calls one of the game's functions for the host. */
+  callBack(name: string, text: string | null = ''): void {
+    // A host can pass null, even though the type of these functions does not allow it.
+    globalThis.callAndroid?.[name]?.(text as string);
+  }
+
   /** The methods that the game can call. In their signatures, T stands for the string type. */
   private readonly methods: Record<string, [signature: string, run?: (...args: string[]) => unknown]> = {
     initOtherSDK: ['()V', () => this.script.ready && this.report('initAntiDown')],
@@ -125,23 +131,23 @@ export class FakeHost {
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {
-      if (this.script.code !== null) callBack('onGetWechatCode', this.script.code);
+      if (this.script.code !== null) this.callBack('onGetWechatCode', this.script.code);
       this.comeBack();
     });
   }
 
   private leave(): void {
     this.app.hide();
-    callBack('onAppPause');
+    this.callBack('onAppPause');
   }
 
   private comeBack(): void {
     this.app.show();
-    callBack('onAppResume');
+    this.callBack('onAppResume');
   }
 
   private report(name: string, text?: string, wait?: number): void {
-    this.later(() => callBack(name, text), wait);
+    this.later(() => this.callBack(name, text), wait);
   }
 
   /** Queues `step`, so that it only runs after `callStatic` has returned. */
@@ -162,10 +168,6 @@ export class FakeHost {
       }
     });
   }
-}
-
-function callBack(name: string, text = ''): void {
-  globalThis.callAndroid?.[name]?.(text);
 }
 
 function toast(text: string): void {
