@@ -1,10 +1,9 @@
 import { log } from '../../engine';
 import { autoJoin, IForeacher, IIdFilter, type INet, type IProtoDealer, objectMgr } from '../../framework';
-import { ICardsBus, ICardsViewBus, IShowCardsView } from '../cards/interfaces';
+import { ICardsBus, ICardsViewBus, IOwnCardsViewAnimBus, IShowCardsView } from '../cards/interfaces';
 import { IShowCardsNotify } from '../messages/openHands';
 import { IOutCardBus } from '../plays/interfaces';
 import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
-import { IGameingBus } from './interfaces';
 import { laterInRound } from './laterInRound';
 
 /** Waits until the player has seen the last play, and then reveals the remaining cards of each seat. */
@@ -12,7 +11,7 @@ import { laterInRound } from './laterInRound';
 export class ShowCardsDealer implements IProtoDealer<IShowCardsNotify> {
   Deal(_net: INet, notice: IShowCardsNotify): void {
     log('ShowCardsDealer', notice);
-    if (!objectMgr.Single(IGameingBus).isRun()) return; // the server has sent the cards twice
+    if (!objectMgr.Single(IOwnCardsViewAnimBus).isDealt) return; // the table has already been cleared
     laterInRound(1, () => this.processInternal(notice));
   }
 
