@@ -39,9 +39,14 @@ export class TurnTableAdbuttonView extends AdButtonView {
 
 /** Spins the wheel to the prize chosen by the server, and then claims the prize. */
 export class TurnTableFinish extends AAdFinish {
-  /** Enables the video button and updates the number of available spins whenever the wheel opens. */
+  private isSpinning = false;
+
+  /**
+   * Updates the number of available spins and the video button whenever the wheel opens. The wheel may still be
+   * spinning if the player closed it while the video was loading.
+   */
   onEnable(): void {
-    setClickable(this.node, true);
+    setClickable(this.node, !this.isSpinning);
     this.node.closest(TurnTableUIView)?.updTimeDes();
   }
 
@@ -53,6 +58,7 @@ export class TurnTableFinish extends AAdFinish {
     if (!view) return;
     const { winId = '', rewardItemList = [] } = objectMgr.Single(ITurnTableModel);
     const sector = rewardItemList.findIndex(({ id }) => id === winId);
+    this.isSpinning = true;
     view.updTimeDes();
     view.setCloseBtnEnable(false);
     view.resultAni.get(TurnTableResultAni)?.playPointAniByName('animation2');
@@ -61,6 +67,7 @@ export class TurnTableFinish extends AAdFinish {
   }
 
   private stopped(view: TurnTableUIView, winId: string): void {
+    this.isSpinning = false;
     const result = view.resultAni.get(TurnTableResultAni);
     result?.play();
     result?.playPointAniByName('animation2');

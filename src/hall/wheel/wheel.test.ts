@@ -3,7 +3,7 @@ import { home, popUp, prize, reward, startButton } from '../../../tests/nodePath
 import { enterByWechat, host, watch } from '../../../tests/phone';
 import { playOn, press, start } from '../../../tests/player';
 import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
-import { Label, Sprite } from '../../engine';
+import { Button, Label, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
@@ -94,6 +94,24 @@ test('no video is played if no spin is available', async () => {
   expect(text('CanvasTips/ToastViewEx/CoreToastItemView/Body/txt')).toBe('再打3局可抽大奖');
   tap(`${wheel}/CloseBtn`);
   await pass(0.5);
+});
+
+test('the wheel cannot be spun again if it is closed during the video and opened during the spin', async () => {
+  Object.assign(account().wheel, { missing: 0, win_id: '4' });
+  await reconnect();
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  host.script.loads = 1;
+  await watch(spinButton);
+  host.script.loads = 0;
+  tap(`${wheel}/CloseBtn`);
+  await pass(2);
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  expect(find(spinButton).get(Button)?.interactable).toBe(false);
+  await until(prize);
+  await pass(1);
+  tap(`${reward}/gainButton`);
 });
 
 test('no video is played until the server has sent a valid prize', async () => {
