@@ -6,6 +6,7 @@ import { IMoneyTipBus, IMoneyTipsModel, IPlayerBus, IReachTipBus } from '../seat
 import { IBgmBus } from '../sounds/interfaces';
 import { AppUIType, FinishPopupView, IClearBus, IGameingBus, IHomeBus, ITableInfo } from './interfaces';
 import { laterInRound } from './laterInRound';
+import { isRejoining } from './tableRequests';
 
 /** Returns to the home panel when the settlement window has been closed. */
 export class FinishShowTip extends Component {
@@ -22,7 +23,7 @@ export class FinishShowTip extends Component {
   private leave(): void {
     const round = objectMgr.Single(IGameingBus);
     // After a disconnect, the client rejoins the table even if the result has already arrived.
-    if (round.isRun()) {
+    if (round.isRun() && !isRejoining()) {
       round.Stop();
       objectMgr.Single(ITableInfo).id = '';
     }

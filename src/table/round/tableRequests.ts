@@ -9,7 +9,7 @@ const REPLY_TIMEOUT = 10;
 /** Number of requests on the current connection that have no reply yet. */
 let pending = 0;
 let timeout: Timer | undefined;
-/** Runs the next step of a player who is rejoining a round. */
+/** Runs the next step of a player who is rejoining a round. Undefined if no step is waiting. */
 let rejoining: Timer | undefined;
 
 const sendRequest = () => send(IEnterTableReq);
@@ -33,9 +33,14 @@ export function tableReplied(onRefused?: () => void): void {
 
 /** Calls `step` after a delay, unless the client logs in again first. Each login starts its own steps. */
 export function rejoinAfter(seconds: number, step: () => void): Timer {
-  rejoining = clock.after(seconds, step);
+  rejoining = clock.after(seconds, () => {
+    rejoining = undefined;
+    step();
+  });
   return rejoining;
 }
+
+export const isRejoining = () => rejoining !== undefined;
 
 /**
  * Must be called after every login, because requests sent on an earlier connection will never get a reply.
@@ -44,4 +49,5 @@ export function forgetTableRequests(): void {
   pending = 0;
   timeout?.stop();
   rejoining?.stop();
+  rejoining = undefined;
 }
