@@ -116,8 +116,12 @@ export function memorySocketFor(core: Core) {
         send: bytes =>
           this.network.toPage(() => {
             if (this.readyState !== MemorySocket.OPEN) return;
-            phoneClock.run(() => MemorySocket.onMessage('received', codeOf(bytes)));
-            this.emit('message', { data: bytes.slice().buffer });
+            phoneClock.run(() => {
+              // A page that has just woken up may close the socket before it receives the waiting messages.
+              if (this.readyState === MemorySocket.CLOSING) return;
+              MemorySocket.onMessage('received', codeOf(bytes));
+              this.emit('message', { data: bytes.slice().buffer });
+            });
           }),
         drop: () => this.network.toPage(() => this.end(1006)),
       });
