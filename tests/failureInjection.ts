@@ -2,10 +2,9 @@ import { vi } from 'vitest';
 import type { Core, Socket } from '../server/core';
 import { encodeMessage, unframe } from '../server/frames';
 import type { Session } from '../server/session';
-import type { Point } from '../src/engine';
 import type { FakeHost } from '../src/host/fakeHost';
 import { proto } from '../src/protocol';
-import { consent, guideFinger } from './nodePaths';
+import { buttons, consent, guideFinger, startButton } from './nodePaths';
 import type { Page } from './pageReload';
 import type { SeededRun } from './seededRun';
 
@@ -18,9 +17,11 @@ const RETRY_TIME = 20_000;
 /** An hour in seconds. */
 const HOUR = 3600;
 
-/** A failure can cut the connection after the server has sent one of these messages. */
+/** Messages that can get lost, or after which the connection can be cut. */
 const messages = {
+  AckUserConfig: proto.AckUserConfig,
   AckAutoLogin: proto.AckAutoLogin,
+  AckWechatLogin: proto.AckWechatLogin,
   AckConfmeConfig: proto.AckConfmeConfig,
   AckNeedIdentity: proto.AckNeedIdentity,
   AckGetUserInfo: proto.AckGetUserInfo,
@@ -36,28 +37,17 @@ const messages = {
   NotBalance: proto.NotBalance,
   NotShowCards: proto.NotShowCards,
   NotSettlement: proto.NotSettlement,
+  AckTurntableInfo: proto.AckTurntableInfo,
+  AckMatchRewardInfo: proto.AckMatchRewardInfo,
   AckGetAdAward: proto.AckGetAdAward,
   AckAuxiliaryReward: proto.AckAuxiliaryReward,
 };
 
-/** Replies that the client needs before the player can continue. */
-const replies = [
-  proto.AckUserConfig,
-  proto.AckAutoLogin,
-  proto.AckWechatLogin,
-  proto.AckConfmeConfig,
-  proto.AckNeedIdentity,
-  proto.AckGetUserInfo,
-  proto.AckEnterRoom,
-  proto.AckEnterTable,
-  proto.AckTurntableInfo,
-  proto.AckMatchRewardInfo,
-];
-
-/** Codes of the messages about the table that the server sends without a request. */
-const notices: number[] = Object.entries(messages)
-  .filter(([name]) => name.startsWith('Not'))
-  .map(([, { code }]) => code);
+const codesOf = (prefix: string): number[] =>
+  Object.entries(messages).flatMap(([name, { code }]) => (name.startsWith(prefix) ? [code] : []));
+const replies = codesOf('Ack');
+/** Messages about the table that the server sends without a request. */
+const notices = codesOf('Not');
 
 /** What the client receives if the server cannot carry out a request. */
 const failedReplies = [
@@ -95,8 +85,8 @@ export class FailureInjector {
   /** Number of scheduled steps that have not run yet. */
   private pending = 0;
   /**
-   * The next time the server is about to send a message with this `code`, `fail` is called instead. `fail`
-   * can call `send` to send the message after all, optionally with `changes` to some fields.
+   * The next time the server is about to send a message with one of these `codes`, `fail` is called instead.
+   * `fail` can call `send` to send the message after all, optionally with `changes` to some fields.
    */
   private atMessage?: { codes: number[]; fail(send: (changes?: object) => void, session: Session): void };
   /**
@@ -114,8 +104,6 @@ export class FailureInjector {
   private repeatsNotices = false;
   /** When the server sent its latest notice. */
   private latestNotice = 0;
-  /** Where the player has touched the screen recently. */
-  private touched: Point[] = [];
   /** Usual latency of the network, in milliseconds. */
   private readonly latency: number;
 
@@ -187,11 +175,6 @@ export class FailureInjector {
     page.Socket.network.latency = this.latency;
     this.isKilled = false;
     if (page.host) this.watchHost(page.host);
-    const down = page.pointer.down;
-    page.pointer.down = (at, finger) => {
-      this.touched = [at, ...this.touched].slice(0, 2);
-      down(at, finger);
-    };
   }
 
   private watchHost(host: FakeHost): void {
@@ -316,7 +299,7 @@ export class FailureInjector {
     },
     'a lost reply': () => {
       const fail = () => this.note(performance.now() + RETRY_TIME);
-      this.atMessage = { codes: [this.run.pick(replies).code], fail };
+      this.atMessage = { codes: [this.run.pick(replies)], fail };
     },
     'a failed request': () => {
       const jsonResp = this.run.pick(failedReplies);
@@ -364,8 +347,9 @@ export class FailureInjector {
     'a second finger': () => {
       const { page, run } = this;
       const { width, height } = page.display.visible;
+      const shown = [startButton, ...Object.values(buttons)].filter(path => page.stage.find(path)?.shown);
       const anywhere = { x: run.below(width), y: run.below(height) };
-      const at = run.pick([anywhere, anywhere, ...this.touched]);
+      const at = run.pick([anywhere, anywhere, ...shown.map(path => page.point(path))]);
       const target = page.targetsAt(at)[0]?.path;
       if (target?.includes('/RecorderView/')) return; // would hide the card counter
       run.log(`it touches ${target}`);
@@ -390,9 +374,9 @@ export class FailureInjector {
       });
     },
     'app in the background': () => {
-      const { app } = this.page;
+      const { app, phoneClock } = this.page;
       app.hide();
-      this.schedule(this.run.seconds(100), 'app in the foreground', () => app.show());
+      this.schedule(this.run.seconds(100), 'app in the foreground', () => phoneClock.run(() => app.show()));
     },
     'phone asleep': () => {
       const { app, phoneClock } = this.page;

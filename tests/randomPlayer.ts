@@ -19,15 +19,13 @@ const PAUSE = 0.35;
 
 const dialog = 'CanvasTips/AlertView';
 const login = 'Canvas/LoginPanel';
-const dialogButtons = [
-  `${dialog}/main/buttons/sureBtnNode`,
-  'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
-];
-/** The buttons of the login panel, which has no function in browsers. */
+/** The buttons that lead from the start of the game into the hall. */
 const loginButtons = [
+  `${dialog}/main/buttons/sureBtnNode`,
   `${login}/LoginPanel2/readPanel/alert_2/agreeBtn`,
   `${login}/LoginPanel2/loginBtn`,
   `${login}/wxLogin`,
+  'HallCanvas-used/guideRedPacketPopUp/View/Anim/Node/guideRedPacket/getRewardBtn',
 ];
 /** The labels with the balance on the home panel and in the top bar, and the number of gold ingots. */
 const balances = [
@@ -109,7 +107,8 @@ class RandomPlayer {
     stage.frame = dt => {
       if (this.isAway) return;
       frame(dt);
-      if (stage.sceneName !== 'main' || stage.find(settlement)?.shown) this.fairness.isResultDue = false;
+      if (!this.fairness.isResultDue) return;
+      this.fairness.isResultDue = stage.sceneName === 'main' && !stage.find(settlement)?.shown;
     };
     await this.page.open();
   }
@@ -145,7 +144,8 @@ class RandomPlayer {
   private nextButton(): SceneNode | undefined {
     const { stage } = this.page;
     const hasTicked = stage.find(`${consent}/selectNode/Tick`)?.shown;
-    const buttons = this.page.host ? [...dialogButtons, ...loginButtons] : dialogButtons;
+    // The login panel has no function in browsers.
+    const buttons = loginButtons.filter(path => this.page.host || !path.startsWith(login));
     for (const path of [`${consent}/${hasTicked ? 'agreeNode' : 'selectNode'}`, ...buttons]) {
       const node = this.touchable(path);
       if (node) return node;
