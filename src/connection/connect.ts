@@ -5,7 +5,7 @@ import { Component, log } from '../engine';
 import { codeOf, IConnect, Net, NetMgr, objectMgr } from '../framework';
 import { GameCoding } from './frames';
 import { IAutoLoginResProto, INetConfig, INetDectorater, IWeChatLoginResProto } from './interfaces';
-import { LostReplies } from './lostReplies';
+import { watchReplies } from './lostReplies';
 import { LoginDecorater } from './redirect';
 import { settings } from './settings';
 import { Web_SocketEx } from './socket';
@@ -17,7 +17,7 @@ export class NetInitor extends Component {
     const socket = new Web_SocketEx(settings.wsPath);
     const net = new Net(socket, new GameCoding());
     objectMgr.Single(INetDectorater).Dectorate(net);
-    new LostReplies().watch(net, socket);
+    watchReplies(net, socket);
     for (const reply of [IAutoLoginResProto, IWeChatLoginResProto]) {
       const code = codeOf(reply);
       const dealer = net.protoDispacher.FindDealer(code);

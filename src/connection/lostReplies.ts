@@ -1,62 +1,70 @@
 import { type Class, clock, type Timer } from '../engine';
-import { type ASocket, codeOf, type INet, type IProto, type ProtoType } from '../framework';
+import { type ASocket, codeOf, type INet, type IProto } from '../framework';
 
 /** Seconds after which a reply counts as lost. */
 const TIMEOUT = 15;
 
 const reactions = new Map<number, () => void>();
+/** The requests on the current connection that have no reply yet, by message code. */
+const unanswered = new Map<number, { count: number; timeout: Timer }>();
 
 /** Calls `react` if a request of this type goes unanswered even though the connection stays open. */
 export function onLostReply(request: Class<IProto>, react: () => void): void {
   reactions.set(codeOf(request).value, react);
 }
 
+/**
+ * Whether a request of this type has no reply yet. Only works for requests with an `onLostReply`. In the handler
+ * of a reply, the result is true if a later request is still waiting for its own reply.
+ */
+export const isAwaited = (request: Class<IProto>): boolean => unanswered.has(codeOf(request).value);
+
 /** Waits for the replies to all requests that were registered with `onLostReply`. */
-export class LostReplies {
-  private readonly pending = new Map<number, Timer>();
-
-  watch(
-    { serializer: { serializableContainer: codecs }, protoDispacher: dealers }: INet,
-    socket: ASocket,
-  ): void {
-    codecs.Foreach((type, codec) => {
-      if (!reactions.has(type.value)) return;
-      codecs.SetDealer(type, {
-        Serialize: request => {
-          this.expect(type);
-          return codec.Serialize(request);
-        },
-      });
+export function watchReplies(net: INet, socket: ASocket): void {
+  const { serializableContainer: codecs } = net.serializer;
+  codecs.Foreach((type, codec) => {
+    if (!reactions.has(type.value)) return;
+    codecs.SetDealer(type, {
+      Serialize: request => {
+        if (net.isConnected) expectReply(type.value);
+        return codec.Serialize(request);
+      },
     });
-    dealers.Foreach((type, dealer) => {
-      if (!reactions.has(type.value)) return;
-      dealers.SetDealer(type, {
-        Deal: (net, reply) => {
-          this.stop(type.value);
-          dealer.Deal(net, reply);
-        },
-      });
+  });
+  const { protoDispacher: dealers } = net;
+  dealers.Foreach((type, dealer) => {
+    if (!reactions.has(type.value)) return;
+    dealers.SetDealer(type, {
+      Deal: (from, reply) => {
+        replied(type.value);
+        dealer.Deal(from, reply);
+      },
     });
-    // When the connection closes, stop all timeouts: after the next login, the client requests the current
-    // state anyway.
-    socket.onClose.Add(() => {
-      for (const code of this.pending.keys()) this.stop(code);
-    });
-  }
+  });
+  // The server does not reply to requests from a closed connection. After the next login, the client requests
+  // the current state anyway.
+  socket.onClose.Add(() => {
+    for (const code of unanswered.keys()) forget(code);
+  });
+}
 
-  private expect({ value: code }: ProtoType): void {
-    this.stop(code);
-    this.pending.set(
-      code,
-      clock.after(TIMEOUT, () => {
-        console.warn(`no reply to message 0x${code.toString(16)} within ${TIMEOUT} s`);
-        reactions.get(code)?.();
-      }),
-    );
-  }
+function expectReply(code: number): void {
+  const { count = 0, timeout } = unanswered.get(code) ?? {};
+  timeout?.stop();
+  const onTimeout = () => {
+    console.warn(`no reply to message 0x${code.toString(16)} within ${TIMEOUT} s`);
+    forget(code);
+    reactions.get(code)?.();
+  };
+  unanswered.set(code, { count: count + 1, timeout: clock.after(TIMEOUT, onTimeout) });
+}
 
-  private stop(code: number): void {
-    this.pending.get(code)?.stop();
-    this.pending.delete(code);
-  }
+function replied(code: number): void {
+  const requests = unanswered.get(code);
+  if (requests && --requests.count === 0) forget(code);
+}
+
+function forget(code: number): void {
+  unanswered.get(code)?.timeout.stop();
+  unanswered.delete(code);
 }
