@@ -107,8 +107,6 @@ export class Core {
   }
 
   private close(session: Session) {
-    // The server assumes that the client received all messages before the connection closed.
-    session.account?.table?.confirmDelivery();
     session.logout();
     this.sessions.delete(session);
   }

@@ -324,21 +324,6 @@ test.each([
       server.answer(proto.AckEnterRoom, { tableId: 'T1' });
     },
   ],
-  [
-    'the server closes the table during a disconnect',
-    () =>
-      later(500, () => {
-        server.dropTable();
-        server.cut();
-      }),
-  ],
-  [
-    'the request for a table is lost',
-    () => {
-      later(100, () => server.offline(true));
-      later(400, () => server.offline(false));
-    },
-  ],
 ])('a player waiting for a round returns to the home panel when %s', async (_, happen) => {
   happen();
   await start();
@@ -346,14 +331,37 @@ test.each([
   await playRound();
 });
 
+/** Waits until the round begins. Meanwhile, the home panel must not appear. */
+const untilRound = () =>
+  until(() => {
+    expect(shown(startButton)).toBe(false);
+    return isTurn();
+  }, 30);
+
+test.each([
+  ['the server closes the table', 0.5, () => server.dropTable()],
+  ['the request for a table is lost', 0.1, () => {}],
+  ['the server finds the table', 2, () => {}],
+  ['the server is still looking for a table', 1, () => server.set({ search: 3 })],
+])('after a disconnect in which %s, the player goes on waiting for a round', async (_, seconds, happen) => {
+  server.set({ search: seconds < 1 ? 0 : 2.2 });
+  later(seconds * 1000, () => {
+    happen();
+    server.offline(true);
+  });
+  later(seconds * 1000 + 500, () => server.offline(false));
+  await start();
+  await untilRound();
+  server.set({ search: 0 });
+  await playOn(check);
+  await leave();
+});
+
 test('on a slow connection, the home panel stays hidden during matchmaking', async () => {
   server.set({ search: 0.1 });
   Socket.network.latency = 300;
   await start();
-  await until(() => {
-    expect(shown(startButton)).toBe(false);
-    return isTurn();
-  });
+  await untilRound();
   server.set({ search: 0 });
   await playOn();
   await leave();

@@ -122,6 +122,7 @@ export interface SettlementData {
 /** A round has ended. */
 @protoType(proto.NotSettlement.code)
 export class IFinishNotify extends IProto {
+  tableId!: string;
   /** The seat that was first to play all its cards. */
   win!: IToken;
   bills!: readonly proto.UserBill[];

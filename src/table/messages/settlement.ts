@@ -3,7 +3,7 @@ import { log } from '../../engine';
 import { AutoBind, bindProto, type IDeserializable, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IMasterModel } from '../bidding/interfaces';
-import { type IFinishModel, IWinBus } from '../round/interfaces';
+import { type IFinishModel, ITableInfo, IWinBus } from '../round/interfaces';
 import { IToken } from '../seats/interfaces';
 import {
   IFinishConvert,
@@ -22,7 +22,8 @@ export class FinishDeserializabler implements IDeserializable<IFinishNotify> {
     log('FinishDeserializabler', win);
     const bills = notice.userBills;
     const moneyTips = objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills);
-    return { win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
+    const tableId = ToStr(notice.tableId) || objectMgr.Single(ITableInfo).id;
+    return { tableId, win, bills, moneyTips, gold: 0, jsonData: this.getJosnData(notice) };
   }
 
   /** Returns undefined for invalid data. An error would prevent the round from ending. */

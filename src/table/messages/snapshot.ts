@@ -101,7 +101,7 @@ export class EnterTableDeserializabler implements IDeserializable<IEnterTableRes
     const state = this.getTableState(table);
     const hands = this.toCards(chairs, 'cards');
     return {
-      tableId: ToStr(table.tableId),
+      tableId: ToStr(table.tableId) || objectMgr.Single(ITableInfo).id,
       roundId: ToStr(table.roundId),
       score: { value: table.baseScore },
       gameState: { id: countDown.id, state },

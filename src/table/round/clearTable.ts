@@ -1,14 +1,14 @@
 import { AutoBind, IForeacher, objectMgr } from '../../framework';
-import { IActivableViewBus } from '../../toolkit';
 import { IMasterView, IMasterViewBus } from '../bidding/interfaces';
-import { ICardSelectBus, ICardsBus, IRecorderBus, IShowCardsView } from '../cards/interfaces';
+import { ICardSelectBus, ICardsBus, IShowCardsView } from '../cards/interfaces';
 import { ISimpleAIChatBus } from '../chat/interfaces';
 import { IOutCardBus } from '../plays/interfaces';
-import { ICardCountBus, Place } from '../seats/interfaces';
-import { ICountDownBus, ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
-import { IClearBus, IGameingBus, IHomeBus, IMatchView, ITableBus, ITableInfoBus } from './interfaces';
+import { Place } from '../seats/interfaces';
+import { ISystemOpBus, IUserOperationTipBus } from '../turns/interfaces';
+import { IClearBus, ITableBus, ITableInfoBus } from './interfaces';
 import { cancelPending } from './laterInRound';
 import { resetRoundState } from './roundState';
+import { whereabouts } from './whereabouts';
 
 const nobody = { id: Place.Nobody };
 
@@ -31,16 +31,10 @@ export class ClearBus implements IClearBus {
 @AutoBind(ITableBus)
 export class TableBus implements ITableBus {
   Clear(): void {
-    objectMgr.Single(IClearBus).Clear();
-    objectMgr.Single(IHomeBus).Show(true);
-    objectMgr.Single(IGameingBus).Stop();
-    objectMgr.Single(ICardCountBus).Show(false);
-    objectMgr.Single(ICountDownBus).Clear();
-    objectMgr.Single(IRecorderBus).openRecorderView(false);
-    objectMgr.Single(IActivableViewBus).SetActive(IMatchView, false);
+    whereabouts.goHome();
   }
 
   TryClear(): void {
-    if (!objectMgr.Single(ITableInfoBus).isInTable && objectMgr.Single(IGameingBus).isRun()) this.Clear();
+    if (!objectMgr.Single(ITableInfoBus).isInTable && whereabouts.isInRound) this.Clear();
   }
 }

@@ -4,7 +4,6 @@ import { AutoBind, objectMgr } from '../../framework';
 import { ITokenConvert } from '../messages/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus } from './interfaces';
-import { forgetTableRequests } from './tableRequests';
 
 @AutoBind(IRoomInfo)
 export class RoomInfo implements IRoomInfo {
@@ -27,7 +26,6 @@ export class TableInfoBus implements ITableInfoBus {
   }
 
   Update(answer: LoginAck): void {
-    forgetTableRequests();
     const table = objectMgr.Single(ITableInfo);
     table.id = ToStr(answer.tableId);
     log('Update.id', table.id);

@@ -26,33 +26,24 @@ import {
   IFinishBus,
   type IFinishModel,
   IFinishView,
-  IGameingBus,
   ISpecalCardCountAnimBus,
-  ITableInfo,
   IWinToken,
 } from './interfaces';
 import { laterInRound } from './laterInRound';
 import { ShowFinishWindow } from './settlementWindow';
+import { whereabouts } from './whereabouts';
 
 @autoJoin(IFinishNotify)
 export class FinishDealer implements IProtoDealer<IFinishNotify> {
-  /** The latest result, as JSON. */
-  private latest = '';
-
   Deal(_net: INet, notice: IFinishNotify): void {
     log('FinishDealer');
-    const result = JSON.stringify(notice);
-    if (result === this.latest && !objectMgr.Single(IGameingBus).isRun()) return; // sent twice
-    this.latest = result;
+    if (!whereabouts.settle(notice.tableId, () => this.processFinishBus(notice))) return;
     objectMgr.Single(IPlayerConvert).toUserInfos(notice.bills);
-    objectMgr.Single(ITableInfo).id = ''; // the round is over, so the player has left the table
     objectMgr.Single(IMoneyTipsModel).array = notice.moneyTips;
     objectMgr.Single(IWinToken).id = notice.win.id;
     log('FinishDealer.goldTips', notice.moneyTips);
-    objectMgr.Single(IGameingBus).Stop();
     log('结算dealer:', notice);
     objectMgr.Single(ITurnTableModel).onSettlement();
-    this.processFinishBus(notice);
     this.showSpecalEffect();
     const recorder = objectMgr.Single(IRecorderBus);
     recorder.close();
@@ -63,17 +54,14 @@ export class FinishDealer implements IProtoDealer<IFinishNotify> {
     objectMgr.Single(IGuideCtrl).runConfig2(maybeNumber(guide_flag), maybeNumber(guide_first_flag));
   }
 
-  /** Opens the settlement window after a delay, so that the player can first see the remaining cards. */
+  /** Opens the settlement window. */
   private processFinishBus(notice: IFinishNotify): void {
-    const open = () => {
-      const convert = objectMgr.Single(IFinishConvert);
-      this.processFinishData(notice);
-      objectMgr.Single(IFinishCloseUseGoldAnim).data = convert.toModel(notice);
-      objectMgr.Single(IFinishBus).Process(convert.toModel(notice));
-      this.processPostFinish(notice);
-      this.ProcessDialogs(notice);
-    };
-    laterInRound(2, open);
+    const convert = objectMgr.Single(IFinishConvert);
+    this.processFinishData(notice);
+    objectMgr.Single(IFinishCloseUseGoldAnim).data = convert.toModel(notice);
+    objectMgr.Single(IFinishBus).Process(convert.toModel(notice));
+    this.processPostFinish(notice);
+    this.ProcessDialogs(notice);
   }
 
   private showSpecalEffect(): void {

@@ -1,10 +1,8 @@
 import { AutoBind, objectMgr } from '../../framework';
 import { ActivableView, IActivableViewBus } from '../../toolkit';
 import { IPlayerBus } from '../seats/interfaces';
-import { ICountDownBus } from '../turns/interfaces';
-import { IGameingBus, IHomeBus, IHomeView } from './interfaces';
-import { cancelPending } from './laterInRound';
-import { resetRoundState } from './roundState';
+import { IHomeBus, IHomeView } from './interfaces';
+import { whereabouts } from './whereabouts';
 
 @AutoBind(IHomeBus)
 export class HomeBus implements IHomeBus {
@@ -20,14 +18,7 @@ export class HomeView extends ActivableView implements IHomeView {
     objectMgr.AddToNewed(IHomeView, this);
   }
 
-  /**
-   * Cancels the pending steps of the round, so that they do not run in the next scene. If the round has been
-   * settled, these steps would have cleared the table. A running round continues in the next scene.
-   */
   onDestroy(): void {
-    cancelPending();
-    if (objectMgr.Single(IGameingBus).isRun()) return;
-    objectMgr.Single(ICountDownBus).Clear();
-    resetRoundState();
+    whereabouts.leaveScene();
   }
 }

@@ -10,6 +10,7 @@ import { IStartGameNotify } from '../messages/deal';
 import { IOutCardCountBus } from '../plays/interfaces';
 import { ICardCountBus, IPlayerBus } from '../seats/interfaces';
 import { IMatchBus, IMatchView } from './interfaces';
+import { whereabouts } from './whereabouts';
 
 /** Tells the player that the game is looking for other players. */
 export class MatchView extends ActivableView implements IMatchView {
@@ -57,6 +58,7 @@ export class MatchBusBinder implements IBinder {
 export class StartGameDealer implements IProtoDealer<IStartGameNotify> {
   Deal(_net: INet, notice: IStartGameNotify): void {
     log('StartGameDealer');
+    whereabouts.begin();
     objectMgr.Single(IMatchBus).Do();
     objectMgr.Single(IScoreBus).Process(notice.score);
     objectMgr.Single(IOutCardCountBus).Clear();

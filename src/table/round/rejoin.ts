@@ -1,9 +1,8 @@
 import { IHeartbeat, type LoginAck } from '../../connection';
-import { clock, log, type Timer } from '../../engine';
+import { log } from '../../engine';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr } from '../../framework';
 import { IRecorderButtonBus } from '../../hall/gifts/interfaces';
 import { IWithDrawTipBus } from '../../hall/withdrawal/interfaces';
-import { IToastBus } from '../../toolkit';
 import { IMasterBus, IMasterModel, IScoreBus } from '../bidding/interfaces';
 import { isKnownDeal } from '../cards/bottomCards';
 import {
@@ -39,21 +38,15 @@ import {
   AppUIType,
   GameState,
   IClearBus,
-  IGameingBus,
-  IHomeBus,
   ILoginBus,
   IMatchBus,
   IRoundModel,
-  IStartGameTri,
-  ITableBus,
-  ITableInfo,
   ITableInfoBus,
 } from './interfaces';
-import { rejoinAfter, tableReplied } from './tableRequests';
+import { whereabouts } from './whereabouts';
 
 @AutoBind(ILoginBus)
 export class LoginBus implements ILoginBus {
-  private afterLogin?: Timer;
   private isFirst = true;
 
   Process(_net: INet, answer: LoginAck): void {
@@ -61,11 +54,7 @@ export class LoginBus implements ILoginBus {
     this.isFirst = false;
     objectMgr.Single(IHeartbeat).Start();
     objectMgr.Single(IOwnUserModel).userId = answer.uid;
-    this.afterLogin?.stop();
-    this.afterLogin = objectMgr.Single(ITableInfoBus).isInTable
-      ? rejoinAfter(1, () => objectMgr.Single(IStartGameTri).Run(true))
-      : clock.after(0.1, () => objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby));
-    objectMgr.Single(ITableBus).TryClear(); // the round may have ended while the connection was down
+    whereabouts.login();
   }
 }
 
@@ -74,16 +63,11 @@ export class LoginBus implements ILoginBus {
 export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
   Deal(_net: INet, { result, table }: IEnterTableRes): void {
     log('EnterTableDealer', table);
-    const isRefused = !table && result !== 0;
-    tableReplied(isRefused ? () => this.leave() : undefined);
-    if (table) this.show(table);
+    if (table) whereabouts.enter(table.tableId, table.gameState.state, () => this.show(table));
+    else if (result !== 0) whereabouts.refuse();
   }
 
   private show(table: Snapshot): void {
-    const info = objectMgr.Single(ITableInfo);
-    info.id = table.tableId || info.id;
-    objectMgr.Single(IGameingBus).Run();
-    objectMgr.Single(IHomeBus).Show(false); // a login may have brought back the home panel
     const round = objectMgr.Single(IRoundModel);
     // The last round may have ended without a settlement.
     if (round.value !== table.roundId) objectMgr.Single(IClearBus).Clear();
@@ -94,14 +78,6 @@ export class EnterTableDealer implements IProtoDealer<IEnterTableRes> {
     objectMgr.Single(IOwnCardsViewAnimBus).setGameState(table.gameState.state);
     this.DealInternal(table);
     objectMgr.Single(IBgmBus).PlayByType(AppUIType.Game);
-  }
-
-  private leave(): void {
-    objectMgr.Single(ITableInfo).id = '';
-    if (!objectMgr.Single(IGameingBus).isRun()) return; // the result of the round has already arrived
-    objectMgr.Single(ITableBus).Clear();
-    objectMgr.Single(IBgmBus).PlayByType(AppUIType.Lobby);
-    objectMgr.Single(IToastBus).Show('网络异常，请稍后再试');
   }
 
   private DealInternal(table: Snapshot): void {

@@ -50,6 +50,7 @@ import {
 } from './interfaces';
 import { QuitGameTriBinder } from './quitWindow';
 import { StartGameBinder } from './start';
+import { whereabouts } from './whereabouts';
 
 const sounds = vi.spyOn(objectMgr.Single(ISoundBus), 'Play').mockReturnValue();
 for (const Binder of [StartGameBinder, FinishBinder, QuitGameTriBinder]) new Binder().Bind();
@@ -192,8 +193,10 @@ test('closing the settlement window leads back to the home panel', async () => {
   objectMgr.Single(IMoneyTipsModel).array = [{ id: 1, mondy: 2, win: Result.Loss }];
   objectMgr.Single(IHomeBus).Show(false);
   await setTable();
-  objectMgr.Single(IFinishBus).Process(result);
+  whereabouts.settle('T1', () => objectMgr.Single(IFinishBus).Process(result));
+  await pass(1.9);
   expect(shown(settlement)).toBe(false);
+  await pass(0.1);
   expect(closing).toHaveBeenLastCalledWith(FinishPopupView, false);
   await pass(0.5);
   expect([shown(`${results}/Win`), shown(`${results}/Loss`)]).toEqual([true, false]);

@@ -1,20 +1,19 @@
 import { AutoBind } from '../../framework';
 import { IGameingBus } from './interfaces';
+import { whereabouts } from './whereabouts';
 
 /** A round counts as running from the start of matchmaking until the result arrives. */
 @AutoBind(IGameingBus)
 export class GamingBus implements IGameingBus {
-  private _isRun = false;
-
   Run(): void {
-    this._isRun = true;
+    whereabouts.go('playing');
   }
 
   Stop(): void {
-    this._isRun = false;
+    whereabouts.go('home');
   }
 
   isRun(): boolean {
-    return this._isRun;
+    return whereabouts.isInRound;
   }
 }

@@ -1,0 +1,62 @@
+import { expect, test, vi } from 'vitest';
+import { openHall, pass, Send } from '../../../tests/client';
+import { matching, startButton } from '../../../tests/nodePaths';
+import { shown } from '../../engine/drive';
+import { objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { IEnterRoomReq } from '../messages/interfaces';
+import { IEnterTableReq } from '../messages/snapshot';
+import { ILoginBus, ITableInfo } from './interfaces';
+import { StartGameBinder } from './start';
+import { type Whereabouts, whereabouts } from './whereabouts';
+
+new StartGameBinder().Bind();
+
+/** Brings the player to the table "T1", as far as `at`. */
+const lead: Record<Whereabouts, () => void> = {
+  home() {},
+  waiting: () => whereabouts.start(),
+  playing: () => whereabouts.enter('T1', 0, () => {}),
+  result() {
+    lead.playing();
+    whereabouts.settle('T1', () => {});
+  },
+};
+
+test.each<{ at: Whereabouts; table: string; after: Whereabouts; requests: object[] }>([
+  { at: 'home', table: '', after: 'home', requests: [] },
+  { at: 'home', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'waiting', table: '', after: 'waiting', requests: [IEnterRoomReq] },
+  { at: 'waiting', table: 'T1', after: 'waiting', requests: [IEnterRoomReq] },
+  { at: 'playing', table: '', after: 'home', requests: [] },
+  { at: 'playing', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
+  { at: 'result', table: '', after: 'result', requests: [] },
+  { at: 'result', table: 'T1', after: 'result', requests: [IEnterTableReq] },
+  { at: 'result', table: 'T2', after: 'playing', requests: [IEnterRoomReq] },
+])('after a login, the player goes from $at to $after if the reply names the table $table', async row => {
+  await openHall();
+  lead[row.at]();
+  await pass(1);
+  Send.mockClear();
+  const reply = Object.assign(new proto.AckAutoLogin(), { uid: 5 });
+  objectMgr.Single(ITableInfo).id = row.table;
+  objectMgr.Single(ILoginBus).Process(undefined!, reply);
+  await pass(1.3);
+  expect(whereabouts.at).toBe(row.after);
+  const sent = Send.mock.calls.map(([type]) => type);
+  expect(sent.filter(type => type === IEnterRoomReq || type === IEnterTableReq)).toEqual(row.requests);
+  expect([shown(startButton), shown(matching)]).toEqual([row.after === 'home', row.at === 'waiting']);
+  whereabouts.goHome();
+});
+
+test('the reward of an earlier round does not close a result that has not opened yet', async () => {
+  await openHall();
+  lead.result();
+  const open = vi.fn();
+  whereabouts.settle('T2', open);
+  whereabouts.closeResult(1.5);
+  await pass(2.1);
+  expect(open).toHaveBeenCalledTimes(1);
+  whereabouts.closeResult(1.5);
+  expect(whereabouts.at).toBe('home');
+});
