@@ -24,7 +24,6 @@ import {
   IAgreementReportReq,
   IAgreementReportRes,
   IClinetLocalData,
-  IKick,
   ILogoffReq,
   ILogoffRes,
   INorvikUserConfigReq,
@@ -34,18 +33,6 @@ import {
 } from './interfaces';
 import { startWatch } from './startWatch';
 import { wechatLogin } from './wechatLogin';
-
-/** Writes the reason for a forced logout to the log. The client does nothing else. */
-export const KickDeserializabler = decodes(
-  IKick,
-  proto.NotKick,
-  ({ reason }) => void console.warn('forced logout:', ToStr(reason)),
-);
-
-@autoJoin(IKick)
-export class KickDealer implements IProtoDealer<IKick> {
-  Deal(): void {}
-}
 
 export const AgreementReportReqSerializabler = encodesWithHeader(
   IAgreementReportReq,
