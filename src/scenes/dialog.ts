@@ -1,8 +1,10 @@
 import { Button, call, Label, type NodeData, part, ref, Stack } from '../engine';
-import { TipsView } from '../toolkit';
+import { Fade, TipsView } from '../toolkit';
 import { button } from './buttons';
 import { brown } from './textStyles';
-import { fadeInOut, mask, panel } from './windows';
+import { fadeTimes, mask, panel } from './windows';
+
+const growTime = 0.2;
 
 /** A message with one or two buttons. */
 export const dialog: NodeData = {
@@ -10,10 +12,10 @@ export const dialog: NodeData = {
   active: false,
   fill: true,
   with: [
-    fadeInOut,
+    part(Fade, { ...fadeTimes, fadeOut: growTime }),
     part(TipsView, {
       main: ref('AlertView/main'),
-      growTime: 0.2,
+      growTime,
       contentSrc: ref('AlertView/main/contentSrc', Label),
       sureBtnNode: ref('AlertView/main/buttons/sureBtnNode'),
       concelNode: ref('AlertView/main/buttons/concelNode'),

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, CanvasRoot, part, prefab, stage } from '../engine';
-import { boot, find, run, shown, tap, text } from '../engine/drive';
+import { boot, drag, find, point, run, shown, tap, text } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { ILoadingBus, ITips, type ITipsParam, IToastBus } from '../toolkit';
 import { CanvasTips } from './globalOverlays';
@@ -91,4 +91,24 @@ test('only one dialog is shown at a time', async () => {
   await run(0.3);
   expect(shown(main)).toBe(false);
   expect(said).toEqual(['yes', 'no']);
+});
+
+test('a dialog that is closing takes no taps', async () => {
+  const said: string[] = [];
+  tips.show({
+    content: '重新连接失败',
+    canCancel: true,
+    confirmFunc: () => said.push('yes'),
+    cancelFunc: () => said.push('no'),
+  });
+  await run(0.3);
+  // At these points, the buttons are still under the finger while the dialog shrinks.
+  const [yes, no] = ['sureBtnNode', 'concelNode'].map(name =>
+    point(`${main}/buttons/${name}`, { x: 0, y: 45 }),
+  );
+  for (const button of [yes!, yes!, no!]) {
+    drag([button]);
+    await run(0.05);
+  }
+  expect(said).toEqual(['yes']);
 });

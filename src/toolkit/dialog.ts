@@ -64,7 +64,6 @@ export class TipsView extends Component {
   Show(): void {
     this.node.active = true;
     if (!this.main) return;
-    // A closing animation that is still running would hide the new dialog.
     stopAnimations(this.main);
     this.main.scale = { x: 0, y: 0 };
     animate(this.main)
@@ -72,18 +71,16 @@ export class TipsView extends Component {
       .start();
   }
 
+  /**
+   * Hides the node at once, so that a closing dialog takes no touches. The `Fade` on the node keeps the dialog
+   * visible during the closing animation.
+   */
   Hide(): void {
-    const { main, node } = this;
-    if (!main) {
-      node.active = false;
-      return;
-    }
-    stopAnimations(main);
-    animate(main)
+    this.node.active = false;
+    if (!this.main) return;
+    stopAnimations(this.main);
+    animate(this.main)
       .to({ scale: { x: 0, y: 0 } }, this.growTime)
-      .call(() => {
-        node.active = false;
-      })
       .start();
   }
 
