@@ -175,6 +175,7 @@ test('after five failed attempts to reconnect, a dialog lets the player try agai
   expect(attempts()).toBe(6);
   socket().onopen?.();
   answerLogin();
+  question?.confirmFunc?.(); // has no effect on an open connection
   expect(overlay).toBeUndefined();
   expect(objectMgr.Single(IReconnect).isRun).toBe(false);
 });

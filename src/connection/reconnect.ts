@@ -6,6 +6,7 @@ import {
   IClose,
   IConnect,
   type IProtoDealer,
+  NetMgr,
   objectMgr,
   send,
 } from '../framework';
@@ -57,6 +58,7 @@ export class Reconnect implements IReconnect {
   }
 
   ReStart(): void {
+    if (NetMgr.GetNet()?.isConnected) return;
     this.Stop();
     this.Start();
   }
