@@ -180,7 +180,9 @@ export abstract class IWXLogin {
 
 /** The server sends this message when the player has logged in on another device. */
 @protoType(proto.NotKick.code)
-export class IKick extends IProto {}
+export class IKick extends IProto {
+  reason!: string;
+}
 
 // real-name verification
 
