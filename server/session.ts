@@ -49,8 +49,8 @@ export class Session {
   }
 
   /**
-   * Logs the account in, and logs it out on any other device. The old device stays connected: if it lost its
-   * connection, it would log in again and log this one out.
+   * Logs the account in, and logs it out on any other device. That device closes its connection itself: if the
+   * server closed it and the notice got lost, the device would log in again.
    */
   login(account: Account) {
     const previous = account.session;

@@ -55,8 +55,8 @@ export abstract class IReconnect {
   abstract Start(): void;
   abstract Stop(): void;
   abstract ReStart(): void;
-  /** Closes the connection, and shows the dialog that lets the player try again. */
-  abstract GiveUp(): void;
+  /** Closes the connection, and shows the dialog that lets the player try again. `message` changes its text. */
+  abstract GiveUp(message?: string): void;
 }
 
 /** The overlay that is shown while the client reconnects. */
@@ -69,7 +69,7 @@ export abstract class IReconnectViewBus {
 
 /** An observer that is called when the client gives up reconnecting. */
 export abstract class IReconnectBus {
-  abstract Do(): void;
+  abstract Do(message: string): void;
 }
 
 /** Queues callbacks until the player has returned to the game and is logged in. */

@@ -14,6 +14,7 @@ import { ILoadingBus, ITips } from '../toolkit';
 import { IDelayRunner, INetConfig, IReconnect, IReconnectBus, IReconnectViewBus } from './interfaces';
 
 const maxCount = 5;
+const FAILED = '重新连接失败';
 
 /**
  * Reconnects when the connection has closed. The delay before each attempt is one second longer than the
@@ -23,6 +24,8 @@ const maxCount = 5;
 export class Reconnect implements IReconnect {
   private isRunning = false;
   private retryCount = 0;
+  /** The text of the dialog that is shown when the client gives up. */
+  private message = FAILED;
   private pending?: Timer;
 
   get isRun(): boolean {
@@ -35,7 +38,7 @@ export class Reconnect implements IReconnect {
     const overlay = objectMgr.Single(IReconnectViewBus);
     if (this.retryCount >= maxCount) {
       log('Reconnect.showTip');
-      for (const observer of objectMgr.GetNewedObjects(IReconnectBus)) observer.Do();
+      for (const observer of objectMgr.GetNewedObjects(IReconnectBus)) observer.Do(this.message);
       overlay.HideLoading();
       return;
     }
@@ -52,6 +55,7 @@ export class Reconnect implements IReconnect {
   Stop(): void {
     this.isRunning = false;
     this.retryCount = 0;
+    this.message = FAILED;
     this.pending?.stop();
     this.pending = undefined;
     objectMgr.Single(IReconnectViewBus).HideLoading();
@@ -63,7 +67,8 @@ export class Reconnect implements IReconnect {
     this.Start();
   }
 
-  GiveUp(): void {
+  GiveUp(message = FAILED): void {
+    this.message = message;
     this.retryCount = maxCount;
     send(IClose); // closes the connection, which calls `Run`
   }
@@ -89,9 +94,9 @@ export class ReconnectViewBus implements IReconnectViewBus {
 }
 
 export class DisconnectTip implements IReconnectBus {
-  Do(): void {
+  Do(content: string): void {
     objectMgr.Single(ITips).show({
-      content: '重新连接失败',
+      content,
       canCancel: false,
       confirmFunc: () => objectMgr.Single(IReconnect).ReStart(),
     });
