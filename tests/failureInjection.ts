@@ -6,6 +6,7 @@ import type { FakeHost } from '../src/host/fakeHost';
 import { proto } from '../src/protocol';
 import { buttons, consent, guideFinger, startButton } from './nodePaths';
 import type { Page } from './pageReload';
+import { ProtocolPlayer, utf8 } from './protocolPlayer';
 import type { SeededRun } from './seededRun';
 
 /** Maximum time until a client notices a dead connection, in milliseconds. */
@@ -406,6 +407,15 @@ export class FailureInjector {
       if (canLogInWithWechat)
         this.atMessage = { codes: [proto.AckAutoLogin.code], fail: send => send({ jsonResp }) };
       this.page.server.cut();
+    },
+    'a login on another phone': () => {
+      const { server } = this.page;
+      const account = server.accounts.find(({ session }) => session);
+      if (!account) return;
+      const { session, user_id, token } = account;
+      const header = { user_id: utf8(`${user_id}`), token: utf8(token) };
+      new ProtocolPlayer(server).send(proto.ReqAutoLogin, { header });
+      if (this.run.chance(0.5)) session?.socket.drop();
     },
     'game killed': () => {
       this.isKilled = true;
