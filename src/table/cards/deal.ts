@@ -107,18 +107,27 @@ export class DealCardDealer implements IProtoDealer<IDealCardNotify> {
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
     // If nobody bids, the server may deal the same cards again. Nobody has a turn until then.
     const isOver = hand.isPlayAnim && !objectMgr.Single(ICountDownBus).isRunning;
-    if (hand.isDealt && !isOver && isKnownDeal(notice.cards.cards)) return; // the table already shows this deal
-    hand.setGameState(GameState.Bidding);
+    const isRepeated = hand.isDealt && !isOver && isKnownDeal(notice.cards.cards);
+    if (!isRepeated) this.begin(notice);
+    // The table may have learned of this deal from a snapshot, which does not always contain the rest.
+    if (hand.isPlayAnim) this.complete(notice);
+  }
+
+  /** Shows the new hand, and begins the first turn. */
+  private begin({ countdown, cardCounts, cards }: IDealCardNotify): void {
+    objectMgr.Single(IOwnCardsViewAnimBus).setGameState(GameState.Bidding);
     objectMgr.Single(ILastCardAnimBus).Clear();
     objectMgr.Single(ISystemOpBus).UserOp();
-    objectMgr.Single(ICountDownBus).Process(notice.countdown);
-    objectMgr.Single(IUserOperationBus).MasterState(notice.countdown.id);
-    objectMgr.Single(ICardCountBus).Process(notice.cardCounts);
-    objectMgr.Single(ICardsBus).Process(notice.cards);
-    objectMgr.Single(ILastCardBus).Process(notice.lastCards);
+    objectMgr.Single(ICountDownBus).Process(countdown);
+    objectMgr.Single(IUserOperationBus).MasterState(countdown.id);
+    objectMgr.Single(ICardCountBus).Process(cardCounts);
+    objectMgr.Single(ICardsBus).Process(cards);
     objectMgr.Single(IUserOperationTipBus).Clear();
-    objectMgr.Single(IRecorderBus).Process(notice.recorder);
-    if (notice.cardLookerCount !== undefined)
-      objectMgr.Single(ICardLookerBus).Process(notice.cardLookerCount);
+  }
+
+  private complete({ lastCards, recorder, cardLookerCount }: IDealCardNotify): void {
+    if (!objectMgr.Single(ILastCardAnimBus).isShowed()) objectMgr.Single(ILastCardBus).Process(lastCards);
+    objectMgr.Single(IRecorderBus).Process(recorder);
+    if (cardLookerCount !== undefined) objectMgr.Single(ICardLookerBus).Process(cardLookerCount);
   }
 }
