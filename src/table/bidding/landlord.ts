@@ -38,7 +38,14 @@ export class ConfirmKingProtoDealer implements IProtoDealer<IConfirmKingProto> {
     const recorder = objectMgr.Single(IRecorderBus);
     const hand = objectMgr.Single(IOwnCardsViewAnimBus);
     // After the bidding, when `isPlayAnim` is false, the table may already show this landlord.
-    if (!hand.isPlayAnim && objectMgr.Single(IMasterModel).id === token.id) return;
+    if (!hand.isPlayAnim && objectMgr.Single(IMasterModel).id === token.id) {
+      // A snapshot does not always contain the bottom cards.
+      if (!objectMgr.Single(ILastCardsModel).models.length) {
+        this.processLastCard(notice);
+        objectMgr.Single(ILastCardAnimBus).PlayEnd();
+      }
+      return;
+    }
     hand.setGameState(GameState.Playing);
     this.processLastCard(notice);
     objectMgr.Single(ICountDownBus).Process({ id: Place.Nobody, lastTime: 0 });
