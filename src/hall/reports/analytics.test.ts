@@ -66,5 +66,6 @@ test('analytics events are sent for the login, an opened window, a round and a w
   await pass(0.1);
   expect(events()).toEqual([
     ['cash_out', { amount: '', code: expect.any(Number), message: expect.any(String) }],
+    ['user_balance', { coin_balance: expect.any(String), user_id }],
   ]);
 });

@@ -207,7 +207,8 @@ const CASH = 1;
 export class ExtarctDealer implements IProtoDealer<IExtractRes> {
   Deal(_net: INet, { data: reply }: IExtractRes): void {
     const page = objectMgr.Single(IExtractPageBus);
-    if (page.isAwaited || page.isOpen) {
+    const isOpening = page.isAwaited;
+    if (isOpening || page.isOpen) {
       objectMgr.Single(IPopUpBus).SetActiveImmediately(ExtractViewPopUp, true);
     }
     page.isAwaited = false;
@@ -226,7 +227,9 @@ export class ExtarctDealer implements IProtoDealer<IExtractRes> {
     const { cash, gold } = objectMgr.Single(ILobby);
     const { title_dec } = extract_cash;
     page.Process({ cash, gold, desc: textOf(notice), cashTitle: textOf(title_dec), goldTitle: '' });
-    objectMgr.Single(IExtractItemTri).Do(page.openFrom === 1 ? array[0]?.id : 0);
+    const selection = objectMgr.Single(IExtractItemTri);
+    const kept = isOpening ? undefined : array.find(({ id }) => id === selection.item?.id)?.id;
+    selection.Do(kept ?? (page.openFrom === 1 ? array[0]?.id : 0));
   }
 
   private createItems(list: readonly Tier[]): IExtractItem[] {

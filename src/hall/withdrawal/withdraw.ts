@@ -56,11 +56,16 @@ export class RequestedTiers implements IRequestedTiers {
   }
 }
 
-// The server may have paid although its reply was lost, so request the balance and the remaining tiers.
-onLostReply(IRecordExtractReq, () => {
-  objectMgr.Single(IRequestedTiers).Clear();
+/** Requests the balance and the remaining tiers. */
+function refresh(): void {
   send(IUserInfoProto);
   send(IExtractReq);
+  send(IExtractTargetReq);
+}
+
+onLostReply(IRecordExtractReq, () => {
+  objectMgr.Single(IRequestedTiers).Clear();
+  refresh(); // the server may have paid
 });
 
 /** Handles the reply to a withdrawal request. The server has either paid or rejected the withdrawal. */
@@ -68,6 +73,7 @@ onLostReply(IRecordExtractReq, () => {
 export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
   Deal(_net: INet, { data: reply }: IRecordExtractRes): void {
     const tier = objectMgr.Single(IRequestedTiers).next();
+    refresh(); // after a rejection, too: the server may have paid an earlier request whose reply was lost
     const json = readReply(reply);
     if (!json) {
       console.error('提现返回错误');
@@ -88,9 +94,7 @@ export class RecordExtarctDealer implements IProtoDealer<IRecordExtractRes> {
       objectMgr.Single(IExtractBarrageCtrl).onSelfExtractSuc(amount);
     }
     objectMgr.Single(IExtractScrollTri).playToastAni();
-    send(IUserInfoProto);
-    send(IExtractReq);
-    send(IExtractTargetReq);
+    objectMgr.Single(IExtractItemTri).Do(); // the updated page selects a tier again
     objectMgr.Single(IGuideClickExtractModel).isExtractSuccess = true;
   }
 }

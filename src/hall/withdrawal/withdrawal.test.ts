@@ -105,6 +105,25 @@ test.each([
   await close();
 });
 
+test('a refusal updates the withdrawal page, but keeps the selected tier', async () => {
+  await open();
+  server.answer(proto.AckRecordExtract, 'drop');
+  tap(withdraw);
+  await pass(3);
+  tap(withdraw);
+  await pass(0.1);
+  expect([text(`${content}/header/countLab`), amounts()]).toEqual([
+    '100.2元',
+    ['[1]', '10', '100', '300', '888'],
+  ]);
+  tap(tier('300'));
+  tap(withdraw);
+  await pass(0.1);
+  expect(amounts()).toEqual(['1', '10', '100', '[300]', '888']);
+  expect(toasts.mock.calls).toEqual([['提现次数已用完'], ['余额不足']]);
+  await close();
+});
+
 test('a closed withdrawal page stays closed when a late reply updates its tiers', async () => {
   await open();
   server.answer(proto.AckRecordExtract, 'drop');
