@@ -1,5 +1,6 @@
 import { Button, call, hex, Label, type NodeData, part, ref } from '../engine';
 import { ViewVaryBaseCom } from '../hall/lobby/appearance';
+import { CloseInRound } from '../hall/rewards/closeInRound';
 import { TurntableExtractPop } from '../hall/wheel/interfaces';
 import { TurntableExtractView } from '../hall/wheel/paidOut';
 import { PopupOf } from '../toolkit';
@@ -22,6 +23,7 @@ export const TurntableExtract = fadePopUp('TurntableExtract', {
   ],
   node: {
     pos: [0, -60],
+    with: [part(CloseInRound, { readTime: 3 })],
     children: [
       panel(800, 900, '自动提现'),
       {

@@ -4,7 +4,7 @@ import { popUp, reward, settlement } from '../../../tests/nodePaths';
 import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
-import { FinishPopupView } from '../../table/round/interfaces';
+import { FinishPopupView, IGameingBus } from '../../table/round/interfaces';
 import { IPopUpBus } from '../../toolkit';
 import { TaskPopView } from '../tasks/interfaces';
 import { TurnTablePop } from '../wheel/interfaces';
@@ -17,6 +17,7 @@ const { RedEnvelope, Lngots, CardRemember, CardHole } = RewardType;
 const popUps = objectMgr.Single(IPopUpBus);
 const gains = objectMgr.Single(IGainBus);
 const guide = objectMgr.Single(IGuideModel);
+const round = objectMgr.Single(IGameingBus);
 
 const won = () =>
   find(`${reward}/content`).children.map(item => [item.position.x, item.position.y, text(item.find('num')!)]);
@@ -102,6 +103,21 @@ test('the window that offered the reward can stay open when the reward pop-up cl
   await pass(0.5);
   tap(`${reward}/gainButton`);
   expect([closed.mock.calls.length, shown(settlement)]).toEqual([1, true]);
+});
+
+test('the reward pop-up stays open, except during a round', async () => {
+  const closed = vi.fn();
+  gains.ShowAfterClosePop([], FinishPopupView);
+  await pass(5);
+  expect(shown(view)).toBe(true);
+  round.Run();
+  await pass(2);
+  gains.ShowAfterClosePop([], FinishPopupView, closed); // another reward restarts the countdown
+  await pass(2.9);
+  expect([shown(view), closed.mock.calls.length]).toEqual([true, 0]);
+  await pass(0.2);
+  expect([shown(view), closed.mock.calls.length]).toEqual([false, 1]);
+  round.Stop();
 });
 
 test('if the guide suppresses the pop-up for one reward, the pop-up still opens for the next', async () => {

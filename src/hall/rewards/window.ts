@@ -12,6 +12,7 @@ import { AutoBind, getTypeName, IResLoader, objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { IPopUpBus, ISoundBus, type PopupType } from '../../toolkit';
 import { closeButtonOf } from './closeByVideo';
+import { CloseInRound } from './closeInRound';
 import {
   type GainItemData,
   type GainLayout,
@@ -180,14 +181,15 @@ export class GainItem extends Component {
 }
 
 /** Closes the reward pop-up and makes coins fly to the player's balance. */
-export class GainGetBtnTri extends Component {
+export class GainGetBtnTri extends CloseInRound {
   gainGetBtn!: SceneNode;
 
-  start(): void {
+  override start(): void {
+    super.start();
     this.gainGetBtn.on('click', () => this.closeView());
   }
 
-  closeView(): void {
+  protected override closeView(): void {
     const popUps = objectMgr.Single(IPopUpBus);
     // Unlike `SetActive`, `SetActiveImmediately` does not open the next pop-up in the queue. The next pop-up
     // has to wait until the window that offered the reward has closed.

@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { deck, strength } from '../../../server/cards';
-import { buttons, reward, settlement, startButton, table } from '../../../tests/nodePaths';
+import { buttons, prize, reward, settlement, startButton, table } from '../../../tests/nodePaths';
 import { enterByWechat, host } from '../../../tests/phone';
 import { isTurn, look, playOn, start } from '../../../tests/player';
 import { asked, pass, server, until } from '../../../tests/world';
 import { ToBytes } from '../../connection';
-import { shown, tap, text } from '../../engine/drive';
+import { find, shown, tap, text } from '../../engine/drive';
 import { objectMgr } from '../../framework';
 import { IGuideModel } from '../../guide/interfaces';
 import { proto } from '../../protocol';
@@ -100,6 +100,27 @@ test('if a video starts late, during the next round, skipping it does not interr
   await until(() => host.calls.at(-1)?.method === 'showToast');
   await pass(5);
   expect([look().hand.length > 0, shown(startButton)]).toEqual([true, false]);
+  await playOn();
+  tap(buttons.close);
+  await until(startButton, 2);
+});
+
+test('a reward that covers the next round disappears by itself after three seconds', async () => {
+  await play('win');
+  host.script.loads = 12;
+  tap(video.win);
+  tap(buttons.close);
+  await until(startButton, 2);
+  await start();
+  await until(isTurn);
+  await until(prize);
+  const { hand } = look();
+  const coins = () => find('HallCanvas-used').find('goldAnim')?.children.length ?? 0;
+  await pass(2.9);
+  expect([shown(reward), coins()]).toEqual([true, 0]);
+  await pass(0.2);
+  expect([shown(reward), coins()]).toEqual([false, 16]);
+  expect([look().hand, isTurn()]).toEqual([hand, true]);
   await playOn();
   tap(buttons.close);
   await until(startButton, 2);

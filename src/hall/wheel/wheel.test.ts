@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
 import { home, popUp, prize, reward, startButton } from '../../../tests/nodePaths';
 import { enterByWechat, host, watch } from '../../../tests/phone';
-import { playOn, press, start } from '../../../tests/player';
+import { leave, playOn, press, start } from '../../../tests/player';
 import { account, pass, reconnect, sent, server, until } from '../../../tests/world';
 import { Button, Label, Sprite } from '../../engine';
 import { find, shown, tap, text } from '../../engine/drive';
@@ -81,6 +81,25 @@ test('a notice is shown for a prize that is paid out immediately', async () => {
   tap(`${notice}/continueBtn`);
   await pass(0.5);
   expect([shown(notice), shown(wheel)]).toEqual([false, false]);
+});
+
+test('a notice that covers a round disappears by itself', async () => {
+  const notice = 'HallCanvas-used/TurntableExtract/PopUpView/View';
+  Object.assign(account().wheel, { missing: 0, win_id: '6' });
+  await reconnect();
+  tap(`${home}/lotteryBtn`);
+  await until(spinButton);
+  host.script.loads = 5;
+  await watch(spinButton);
+  host.script.loads = 0;
+  tap(`${wheel}/CloseBtn`);
+  await pass(0.5);
+  await start();
+  await until(notice);
+  await pass(3.1);
+  expect(shown(notice)).toBe(false);
+  await playOn();
+  await leave();
 });
 
 test('no video is played if no spin is available', async () => {
