@@ -41,6 +41,6 @@ export function ToStr(bytes: Uint8Array | undefined): string | undefined {
 @AutoBind(IMoneyBus)
 export class MoneyBus implements IMoneyBus {
   ToView(money: number): number {
-    return money / 100;
+    return Math.round(money) / 100;
   }
 }

@@ -10,12 +10,16 @@ export interface PlatformReply<T> {
   data?: T;
 }
 
-export const textOf = (text?: PlatformText): string => `${text ?? ''}`;
+/** Removes rounding errors, as in 3.3000000000000003. No number from the platform has more than two decimals. */
+const round = (number: number) => Number(number.toFixed(2));
 
-/** Converts a value to a number. Returns undefined if that is not possible. */
+export const textOf = (text?: PlatformText): string =>
+  `${typeof text === 'number' ? round(text) : (text ?? '')}`;
+
+/** Converts a value to a number with at most two decimals. Returns undefined if that is not possible. */
 export function maybeNumber(value: unknown): number | undefined {
   const number = typeof value === 'string' && value.trim() === '' ? Number.NaN : Number(value ?? Number.NaN);
-  return Number.isFinite(number) ? number : undefined;
+  return Number.isFinite(number) ? round(number) : undefined;
 }
 
 export const numberOf = (value: unknown): number => maybeNumber(value) ?? 0;

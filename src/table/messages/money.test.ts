@@ -13,7 +13,7 @@ test("the client reads each seat's gain or loss and the other players' balances 
   const bills = [
     { seatNo: 0, changeChips: 0, chips: 100 },
     { seatNo: 1, changeChips: -250, chips: 200 },
-    { seatNo: 2, changeChips: 1999, chips: 35050 },
+    { seatNo: 2, changeChips: 1999, chips: 35050.00000000001 },
   ].map(bill => Object.assign(new proto.UserBill(), bill));
   expect(objectMgr.Single(IMoneyTipsConvert).toMoneyTips(bills)).toEqual([
     { id: 2, mondy: 0, win: Result.Loss },
