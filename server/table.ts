@@ -70,6 +70,10 @@ export class Table {
     });
   }
 
+  get isFinished(): boolean {
+    return this.phase === GamePhase.Finished;
+  }
+
   /** The state of the table, without hidden cards. The links to the avatars start with `origin`. */
   snapshot(origin: string): Fields<proto.AckEnterTable> {
     const { round, phase } = this;
@@ -113,7 +117,7 @@ export class Table {
   /** Has to be called after sending a snapshot. Starts the round, or sends the result of a finished round. */
   entered() {
     if (this.phase === GamePhase.Waiting) this.turns.pause(1000, () => this.start());
-    if (this.phase === GamePhase.Finished) this.turns.pause(1000, () => this.deliver());
+    if (this.isFinished) this.turns.pause(1000, () => this.deliver());
     this.isSettlementSent = false;
   }
 
@@ -130,7 +134,7 @@ export class Table {
    * has received the settlement, so the table is no longer needed.
    */
   rewardClaimed() {
-    if (this.phase === GamePhase.Finished) this.leave();
+    if (this.isFinished) this.leave();
   }
 
   leave() {
@@ -319,7 +323,7 @@ export class Table {
   /** The cards of a seat, as the client may see them: until the round is over, hidden cards are zeros. */
   private visible(seat: number): number[] {
     const cards = this.round?.hands[seat] ?? [];
-    return seat === this.seat || this.phase === GamePhase.Finished ? cards : cards.map(() => 0);
+    return seat === this.seat || this.isFinished ? cards : cards.map(() => 0);
   }
 
   /** Counts the cards of each rank that have not been played and that the player does not hold. */

@@ -69,7 +69,9 @@ const stages: Record<string, (page: Page) => unknown> = {
   'start-up': ({ stage }) => stage.sceneName !== 'main',
   consent: ({ stage }) => stage.find(consent)?.shown,
   guide: ({ stage }) => stage.find(guideFinger)?.shown,
+  search: ({ server }) => server.accounts.some(account => account.isSearching),
   turn: ({ isTurn }) => isTurn(),
+  'last card': ({ server }) => server.accounts.some(({ table }) => table?.isFinished),
   result: ({ ready }) => ready('close'),
   video: ({ app, host }) => app.hidden && host?.calls.at(-1)?.method === 'showRewardVideoAd',
 };
@@ -198,12 +200,16 @@ export class FailureInjector {
       intercept(true, name, changed => callBack(name, changed === null ? null : text));
   }
 
-  /** Injects a failure if one is planned for the current stage of the game. Must be called regularly. */
+  /**
+   * Injects a failure if one is planned for the current stage of the game, at once or within the next two
+   * seconds. Must be called regularly.
+   */
   checkStage(): void {
-    const { atStage } = this;
+    const { atStage, run } = this;
     if (!atStage || !stages[atStage.stage]!(this.page)) return;
     this.atStage = undefined;
-    this.inject(`${atStage.name} at the ${atStage.stage}`, this.failures[atStage.name]!);
+    const delay = run.chance(0.5) ? 0 : run.below(2000) / 1000;
+    this.schedule(delay, `${atStage.name} at the ${atStage.stage}`, this.failures[atStage.name]!);
   }
 
   /** Schedules `count` random failures, often in quick succession. */
@@ -249,13 +255,15 @@ export class FailureInjector {
 
   /** Connects the phone to a network, either the same one as before or a different one. */
   private reconnect(): void {
-    const { Socket } = this.page;
-    if (this.run.chance(0.5)) Socket.network.regainSignal();
-    else {
-      this.run.log('another network');
-      Socket.switchNetwork();
-      this.note(performance.now() + DETECTION_TIME);
-    }
+    if (this.run.chance(0.5)) this.page.Socket.network.regainSignal();
+    else this.switchNetwork();
+  }
+
+  private switchNetwork(): void {
+    const isNoticed = this.run.chance(0.5);
+    this.run.log(`another network${isNoticed ? '' : ', unnoticed'}`);
+    this.page.Socket.switchNetwork(isNoticed);
+    if (!isNoticed) this.note(performance.now() + DETECTION_TIME);
   }
 
   /** Each function causes a failure and, if necessary, schedules its end. */
@@ -362,6 +370,7 @@ export class FailureInjector {
     },
     'server offline': () => this.stopServer(this.run.seconds(40)),
     'server restarted without its data': () => this.page.server.restart(),
+    'network changed': () => this.switchNetwork(),
     'signal lost': () => {
       this.page.Socket.network.loseSignal();
       this.schedule(this.run.seconds(200), 'signal back', () => this.reconnect());

@@ -25,18 +25,16 @@ const claimReplies: number[] = [
 /** Names of nodes that can start a round when touched. */
 const startNames = /^(StartBtn|goBtn|touchNode|BlackHole)$/;
 
-/** If a second result arrives within this many milliseconds, it is the same one. */
-const MAX_REPETITION_DELAY = 20_000;
-
 /** Detects events that must never happen to a player, even if a connection, a video or a server fails. */
 export class FairnessWatch {
   /** Describes the first unfair event. */
   error?: Error;
-  /** Number of rounds that the player has requested and that have not started yet. */
-  requests = 0;
+  /** Whether the player has tapped a start button, and the round has not started yet. */
+  wantsRound = false;
   /** Whether the page has received the result of a round but has not shown it yet. */
   isResultDue = false;
-  private latestResult = Number.NEGATIVE_INFINITY;
+  /** The table of the latest result that the server has sent, and of the latest one that the page has received. */
+  private tables: { sent?: string; received?: string } = {};
   /** Start and end of each video for which the player has not received a reward yet. */
   private unpaidVideos: { start: number; end: number }[] = [];
   /** Codes of the replies that confirm a reward but have not reached the page yet. */
@@ -56,7 +54,7 @@ export class FairnessWatch {
   watchPage({ Socket, host, pointer, targetsAt }: Page): void {
     const { down } = pointer;
     pointer.down = (position, finger) => {
-      if (startNames.test(targetsAt(position)[0]?.name ?? '')) this.requests++;
+      if (startNames.test(targetsAt(position)[0]?.name ?? '')) this.wantsRound = true;
       down(position, finger);
     };
     const playVideo = host?.callStatic.bind(host);
@@ -86,12 +84,14 @@ export class FairnessWatch {
   watchServer(server: Core): void {
     const findTable = server.matching.findTable.bind(server.matching);
     server.matching.findTable = account => {
-      if (!account.table && !account.isSearching && --this.requests < 0)
+      if (!account.table && !account.isSearching && !this.wantsRound)
         this.report('a round has started without a request from the player');
       findTable(account);
     };
     const transmit = server.transmit.bind(server);
     server.transmit = (session, type, fields) => {
+      if (type.code === proto.NotStartGame.code) this.wantsRound = false;
+      if (type.code === proto.NotSettlement.code) this.tables.sent = Reflect.get(fields, 'tableId');
       const { code, message } = Object(Reflect.get(fields, 'jsonResp'));
       if (!code && claimReplies.includes(type.code)) this.undeliveredReplies.add(type.code);
       transmit(session, type, fields);
@@ -102,10 +102,11 @@ export class FairnessWatch {
     };
   }
 
+  /** The page shows a result only once, even if the server sends it again. */
   private noteResult(): void {
-    const time = performance.now();
-    if (time > this.latestResult + MAX_REPETITION_DELAY) this.isResultDue = true;
-    this.latestResult = time;
+    const { sent, received } = this.tables;
+    if (sent !== received) this.isResultDue = true;
+    this.tables.received = sent;
   }
 
   private report(message: string): void {

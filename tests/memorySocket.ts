@@ -68,10 +68,16 @@ export function memorySocketFor(core: Core) {
     /** Called with the code of each message that the page sends or receives. */
     static onMessage = (_direction: 'sent' | 'received', _code: number) => {};
 
-    /** Moves the phone to another network. Existing sockets stop working, but report no event. */
-    static switchNetwork() {
+    private static latest?: MemorySocket;
+
+    /**
+     * Moves the phone to another network. Existing sockets stop working. The page learns of this only if
+     * `isNoticed` is true, and the server does not.
+     */
+    static switchNetwork(isNoticed = false) {
       MemorySocket.network.loseSignal();
       MemorySocket.network = new Network(MemorySocket.network.latency);
+      if (isNoticed) MemorySocket.latest?.end(1006);
     }
 
     readyState = MemorySocket.CONNECTING;
@@ -85,6 +91,7 @@ export function memorySocketFor(core: Core) {
 
     constructor(readonly url: string) {
       super();
+      MemorySocket.latest = this;
       this.network.toPage(() => this.connect());
     }
 

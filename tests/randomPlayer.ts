@@ -214,7 +214,7 @@ class RandomPlayer {
 
   private async playRound(failureCount: number): Promise<void> {
     const { run } = this;
-    this.fairness.requests = 0;
+    this.fairness.wantsRound = false;
     this.canMissTurn = failureCount > 0;
     this.failures.start(failureCount);
     // Most failures are rare during the start-up, because it is short.
@@ -247,6 +247,7 @@ class RandomPlayer {
       if (this.page.phoneClock.isAsleep) {
         vi.advanceTimersByTime(1000);
         end += 1000;
+        if (!this.page.phoneClock.isAsleep) await this.page.pass(0.1); // the player can only touch what is drawn
         continue;
       }
       this.canMissTurn ||= this.isAway;

@@ -4,6 +4,7 @@ import { AutoBind, objectMgr } from '../../framework';
 import { ITokenConvert } from '../messages/interfaces';
 import { IOwnUserModel } from '../seats/interfaces';
 import { IInfoBus, IRoomInfo, ITableInfo, ITableInfoBus } from './interfaces';
+import { whereabouts } from './whereabouts';
 
 @AutoBind(IRoomInfo)
 export class RoomInfo implements IRoomInfo {
@@ -26,9 +27,9 @@ export class TableInfoBus implements ITableInfoBus {
   }
 
   Update(answer: LoginAck): void {
-    const table = objectMgr.Single(ITableInfo);
-    table.id = ToStr(answer.tableId);
-    log('Update.id', table.id);
+    const id = ToStr(answer.tableId);
+    whereabouts.locate(id);
+    log('Update.id', id);
   }
 }
 

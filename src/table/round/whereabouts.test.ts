@@ -6,7 +6,7 @@ import { objectMgr } from '../../framework';
 import { proto } from '../../protocol';
 import { IEnterRoomReq } from '../messages/interfaces';
 import { IEnterTableReq } from '../messages/snapshot';
-import { ILoginBus, ITableInfo } from './interfaces';
+import { ILoginBus } from './interfaces';
 import { StartGameBinder } from './start';
 import { type Whereabouts, whereabouts } from './whereabouts';
 
@@ -27,7 +27,7 @@ test.each<{ at: Whereabouts; table: string; after: Whereabouts; requests: object
   { at: 'home', table: '', after: 'home', requests: [] },
   { at: 'home', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
   { at: 'waiting', table: '', after: 'waiting', requests: [IEnterRoomReq] },
-  { at: 'waiting', table: 'T1', after: 'waiting', requests: [IEnterRoomReq] },
+  { at: 'waiting', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
   { at: 'playing', table: '', after: 'home', requests: [] },
   { at: 'playing', table: 'T1', after: 'playing', requests: [IEnterRoomReq] },
   { at: 'result', table: '', after: 'result', requests: [] },
@@ -39,7 +39,7 @@ test.each<{ at: Whereabouts; table: string; after: Whereabouts; requests: object
   await pass(1);
   Send.mockClear();
   const reply = Object.assign(new proto.AckAutoLogin(), { uid: 5 });
-  objectMgr.Single(ITableInfo).id = row.table;
+  whereabouts.locate(row.table);
   objectMgr.Single(ILoginBus).Process(undefined!, reply);
   await pass(1.3);
   expect(whereabouts.at).toBe(row.after);

@@ -79,13 +79,18 @@ class PlayerWhereabouts {
     this.request({ isReInGame: true });
   }
 
-  /** The client has logged in, and the login reply has set the id of the player's table. */
+  /** The login reply names the player's table, if there is one. As soon as the hall is open, `login` follows. */
+  locate(id: string): void {
+    if (this.isInRound) this.go(this.at); // cancels requests that were planned before the disconnect
+    table().id = id;
+  }
+
   login(): void {
     const { id } = table();
     if (id === this.settled) {
       send(IEnterTableReq); // the server then repeats the result, notices that it arrives, and closes the table
     } else if (id) {
-      this.go(this.isInRound ? this.at : 'playing');
+      this.go('playing'); // the round may have begun while the connection was down
       this.later(REJOIN_DELAY, () => this.rejoin());
     } else if (this.at === 'waiting') {
       this.start(); // the server may have stopped looking for a table
