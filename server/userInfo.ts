@@ -5,7 +5,7 @@ import { claimable } from './tasks';
 import { wheelCounts } from './wheel';
 import { dateText } from './withdrawal';
 
-/** The player's data for the hall. The links to the avatar and to the terms of use start with `origin`. */
+/** The player's data for the hall. The link to the avatar starts with `origin`. */
 export function userInfo(account: Account, origin: string) {
   const { cash, gold, guide, created } = account;
   return {
@@ -21,8 +21,6 @@ export function userInfo(account: Account, origin: string) {
       guide_flag: Number(guide !== Guide.Over),
       guide_first_flag: Number(guide === Guide.RedPacket),
       guide_flag_data: newPlayerPacket,
-      user_agreement: `${origin}/user?package_name=com.ovem.tovra`,
-      user_privacy_url: `${origin}/?package_name=com.ovem.tovra`,
       is_new_pattern: 1,
     },
     navigation_info: { turntable: wheelCounts(account), task: { task_count: claimable(account) } },

@@ -62,7 +62,7 @@ test('if the terms fail to load, the player can try again', async () => {
   tap(`${settings}/userPrivacyUrl`);
   await pass(0.3);
   const view = page(`${terms}/Frame/page`);
-  expect(view.url).toMatch(/^http.*\/\?package_name=com.ovem.tovra$/);
+  expect(view.url).toMatch(/\/\?package_name=com.ovem.tovra$/);
   expect(shown(`${terms}/Frame/Titles/隐私政策`)).toBe(true);
   view.onError?.();
   expect([text(`${terms}/Frame/tipLabel`), shown(`${terms}/Frame/page`)]).toEqual([
