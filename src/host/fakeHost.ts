@@ -1,6 +1,6 @@
 import { version } from '../../release.json';
 import { settings } from '../connection';
-import { clock, device, app as engineApp } from '../engine';
+import { clock, device, app as engineApp, store } from '../engine';
 import { type ReportData, SdkClientData } from './interfaces';
 
 /** The behaviour of the simulated host. */
@@ -9,8 +9,8 @@ interface Script {
   ready: boolean;
   /** The device id from the anti-fraud service, or null if it never arrives. */
   id: string | null;
-  /** The authorisation code from WeChat, or null if it never arrives. */
-  code: string | null;
+  /** The authorisation code from WeChat, or null if it never arrives. By default, each browser has its own. */
+  code?: string | null;
   video: 'watched' | 'skipped' | 'failed';
   /** Seconds until the video covers the game. */
   loads: number;
@@ -50,7 +50,7 @@ export class FakeHost {
 
   constructor({ app = engineApp, script }: Options = {}) {
     this.app = app;
-    this.script = { ready: true, id: 'hs-1', code: 'wx-1', video: 'watched', loads: 0, lasts: 0, ...script };
+    this.script = { ready: true, id: 'hs-1', video: 'watched', loads: 0, lasts: 0, ...script };
     globalThis.androidHost = this;
     device.os = 'android';
     device.native = true;
@@ -131,7 +131,8 @@ export class FakeHost {
   private askWechat(): void {
     this.later(() => this.leave());
     this.later(() => {
-      if (this.script.code !== null) this.callBack('onGetWechatCode', this.script.code);
+      const { code = browserCode() } = this.script;
+      if (code !== null) this.callBack('onGetWechatCode', code);
       this.comeBack();
     });
   }
@@ -168,6 +169,17 @@ export class FakeHost {
       }
     });
   }
+}
+
+/**
+ * The code with which this browser logs in. The game server recognises players by this code. If two browsers
+ * had the same code, they would log each other out.
+ */
+function browserCode(): string {
+  const key = 'fakeHostCode';
+  const code = store.get(key) ?? `wx-${Math.random()}`;
+  store.set(key, code);
+  return code;
 }
 
 function toast(text: string): void {

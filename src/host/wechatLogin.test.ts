@@ -1,21 +1,38 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { called, host, openServices, Send, wait } from '../../tests/hostServices';
 import { IInitSdk } from '../account/interfaces';
-import { device, display } from '../engine';
+import { device, display, store } from '../engine';
 import { objectMgr } from '../framework';
 import { IAdManager, ISdkEvent, ISdkLogin, PlatHelper, SdkLogin } from '.';
+import { FakeHost } from './fakeHost';
 
 beforeEach(openServices);
 
 test('the client sends only one login request if the player starts the WeChat login twice', () => {
   objectMgr.Single(IInitSdk).init();
   wait(1000);
+  host.script.code = 'wx-1';
   const login = objectMgr.Single(ISdkLogin);
   login.WxLogin();
   login.WxLogin();
   wait(1000);
   const request = { access_code: 'wx-1', platform_name: 'android', black_box: 'td-1', bd_did: 'hs-1' };
   expect(Send.mock.calls.map(([, data]) => data)).toEqual([request]);
+});
+
+test('in a simulated phone, each browser is another WeChat user, and remains the same one after a reload', () => {
+  objectMgr.Single(IInitSdk).init();
+  wait(1000);
+  const logIn = () => {
+    new FakeHost();
+    objectMgr.Single(ISdkLogin).WxLogin();
+    wait(1000);
+    return Send.mock.lastCall?.[1].access_code;
+  };
+  const code = logIn();
+  expect(logIn()).toBe(code);
+  vi.spyOn(store, 'get').mockReturnValue(null); // another browser has a storage of its own
+  expect(logIn()).not.toBe(code);
 });
 
 test('the client logs in with empty strings if the host supplies null for the code and the id', () => {
