@@ -1,15 +1,23 @@
-import { expect, test } from 'vitest';
-import { loadSettings } from './settings';
+import { expect, test, vi } from 'vitest';
+import { loadSettings, settings } from './settings';
 
 const servers = [{ ip: 'wss://game.example.com', port: 443 }];
+const addressOf = (file: object) => `data:,${encodeURIComponent(JSON.stringify(file))}`;
 
 test.each([
-  [{ servers }, undefined],
+  [{ servers, pageUrl: 'terms', helpUrl: 'help' }, undefined],
   [{ servers, mail: 5 }, '"mail" has the wrong type'],
   [{ servers: [] }, '"servers" is empty or contains an invalid address'],
   [{ servers: [{ ip: 'game.example.com', port: 443 }] }, '"servers" is empty or contains an invalid address'],
 ])('the settings file %j leads to the error %j', async (file, error) => {
-  const url = `data:,${encodeURIComponent(JSON.stringify(file))}`;
+  const url = addressOf(file);
   const message = await loadSettings(url).catch(({ message }: Error) => message.replace(`${url}: `, ''));
   expect(message).toBe(error);
+});
+
+test.each(['pageUrl', 'helpUrl'] as const)('without "%s", the game does not open itself', async name => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  await loadSettings(addressOf({ servers, pageUrl: 'terms', helpUrl: 'help', [name]: '' }));
+  expect(new URL(settings[name], 'https://game').protocol).not.toBe('https:');
+  expect(warn).toHaveBeenLastCalledWith(expect.stringContaining(`"${name}" is missing`));
 });

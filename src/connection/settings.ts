@@ -62,4 +62,9 @@ export async function loadSettings(url = 'settings.json'): Promise<void> {
   const isValid =
     settings.servers.length > 0 && settings.servers.every(s => /^wss?:\/\/[^/]+$/.test(s.ip) && s.port > 0);
   if (!isValid) throw new Error(`${url}: "servers" is empty or contains an invalid address`);
+  for (const name of ['pageUrl', 'helpUrl'] as const) {
+    if (settings[name]) continue;
+    console.warn(`${url}: "${name}" is missing, so players see an error message instead of the page`);
+    settings[name] = `missing:${name}`; // an empty address would open the game inside itself
+  }
 }
