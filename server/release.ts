@@ -11,7 +11,7 @@ import { createKey, createUpdates } from './updates';
 export function release(keyFile: string, folder = 'dist/client', newest = version): string {
   if (!/^\d+(\.\d+){3,}$/.test(newest))
     throw new Error(
-      `phones ignore the version "${newest}" in release.json. It needs four numbers, such as 1.3.0.0`,
+      `phones ignore the version "${newest}" in release.json. It needs four numbers, such as 1.2.4.0`,
     );
   const updates = createUpdates(readKey(keyFile), folder);
   const manifest = updates.manifest(newest);
