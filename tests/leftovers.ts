@@ -1,6 +1,7 @@
 import '../src/registration';
 import { Component } from '../src/engine';
 import { objectMgr } from '../src/framework';
+import { whereabouts } from '../src/table/round/whereabouts';
 
 // Finds state of the table that has outlived its round.
 
@@ -36,9 +37,9 @@ function plain(_key: string, value: unknown): unknown {
   return value instanceof Map || value instanceof Set ? [...value] : value;
 }
 
-/** Returns all fields of the singletons that `src/table` binds, except those in `kept`. */
+/** Returns the state of `whereabouts`, and all fields of the singletons that `src/table` binds, except `kept`. */
 function readState(): Map<string, string> {
-  const state = new Map<string, string>();
+  const state = new Map([['whereabouts.at', `${whereabouts.at}`]]);
   for (const [name, type] of Object.values(contracts).flatMap(Object.entries)) {
     if (name in kept) continue;
     for (const [field, value] of Object.entries(singleton(type))) {

@@ -9,10 +9,14 @@ import { stage } from '../engine';
 import { find, shown } from '../engine/drive';
 import { objectMgr } from '../framework';
 import { proto } from '../protocol';
+import { IPopUpBus } from '../toolkit';
 import { IMasterModel } from './bidding/interfaces';
+import { FinishPopupView } from './round/interfaces';
 import { Place } from './seats/interfaces';
 
 beforeAll(() => enterHall());
+
+const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 /** Records the messages that the server sends while `act` runs. */
 async function listen(act: () => Promise<void>): Promise<{ code: number }[]> {
@@ -232,6 +236,40 @@ test.each([
   },
 );
 
+test.each([
+  [1, 0],
+  [2, 0],
+  [1, 0.5],
+  [2, 0.5],
+  [1, 1.5],
+  [2, 1.5],
+])(
+  'the player sees the result once if the phone changes networks %i times, each %f s after the server has sent it',
+  async (changes, seconds) => {
+    let left = changes;
+    const transmit = server.transmit.bind(server);
+    vi.spyOn(server, 'transmit').mockImplementation((session, type, fields) => {
+      const isDue = type.code === proto.NotSettlement.code && left-- > 0;
+      if (isDue && seconds > 0) later(seconds * 1000, () => Socket.switchNetwork(true));
+      else if (isDue) Socket.switchNetwork(true); // the result gets lost
+      transmit(session, type, fields);
+      if (isDue && seconds === 0) server.cut();
+    });
+    const opened = vi.fn();
+    objectMgr.Single(IPopUpBus).GetPopup(FinishPopupView)!.onOpen.Add(opened);
+    await start();
+    await playOn();
+    await leave();
+    await pass(21); // until the next heartbeat
+    expect([opened.mock.calls.length, shown(startButton), server.accounts[0]?.table]).toEqual([
+      1,
+      true,
+      undefined,
+    ]);
+    vi.mocked(server.transmit).mockRestore();
+  },
+);
+
 test('the player leaves a table that was rejoined after the result had arrived', async () => {
   await start();
   const { table } = server.accounts[0]!;
@@ -304,8 +342,6 @@ test.each(['ws://other:87', 'other'])(
     open.mockRestore();
   },
 );
-
-const later = (ms: number, step: () => void) => void setTimeout(step, ms);
 
 test.each([
   [
