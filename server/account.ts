@@ -55,14 +55,14 @@ export class Account implements Player {
   streak = 0;
   tasks = newTasks();
   wheel = newWheel();
-  /** Reward for watching a video after the latest round. Undefined once it has been claimed. */
-  videoReward?: {
+  /** Rewards for watching a video after each of the latest rounds, until they are claimed. */
+  videoRewards: {
     ad_type: string;
     /** The amount that the client displays. After a win, it includes the money won in the round. */
     cash: number;
     /** The amount that the player receives for watching the video. */
     paid: number;
-  };
+  }[] = [];
   /** The bonus for several wins in a row, if the latest round earned one. */
   match?: { ad_type: string; cash: number; max_cash: number };
   withdrawals: Withdrawal[] = [];

@@ -13,7 +13,9 @@ export function recordRound(account: Account, gain: number): object {
   const won = gain > 0;
   const ad_type = `settle-${++account.rounds}`;
   const video_cash = won ? 2 * gain : Math.abs(gain);
-  account.videoReward = { ad_type, cash: video_cash, paid: Math.abs(gain) };
+  const videoReward = { ad_type, cash: video_cash, paid: Math.abs(gain) };
+  // A slow video may end after the next round.
+  account.videoRewards = [videoReward, ...account.videoRewards].slice(0, 2);
   account.guide = Guide.Over;
   account.wins += Number(won);
   account.streak = won ? account.streak + 1 : 0;
@@ -37,10 +39,10 @@ export function recordRound(account: Account, gain: number): object {
 
 /** Pays the reward for watching a video after a round. The reward doubles a gain or refunds a loss. */
 export function claimVideoReward(account: Account, ad_type: string): Outcome {
-  const { videoReward } = account;
-  if (videoReward?.ad_type !== ad_type) return CLAIMED;
-  account.videoReward = undefined;
-  account.table?.rewardClaimed();
+  const videoReward = account.videoRewards.find(reward => reward.ad_type === ad_type);
+  if (!videoReward) return CLAIMED;
+  if (videoReward === account.videoRewards[0]) account.table?.rewardClaimed();
+  account.videoRewards = account.videoRewards.filter(reward => reward !== videoReward);
   account.pay({ cash: videoReward.paid, gold: 5 });
   advance(account, Goal.Watch);
   return {

@@ -51,8 +51,8 @@ export class FinishAdReward implements IAdRewardBus {
   type = '';
 
   Process(data: AdReward): void {
-    if (textOf(data.ad_type) !== this.type) return;
-    this.changeGold(numberOf(data.cash), numberOf(data.gold));
+    if (textOf(data.ad_type) === this.type) this.changeGold(numberOf(data.cash), numberOf(data.gold));
+    else send(IUserInfoProto); // the reward of an earlier round, which the displayed balance does not include yet
   }
 
   private changeGold(cash: number, gold: number): void {
