@@ -369,7 +369,10 @@ export class FailureInjector {
       });
     },
     'server offline': () => this.stopServer(this.run.seconds(40)),
-    'server restarted without its data': () => this.page.server.restart(),
+    'server restarted without its data': () => {
+      this.page.server.restart();
+      this.note(performance.now() + 1000); // the server cannot pay for a video that the player has just started
+    },
     'network changed': () => this.switchNetwork(),
     'signal lost': () => {
       this.page.Socket.network.loseSignal();
