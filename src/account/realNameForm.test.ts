@@ -25,6 +25,7 @@ test.each([
   ['11010520000229003x', true],
   ['110105190002290033', false], // 1900 was not a leap year
   ['110105199004310035', false],
+  ['830000199003077771', true], // residence permit for people from Taiwan
   ['160105199004300039', false], // no such region
   ['110105199013300031', false],
   ['110105189912310023', false],

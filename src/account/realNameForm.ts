@@ -116,7 +116,7 @@ export class NameChecker implements IChecker {
 
 /** An identity number consists of a region code, a date of birth, a serial number and a check character. */
 const identity =
-  /^(?:1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[12])\d{4}(19\d\d|2\d{3})(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
+  /^(?:1[1-5]|2[1-3]|3[1-7]|4[1-6]|5[0-4]|6[1-5]|71|8[1-3])\d{4}(19\d\d|2\d{3})(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])\d{3}[\dXx]$/;
 
 export class IdentityCkecker implements IChecker {
   constructor(private readonly identityInput: EditBox) {}
