@@ -1,6 +1,15 @@
-import { expect, test, vi } from 'vitest';
-import { store } from '../engine';
-import { loginToken } from './loginToken';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+let loginToken: typeof import('./loginToken').loginToken;
+let store: typeof import('../engine').store;
+
+beforeEach(async () => {
+  vi.resetModules();
+  ({ loginToken } = await import('./loginToken'));
+  ({ store } = await import('../engine'));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.spyOn(console, 'warn').mockReturnValue();
+});
 
 /** Installs a fake IndexedDB that opens only when the test calls `opening.onsuccess`. */
 function slowDatabase() {
@@ -17,8 +26,6 @@ function slowDatabase() {
 }
 
 test('the login token is stored as soon as a slow IndexedDB responds', async () => {
-  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  vi.spyOn(console, 'warn').mockReturnValue();
   const { opening } = slowDatabase();
   store.set('token', 'aes-gcm:old');
   const loaded = loginToken.load();
@@ -30,4 +37,14 @@ test('the login token is stored as soon as a slow IndexedDB responds', async () 
   opening.onsuccess?.();
   await vi.waitFor(() => expect(store.get('token')).toMatch(/^aes-gcm:/));
   expect(loginToken.get()).toBe('new');
+});
+
+test('a new login token is stored even if IndexedDB has failed when the game started', async () => {
+  vi.stubGlobal('indexedDB', {});
+  await loginToken.load();
+  const { opening } = slowDatabase();
+  loginToken.set('new');
+  await vi.waitFor(() => expect(opening.onsuccess).toBeDefined());
+  opening.onsuccess?.();
+  await vi.waitFor(() => expect(store.get('token')).toMatch(/^aes-gcm:/));
 });

@@ -10,7 +10,7 @@ const encryptedPrefix = 'aes-gcm:';
  */
 class LoginToken {
   private value: string | null = null;
-  private key?: CryptoKey;
+  private key?: Promise<CryptoKey | undefined>;
 
   /** Reads the stored token. Wait for the returned promise before calling `get`. */
   async load(): Promise<void> {
@@ -24,14 +24,20 @@ class LoginToken {
     if (stored && !isEncrypted) this.set(stored);
   }
 
-  /** Loads the encryption key and decrypts the stored token. */
   private async unlock(encrypted: string | null | undefined): Promise<void> {
-    this.key = await browserKey();
-    if (this.value) this.set(this.value);
-    else if (encrypted && this.key) {
-      const token = await decrypt(encrypted, this.key);
-      if (store.get(storageKey) === encrypted) this.value = token;
-    }
+    const key = await this.getKey();
+    if (!encrypted || !key) return;
+    const token = await decrypt(encrypted, key);
+    if (store.get(storageKey) === encrypted) this.value = token;
+  }
+
+  /** Returns the encryption key. If the browser has failed to supply it before, tries again. */
+  private getKey(): Promise<CryptoKey | undefined> {
+    this.key ??= browserKey().catch(error => {
+      this.key = undefined;
+      throw error;
+    });
+    return this.key;
   }
 
   get(): string | null {
@@ -41,11 +47,13 @@ class LoginToken {
   set(token: string): void {
     this.value = token;
     store.remove(storageKey);
-    if (!this.key) return;
-    encrypt(token, this.key).then(
-      text => this.value === token && store.set(storageKey, text),
-      error => console.warn('the login token cannot be stored:', error),
-    );
+    this.save(token).catch(error => console.warn('the login token cannot be stored:', error));
+  }
+
+  private async save(token: string): Promise<void> {
+    const key = await this.getKey();
+    const encrypted = key && (await encrypt(token, key));
+    if (encrypted && this.value === token) store.set(storageKey, encrypted);
   }
 
   clear(): void {
