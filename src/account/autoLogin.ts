@@ -27,6 +27,20 @@ import {
 import { logInLater, startWatch } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
+/** The stored token that the latest automatic login contained, or null if there was none. */
+let sentToken: string | null = null;
+
+/** Logs in with the stored login. In a browser, which has none, the server creates a new account. */
+export function logIn(): void {
+  sentToken = objectMgr.Single(IClinetLocalData).getToken();
+  send(IAutoLoginReqProto);
+}
+
+/** Deletes the stored login, unless its token was not sent because the client could not read it. */
+function deleteSentLogin(): void {
+  if (sentToken) objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
+}
+
 /** Starts a login each time the connection opens. */
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
@@ -40,7 +54,7 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     const { unanswered } = wechatLogin;
     log('ConnectDealer', reconnect.isRun);
     if (reconnect.isRun) {
-      if (this.canReLogin()) send(IAutoLoginReqProto);
+      if (this.canReLogin()) logIn();
       else if (!unanswered) reconnect.Stop();
     }
     objectMgr.Single(IInitPrivacy).init();
@@ -69,7 +83,7 @@ export class NorvikUserConfigResProtoDealer implements IProtoDealer<INorvikUserC
       return;
     }
     Object.assign(objectMgr.Single(INorvikHeader), { user_id: userId ?? '', token: token ?? '' });
-    send(IAutoLoginReqProto);
+    logIn();
     objectMgr.Single(IInitNorvikUserConfig).setIsSend(false);
   }
 }
@@ -87,7 +101,7 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
     }
     log('自动登陆回来了');
     if (answer.jsonResp.length === 0) {
-      if (this.retries-- > 0) send(IAutoLoginReqProto);
+      if (this.retries-- > 0) logIn();
       else this.forgetLogin();
       return;
     }
@@ -122,12 +136,12 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
       this.jumpLoading();
       return;
     }
-    objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
+    deleteSentLogin();
     this.showLogin();
   }
 
   private forgetLogin(): void {
-    objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
+    deleteSentLogin();
     this.jumpLoading();
   }
 

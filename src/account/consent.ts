@@ -1,10 +1,11 @@
 // Start-up: asks the player to agree to the terms, unless they have already done so.
 // Next: initHost.ts on Android, autoLogin.ts in a browser.
 
-import { IAutoLoginReqProto, IHeartbeat } from '../connection';
+import { IHeartbeat } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';
-import { AutoBind, objectMgr, send } from '../framework';
+import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
+import { logIn } from './autoLogin';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 import { startWatch } from './startWatch';
 
@@ -25,7 +26,7 @@ export class InitPrivacy implements IInitPrivacy {
       log('用户同意隐私政策, 初始化sdk');
       objectMgr.Single(IInitSdk).init(); // starts the login when the host is ready
     } else {
-      send(IAutoLoginReqProto);
+      logIn();
     }
   }
 

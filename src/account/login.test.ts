@@ -155,6 +155,15 @@ test('on Android, players can log in with WeChat only after they have accepted t
   expect(store.get('token')).toBeNull(); // the token cannot be stored without IndexedDB, which Node.js lacks
 });
 
+test('the stored login survives a start at which its token cannot be read', async () => {
+  const { agree, until, store } = await openPage(true);
+  const stored = { userId: '10000001', token: 'aes-gcm:unreadable' };
+  for (const [key, value] of Object.entries(stored)) store.set(key, value);
+  await agree();
+  await until(loginButton);
+  expect({ userId: store.get('userId'), token: store.get('token') }).toEqual(stored);
+});
+
 test('a player who logs in with WeChat during a round returns to the table', async () => {
   const { tap, until, asked, server } = await openPhone();
   server.answer(proto.AckWechatLogin, { tableId: 'T1' });

@@ -1,10 +1,11 @@
 // Login steps for Android and browsers. `CustomizeBind` binds them at every start, but nothing calls them: the
 // game uses initHost.ts, autoLogin.ts and wechatLogin.ts.
 
-import { IAutoLoginReqProto, type IAutoLoginResProto, INorvikHeader, readReply } from '../connection';
+import { type IAutoLoginResProto, INorvikHeader, readReply } from '../connection';
 import { log, stage } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { ISdkLogin } from '../host';
+import { logIn } from './autoLogin';
 import {
   IAutoLogin,
   IClinetLocalData,
@@ -21,7 +22,7 @@ const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive
 export class AutoLoginAndroid implements IAutoLogin {
   /** Sends the login request. The encoder of this request adds the stored login. */
   send(): void {
-    send(IAutoLoginReqProto);
+    logIn();
   }
 
   complete(net: INet, reply: IAutoLoginResProto): void {
@@ -55,7 +56,7 @@ abstract class NorvikConfig extends INorvikConfig {
     const token = stored.getToken();
     if (user_id && token) {
       Object.assign(objectMgr.Single(INorvikHeader), { user_id, token });
-      send(IAutoLoginReqProto);
+      logIn();
     } else {
       showLogin(true);
     }
