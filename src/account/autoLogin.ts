@@ -30,9 +30,11 @@ import { wechatLogin } from './wechatLogin';
 /** The stored token that the latest automatic login contained, or null if there was none. */
 let sentToken: string | null = null;
 
+const storedToken = () => objectMgr.Single(IClinetLocalData).getToken();
+
 /** Logs in with the stored login. In a browser, which has none, the server creates a new account. */
 export function logIn(): void {
-  sentToken = objectMgr.Single(IClinetLocalData).getToken();
+  sentToken = storedToken();
   send(IAutoLoginReqProto);
 }
 
@@ -94,6 +96,11 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
   private retries = 0;
 
   Deal(net: INet, reply?: IAutoLoginResProto): void {
+    // The reply concerns an old login if the player has logged in with WeChat in the meantime.
+    if (storedToken() !== sentToken) {
+      logIn();
+      return;
+    }
     const answer = reply?.valur;
     if (!answer) {
       this.forgetLogin();

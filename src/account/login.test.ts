@@ -164,6 +164,25 @@ test('the stored login survives a start at which its token cannot be read', asyn
   expect({ userId: store.get('userId'), token: store.get('token') }).toEqual(stored);
 });
 
+test('a late rejection of the old login does not affect a player who has logged in with WeChat', async () => {
+  const { agree, inHall, pass, server, stage, storeLogin, tap, until } = await openPage(true);
+  storeLogin();
+  server.accounts.length = 0;
+  await agree();
+  await until(loginButton);
+  const transmit = server.transmit.bind(server);
+  server.transmit = (session, type, fields) => {
+    setTimeout(() => transmit(session, type, fields), type.code === proto.AckAutoLogin.code ? 1000 : 0);
+  };
+  tap(loginButton);
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  server.cut();
+  await inHall();
+  await pass(2);
+  expect(stage.sceneName).toBe('main');
+});
+
 test('a player who logs in with WeChat during a round returns to the table', async () => {
   const { tap, until, asked, server } = await openPhone();
   server.answer(proto.AckWechatLogin, { tableId: 'T1' });
