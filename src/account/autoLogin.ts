@@ -1,6 +1,7 @@
 // Start-up: logs in. Next: realNameGate.ts, or on Android loginPanel.ts if no valid login is stored.
 
 import {
+  awaitReply,
   IAutoLoginReqProto,
   IAutoLoginResProto,
   IDelayRunner,
@@ -24,7 +25,7 @@ import {
   ILoginProcesser,
   INorvikUserConfigRes,
 } from './interfaces';
-import { logInLater, startWatch } from './startWatch';
+import { canLogIn, logInLater } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
 /** The stored token that the latest automatic login contained, or null if there was none. */
@@ -47,7 +48,7 @@ function deleteSentLogin(): void {
 @autoJoin(IConnect)
 export class ConnectDealer implements IProtoDealer<IConnect> {
   Deal(): void {
-    if (!startWatch.connect()) return;
+    if (!canLogIn()) return;
     // The server does not reply to requests from a previous connection.
     objectMgr.Single(IRequestedTiers).Clear();
     objectMgr.Single(IPendingClaims).Clear();
@@ -120,12 +121,12 @@ export class AutoLoginResProtoDealer implements IProtoDealer<IAutoLoginResProto>
       objectMgr.Single(ITableInfoBus).Update(answer);
       this.enter(net, reply);
     } else if (json?.code === 12101) {
-      logInLater();
+      logInLater(IAutoLoginReqProto);
     } else if (json?.code) {
       this.onRejected();
       console.error('登陆失败:', json.code);
     } else {
-      startWatch.fail(); // the reply may be the error page of a gateway
+      awaitReply(IAutoLoginReqProto, 0); // the reply may be the error page of a gateway
     }
   }
 

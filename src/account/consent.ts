@@ -7,7 +7,6 @@ import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
 import { logIn } from './autoLogin';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
-import { startWatch } from './startWatch';
 
 /** Starts the login only after the player has agreed to the terms. Before that, the client sends no data. */
 @AutoBind(IInitPrivacy)
@@ -20,7 +19,6 @@ export class InitPrivacy implements IInitPrivacy {
     if (this._state) return;
     if (!hasAgreed) {
       log('开启隐私政策');
-      startWatch.stop();
       objectMgr.Single(IPrivacyBus).setActive(true);
     } else if (device.os === 'android') {
       log('用户同意隐私政策, 初始化sdk');

@@ -1,17 +1,20 @@
 // Start-up, last step: loads the scene "main" and requests the player's data.
 
 import type { LoginReply } from '../connection';
-import { stage } from '../engine';
+import { clock, stage, type Timer } from '../engine';
 import { type INet, objectMgr, send } from '../framework';
 import { INorvikScorllReq } from '../hall/marquees/interfaces';
 import { IExtractPageBus, IExtractReq } from '../hall/withdrawal/interfaces';
 import { ILoginBus, ITableInfoBus } from '../table/round/interfaces';
 import { IAsscesLoadingProcesser, IJumpSceneManager, IJumpToMain, IUserInfoProto } from './interfaces';
-import { startWatch } from './startWatch';
+
+/** The hall opens without its remaining images if none has arrived for this many seconds. */
+const IMAGE_TIMEOUT = 15;
 
 export class JumpToMain extends IJumpToMain {
   /** The function to call when the hall has loaded. Undefined while the hall is not loading. */
   private onLoaded?: () => void;
+  private timeout?: Timer;
 
   jumpMaiin(net: INet, proto: LoginReply): void {
     const onLoaded = () => this.followUp(net, proto);
@@ -47,9 +50,9 @@ export class JumpToMain extends IJumpToMain {
     stage.preload('main', { all, progress }).then(() => this.openMain());
   }
 
-  /** If no more images arrive, opens the hall without them. */
   private waitForImages(): void {
-    startWatch.waitFor('images of the hall', { tries: 1, otherwise: () => this.openMain() });
+    this.timeout?.stop();
+    this.timeout = clock.after(IMAGE_TIMEOUT, () => this.openMain());
   }
 
   private openMain(): void {
@@ -63,7 +66,6 @@ export class JumpToMain extends IJumpToMain {
   }
 
   private followUp(net: INet, { valur }: LoginReply): void {
-    startWatch.waitFor("player's data", { tries: 2, otherwise() {} });
     send(IUserInfoProto);
     send(INorvikScorllReq);
     // The server may have paid a withdrawal whose reply was lost with the previous connection.

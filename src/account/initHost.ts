@@ -1,21 +1,22 @@
 // Start-up: on Android, initialises the services of the host application, then sends the device data to the
 // server. Next: autoLogin.ts, which handles the reply.
 
-import { clock, device, log } from '../engine';
+import { clock, device, log, type Timer } from '../engine';
 import { AutoBind, objectMgr, send } from '../framework';
 import { EventManager, EventMessage, IInitAd, ISdkEvent, ISdkLogin, ISplashAd } from '../host';
 import { IClinetLocalData, IInitNorvikUserConfig, IInitSdk, INorvikUserConfigReq } from './interfaces';
-import { STEP_TIMEOUT, startWatch } from './startWatch';
 
 const { sdkVideoMessage, sdkLoginMessage } = EventMessage;
+
+/** How long the client waits for the id from the anti-fraud service, in seconds. */
+const ID_TIMEOUT = 15;
 
 @AutoBind(IInitSdk)
 export class InitSdk implements IInitSdk {
   /** False after the splash advertisement has been shown. */
   private _isShowSplashAd = true;
-  /** When the client stops waiting for the id from the anti-fraud service. */
-  private deadline?: number;
-  /** False while the client waits for the id. */
+  private timeout?: Timer;
+  /** False while the client waits for the id from the anti-fraud service. */
   private isReady = false;
 
   init(): void {
@@ -34,9 +35,7 @@ export class InitSdk implements IInitSdk {
 
   private waitForId(): void {
     EventManager.getInstance().addEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);
-    this.deadline ??= clock.now() + STEP_TIMEOUT;
-    const seconds = this.deadline - clock.now();
-    startWatch.waitFor('anti-fraud id', { seconds, tries: 1, otherwise: () => this.onHSDidCall() });
+    this.timeout ??= clock.after(ID_TIMEOUT, () => this.onHSDidCall());
   }
 
   private onInitAntiDown(): void {
@@ -50,6 +49,7 @@ export class InitSdk implements IInitSdk {
   }
 
   private onHSDidCall(): void {
+    this.timeout?.stop();
     this.isReady = true;
     objectMgr.Single(IInitNorvikUserConfig).send();
     EventManager.getInstance().removeEventListener(sdkLoginMessage.ON_HS_DID_CALL, this.onHSDidCall, this);

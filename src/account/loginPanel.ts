@@ -4,7 +4,6 @@ import { Component, device, log, type SceneNode, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
 import { IAsscesLoadingProcesser, ILoginProcesser, ILoginView, IWXLogin } from './interfaces';
-import { startWatch } from './startWatch';
 
 @AutoBind(ILoginProcesser)
 export class LoginProcesser implements ILoginProcesser {
@@ -16,9 +15,7 @@ export class LoginProcesser implements ILoginProcesser {
     log('开启login按钮');
     for (const view of objectMgr.GetNewedObjects(ILoginView)) view.selfNode.active = show;
     objectMgr.Single(IAsscesLoadingProcesser).setActive(false);
-    if (!show) return;
-    startWatch.stop();
-    objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_show_login_dialog' });
+    if (show) objectMgr.Single(ISdkEvent).reportData({ eventName: 'b_show_login_dialog' });
   }
 }
 

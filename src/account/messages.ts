@@ -31,7 +31,6 @@ import {
   IUserInfoProto,
   IUserInfoResProto,
 } from './interfaces';
-import { startWatch } from './startWatch';
 import { wechatLogin } from './wechatLogin';
 
 export const AgreementReportReqSerializabler = encodesWithHeader(
@@ -62,7 +61,6 @@ export const AutoLoginReqSerializabler = encodesWithHeader(
   IAutoLoginReqProto,
   proto.ReqAutoLogin,
   request => {
-    startWatch.waitFor('login');
     if (device.os !== 'android') return;
     const stored = objectMgr.Single(IClinetLocalData);
     const userId = stored.getUserId();
@@ -87,7 +85,6 @@ export const WeChatLoginReqSerializabler = encodesWithHeader(
     request.black_box = ToBytes(login.black_box);
     request.dev_token = ToBytes(login.bd_did); // the request also has a field `bd_did`, which stays empty
     wechatLogin.unanswered = login;
-    startWatch.waitFor('login with WeChat');
     objectMgr.Single(ILoadingBus).Show({ msg: '正在登录中,请稍等!', most: 10 });
   },
 );
@@ -116,7 +113,6 @@ export const NorvikUserConfigReqSerializabler = encodes(
   INorvikUserConfigReq,
   proto.ReqUserConfig,
   request => {
-    startWatch.waitFor('device data');
     const host = objectMgr.Single(ISdkLogin);
     const info = host.GetClientInfo();
     const header = objectMgr.Single(INorvikHeader);
@@ -159,7 +155,6 @@ export const AuthVerifyIdentitySerializabler = encodesWithHeader(
   AuthVerifyIdentity,
   proto.ReqVerifyIdentity,
   (request, typed) => {
-    startWatch.waitFor('verification of the identity');
     request.id_number = ToBytes(typed.id_number);
     request.name = ToBytes(typed.name);
   },

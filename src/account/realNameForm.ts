@@ -3,7 +3,6 @@ import { Button, Component, type EditBox, type Label, type SceneNode, Sprite, ty
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus, IPopUpView, IToastBus } from '../toolkit';
 import { AuthVerifyIdentity, AuthVerifyIdentityRes, IAuthPageView } from './interfaces';
-import { startWatch } from './startWatch';
 
 /** The window that asks for the player's real name and identity number. */
 export abstract class AuthPopView extends IPopUpView {}
@@ -71,7 +70,6 @@ export class AuthToast implements IAuthPageView {
 @autoJoin(AuthVerifyIdentityRes)
 export class AuthVerifyIdentityDealer implements IProtoDealer<AuthVerifyIdentityRes> {
   Deal(_net: INet, reply?: AuthVerifyIdentityRes): void {
-    startWatch.stop();
     const isVerified = !!reply && readReply(reply.data)?.code === 0;
     // When the form closes, the player enters the hall.
     if (isVerified) objectMgr.Single(IPopUpBus).SetActiveImmediately(AuthPopView, false);

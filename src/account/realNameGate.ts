@@ -1,6 +1,6 @@
 // Start-up: asks the player to verify their identity if the server requires it. Next: enterHall.ts.
 
-import { type LoginReply, readReply } from '../connection';
+import { awaitReply, type LoginReply, onLostReply, readReply } from '../connection';
 import { AutoBind, autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IPopUpBus } from '../toolkit';
 import { JumpToMain } from './enterHall';
@@ -13,7 +13,9 @@ import {
   IJumpToMain,
 } from './interfaces';
 import { AuthPopView } from './realNameForm';
-import { startWatch } from './startWatch';
+import { renewConnection } from './startWatch';
+
+const isInHall = () => objectMgr.Single(IJumpSceneManager).isinMain();
 
 @AutoBind(IJumpToMain)
 export class JumpToMainDectorater extends IJumpToMain {
@@ -42,9 +44,6 @@ export class JumpToMainDectorater extends IJumpToMain {
    * server replies, the returned promise never settles.
    */
   private async canRunAuth(): Promise<boolean> {
-    // In the hall, the replies have no effect, but a player who rejoins a round loses turns while waiting.
-    const limit = objectMgr.Single(IJumpSceneManager).isinMain() ? { seconds: 3, tries: 1 } : { tries: 2 };
-    startWatch.waitFor('real-name check', { ...limit, otherwise: () => this.skipCheck() });
     const isOn = new Promise(answer => {
       this.confmeFun = answer;
     });
@@ -53,14 +52,9 @@ export class JumpToMainDectorater extends IJumpToMain {
       this.needIdentity = answer;
     });
     send(AuthNeedIdentity);
+    // In the hall, the replies have no effect, but a player who rejoins a round loses turns while waiting.
+    if (isInHall()) awaitReply(AuthConfme, 3);
     return Boolean(await isOn) && Boolean(await isNeeded);
-  }
-
-  /** Lets the player enter the hall without verification if the server does not reply. */
-  private skipCheck(): void {
-    if (objectMgr.Single(IPopUpBus).IsOpen(AuthPopView)) return; // the server has already asked for the verification
-    this.confmeFun?.(false);
-    this.needIdentity?.(false);
   }
 
   private openAuthView(enterHall: () => void): void {
@@ -71,11 +65,18 @@ export class JumpToMainDectorater extends IJumpToMain {
       enterHall(); // without verification, because the current scene does not contain the identity form
       return;
     }
-    startWatch.stop();
     this.enterHall = enterHall;
     form.onClose.Once(() => this.enterHall?.());
   }
 }
+
+// If the server does not reply on a second connection either, the player may enter without verification.
+onLostReply([AuthConfme, AuthNeedIdentity], losses => {
+  if (objectMgr.Single(IPopUpBus).IsOpen(AuthPopView)) return; // the server has already asked for the verification
+  const { confmeFun, needIdentity } = objectMgr.Single(IJumpToMain);
+  if (losses === 1 && !isInHall()) renewConnection();
+  else for (const answer of [confmeFun, needIdentity]) answer?.(false);
+});
 
 abstract class AAuthDeal implements IProtoDealer<AuthConfmeRes | AuthNeedIdentityRes> {
   protected abstract readonly key: string;

@@ -98,6 +98,18 @@ test("a player whose connection dies before the hall opens gets the player's dat
   await page.until(() => page.asked(proto.ReqGetUserInfo).length);
 });
 
+test("a missing reply with the player's data does not interrupt the connection during a round", async () => {
+  const { agree, asked, inHall, pass, server } = await openPage();
+  const { objectMgr } = await import('../framework');
+  const { IGameingBus } = await import('../table/round/interfaces');
+  server.answer(proto.AckGetUserInfo, 'drop');
+  await agree();
+  await inHall();
+  objectMgr.Single(IGameingBus).Run();
+  await pass(16);
+  expect([asked(proto.ReqGetUserInfo).length, asked(proto.ReqAutoLogin).length]).toEqual([2, 1]);
+});
+
 test('the player enters the hall if the real-name service does not reply on a second connection', async () => {
   const { agree, server, stage, until } = await openPage();
   server.answer(proto.AckConfmeConfig, 'drop', 2);

@@ -1,96 +1,63 @@
-import { IReconnect } from '../connection';
-import { app, clock, type Timer } from '../engine';
-import { IClose, NetMgr, objectMgr, send } from '../framework';
+// Keeps the start-up from waiting forever: decides what to do if the server does not reply.
+
+import { awaitReply, IAutoLoginReqProto, IReconnect, IWeChatLoginReq, onLostReply } from '../connection';
+import { type Class, clock, stage } from '../engine';
+import { IClose, type IProto, objectMgr, send } from '../framework';
 import { ITips, IToastBus } from '../toolkit';
+import { AuthVerifyIdentity, INorvikUserConfigReq } from './interfaces';
 
-/** Seconds until a step of the start-up counts as failed. */
-export const STEP_TIMEOUT = 15;
-/** After this many connections in a row without success, the player decides when to try again. */
-const MAX_CONNECTIONS = 6;
+/** After this many failures in a row, a dialog lets the player decide when to try again. */
+const MAX = { lostReplies: 3, shortConnections: 6 };
+/** If the connection opens again within this many seconds, the previous connection counts as short. */
+const SHORT = 5;
 
-interface Step {
-  seconds: number;
-  /** After this many failed attempts, `otherwise` is called. */
-  tries: number;
-  otherwise(): void;
+/** Closes the connection. The client then reconnects, logs in again and repeats its requests. */
+export function renewConnection(): void {
+  objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
+  send(IClose);
 }
 
-/**
- * Keeps the start-up from waiting forever. Every step between the consent and the hall begins with a call to
- * `waitFor`. If the step fails, the client closes the connection, and then reconnects and logs in again. After
- * several failures, it goes on without the answer, or shows a dialog that lets the player try again.
- */
-class StartWatch {
-  private step?: Step & { name: string };
-  private timer?: Timer;
-  /** Failed attempts by the name of the step. */
-  private readonly failures = new Map<string, number>();
-  private connections = 0;
+/** When the connection last opened. */
+let openedAt = Number.NEGATIVE_INFINITY;
+let shortConnections = 0;
 
-  constructor() {
-    // The game only now handles answers that arrived in the background, so the step gets its full time again.
-    app.onShow(() => this.restart());
-  }
-
-  /** Has to be called when the connection opens. Returns false if the client should not log in. */
-  connect(): boolean {
-    if (++this.connections <= MAX_CONNECTIONS) return true;
-    this.stop();
-    askPlayer();
-    return false;
-  }
-
-  /** Begins a step, which ends the previous one. */
-  waitFor(name: string, options?: Partial<Step>): void {
-    this.step = { name, seconds: STEP_TIMEOUT, tries: 3, otherwise: askPlayer, ...options };
-    this.restart();
-  }
-
-  /** Has to be called when the start-up is over, or when it waits for the player. */
-  stop(): void {
-    this.step = undefined;
-    this.timer?.stop();
-    this.failures.clear();
-    this.connections = 0;
-  }
-
-  /** Has to be called when an answer is unusable. Also called when no answer has arrived in time. */
-  fail(): void {
-    const { step } = this;
-    if (!step) return;
-    this.step = undefined;
-    const failures = (this.failures.get(step.name) ?? 0) + 1;
-    this.failures.set(step.name, failures);
-    console.warn(`start-up: no usable answer to "${step.name}", attempt ${failures} of ${step.tries}`);
-    if (failures < step.tries) {
-      objectMgr.Single(IToastBus).Show('正在重连中，请稍后...');
-      send(IClose);
-    } else {
-      this.stop();
-      step.otherwise();
-    }
-  }
-
-  private restart(): void {
-    this.timer?.stop();
-    if (this.step) this.timer = clock.after(this.step.seconds, () => this.onTimeout());
-  }
-
-  private onTimeout(): void {
-    // While the connection is closed, the client is already reconnecting, and will then start the step again.
-    if (!app.hidden && NetMgr.GetNet()?.isConnected) this.fail();
-  }
+/** Has to be called when the player's data have arrived. */
+export function loginSucceeded(): void {
+  shortConnections = 0;
 }
 
-const askPlayer = () => objectMgr.Single(IReconnect).GiveUp();
+function askPlayer(): void {
+  shortConnections = 0;
+  objectMgr.Single(IReconnect).GiveUp();
+}
 
-export const startWatch = new StartWatch();
+const logInAgain = (losses: number) => (losses % MAX.lostReplies ? renewConnection() : askPlayer());
+
+onLostReply(IAutoLoginReqProto, logInAgain);
+for (const request of [INorvikUserConfigReq, IWeChatLoginReq, AuthVerifyIdentity])
+  onLostReply(request, losses => {
+    // The player may already be in the hall, because the server has replied to a repetition of the request.
+    if (stage.sceneName === 'loadingScene') logInAgain(losses);
+  });
 
 /**
- * Makes the client log in again after `STEP_TIMEOUT`. Until it has logged in or shows the login panel, an error
- * message without buttons covers the game.
+ * Makes the client log in again after a while. Until it has logged in or shows the login panel, an error
+ * message without buttons covers the game. `request` is the login that the server has refused for now.
  */
-export function logInLater(): void {
+export function logInLater(request: Class<IProto>): void {
   objectMgr.Single(ITips).show({ content: '网络异常，请稍后再试', canCancel: false, showSureBtn: false });
-  startWatch.waitFor('later login');
+  awaitReply(request);
+}
+
+/**
+ * Has to be called each time the connection opens. Returns false if the client should not log in, because the
+ * previous connections were all too short for a login.
+ */
+export function canLogIn(): boolean {
+  const now = clock.now();
+  shortConnections = now - openedAt < SHORT ? shortConnections + 1 : 0;
+  openedAt = now;
+  if (shortConnections < MAX.shortConnections) return true;
+  askPlayer();
+  return false;
 }

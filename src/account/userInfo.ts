@@ -21,9 +21,10 @@ import { ITurnTableModel } from '../hall/wheel/interfaces';
 import { IExtractBarrageCtrl, IExtractPageBus } from '../hall/withdrawal/interfaces';
 import { ISdkEvent, ISdkLogin } from '../host';
 import { ICardLookerBus } from '../table/cards/interfaces';
+import { IGameingBus } from '../table/round/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../table/seats/interfaces';
 import { IJumpWebViewModel, IUserInfoProto, IUserInfoResProto } from './interfaces';
-import { startWatch } from './startWatch';
+import { loginSucceeded, renewConnection } from './startWatch';
 
 interface UserInfo {
   cash_balance?: PlatformNumber;
@@ -53,8 +54,14 @@ interface Navigation {
 }
 
 // If the reply to one of these requests is lost, the player's data in the hall may be outdated.
-for (const request of [IUserInfoProto, IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
+for (const request of [IAuxiliaryProto, IAdRewardReq, ITaskRewardReq])
   onLostReply(request, () => send(IUserInfoProto));
+
+onLostReply(IUserInfoProto, losses => {
+  // The connection may be dead. During a round, however, a new connection could cost the player a turn.
+  if (losses === 1 && !objectMgr.Single(IGameingBus).isRun()) renewConnection();
+  else send(IUserInfoProto);
+});
 
 /** If the server cannot supply the player's data, the client requests them again after this many seconds. */
 const RETRY_DELAY = 15;
@@ -66,7 +73,7 @@ export class UserInfoProtoDealer implements IProtoDealer<IUserInfoResProto> {
 
   Deal(_net: INet, reply?: IUserInfoResProto): void {
     if (!reply) return;
-    startWatch.stop();
+    loginSucceeded();
     this.retry?.stop();
     const { value } = reply;
     log('用户基本信息协议：', ToStr(value.jsonResp));

@@ -1,18 +1,12 @@
 // Start-up: handles the reply to a login with WeChat. Next: realNameGate.ts.
 
-import {
-  IDelayRunner,
-  INorvikHeader,
-  type IWeChatLoginReq,
-  IWeChatLoginResProto,
-  readReply,
-} from '../connection';
+import { IDelayRunner, INorvikHeader, IWeChatLoginReq, IWeChatLoginResProto, readReply } from '../connection';
 import { autoJoin, type INet, type IProtoDealer, objectMgr } from '../framework';
 import { ISdkEvent, ISdkLogin } from '../host';
 import { ITableInfoBus } from '../table/round/interfaces';
 import { ILoadingBus, ITips } from '../toolkit';
 import { IClinetLocalData, IJumpSceneManager, ILoginProcesser } from './interfaces';
-import { logInLater, startWatch } from './startWatch';
+import { logInLater } from './startWatch';
 
 /** The login request that the server has not answered. It is sent again when the connection next opens. */
 export const wechatLogin: { unanswered?: IWeChatLoginReq } = {};
@@ -29,14 +23,13 @@ export class WeChatLoginProtoDealer implements IProtoDealer<IWeChatLoginResProto
     const json = readReply<{ user_id?: number; token?: string }>(reply.valur);
     const { user_id, token } = json?.data ?? {};
     if (json?.code === 0 && user_id && token) this.enter(net, reply, String(user_id), token);
-    else if (json?.code === 12101) logInLater();
+    else if (json?.code === 12101) logInLater(IWeChatLoginReq);
     else if (json?.code) this.showFailure(`code${json.code},message${json.message}`);
     else this.showFailure('服务器错误,jsonResp数据为{}');
   }
 
   /** The login panel stays open, so that the player can try again. */
   private showFailure(reason: string): void {
-    startWatch.stop();
     objectMgr.Single(ISdkLogin).ShowToast(reason);
   }
 

@@ -4,7 +4,7 @@ export * from './conversions';
 export * from './frames';
 export * from './heartbeat';
 export * from './interfaces';
-export { isAwaited, onLostReply } from './lostReplies';
+export { awaitReply, isAwaited, onLostReply } from './lostReplies';
 export * from './platformReplies';
 export * from './reconnect';
 export * from './redirect';

@@ -1,70 +1,96 @@
-import { type Class, clock, type Timer } from '../engine';
-import { type ASocket, codeOf, type INet, type IProto } from '../framework';
+import { app, type Class, clock, type Timer } from '../engine';
+import { type ASocket, codeOf, getTypeName, type INet, type IProto } from '../framework';
 
 /** Seconds after which a reply counts as lost. */
 const TIMEOUT = 15;
 
-const reactions = new Map<number, () => void>();
-/** The requests on the current connection that have no reply yet, by message code. */
-const unanswered = new Map<number, { count: number; timeout: Timer }>();
+interface Wait {
+  readonly name: string;
+  /** Number of requests on the current connection that have no reply yet. */
+  unanswered: number;
+  /** Number of times in a row that a reply has been lost. */
+  losses: number;
+  readonly react: (losses: number) => void;
+  timeout?: Timer;
+}
 
-/** Calls `react` if a request of this type goes unanswered even though the connection stays open. */
-export function onLostReply(request: Class<IProto>, react: () => void): void {
-  reactions.set(codeOf(request).value, react);
+/** All requests that need a reply, by message code. */
+const waits = new Map<number, Wait>();
+
+const waitFor = (request: Class<IProto>) => waits.get(codeOf(request).value);
+
+/**
+ * Calls `react` if a request of this type goes unanswered even though the connection stays open. `losses` tells
+ * how many times in a row this has happened. Several types count as a single question to the server.
+ */
+export function onLostReply(request: Class<IProto> | Class<IProto>[], react: (losses: number) => void): void {
+  const types = [request].flat();
+  const wait = { name: types.map(getTypeName).join(' or '), unanswered: 0, losses: 0, react };
+  for (const type of types) waits.set(codeOf(type).value, wait);
 }
 
 /**
  * Whether a request of this type has no reply yet. Only works for requests with an `onLostReply`. In the handler
  * of a reply, the result is true if a later request is still waiting for its own reply.
  */
-export const isAwaited = (request: Class<IProto>): boolean => unanswered.has(codeOf(request).value);
+export const isAwaited = (request: Class<IProto>): boolean => !!waitFor(request)?.unanswered;
+
+/**
+ * Gives the server `seconds` from now to reply to a request. If the handler of an unusable reply calls this
+ * function, the request counts as unanswered again.
+ */
+export function awaitReply(request: Class<IProto>, seconds = TIMEOUT): void {
+  const wait = waitFor(request);
+  if (wait) start(wait, Math.max(wait.unanswered, 1), seconds);
+}
 
 /** Waits for the replies to all requests that were registered with `onLostReply`. */
 export function watchReplies(net: INet, socket: ASocket): void {
   const { serializableContainer: codecs } = net.serializer;
   codecs.Foreach((type, codec) => {
-    if (!reactions.has(type.value)) return;
+    const wait = waits.get(type.value);
+    if (!wait) return;
     codecs.SetDealer(type, {
       Serialize: request => {
-        if (net.isConnected) expectReply(type.value);
+        if (net.isConnected) start(wait, wait.unanswered + 1);
         return codec.Serialize(request);
       },
     });
   });
   const { protoDispacher: dealers } = net;
   dealers.Foreach((type, dealer) => {
-    if (!reactions.has(type.value)) return;
+    const wait = waits.get(type.value);
+    if (!wait) return;
     dealers.SetDealer(type, {
       Deal: (from, reply) => {
-        replied(type.value);
+        if (--wait.unanswered <= 0) stop(wait);
         dealer.Deal(from, reply);
+        if (!wait.unanswered) wait.losses = 0;
       },
     });
   });
   // The server does not reply to requests from a closed connection. After the next login, the client requests
   // the current state anyway.
   socket.onClose.Add(() => {
-    for (const code of unanswered.keys()) forget(code);
+    for (const wait of waits.values()) stop(wait);
   });
 }
 
-function expectReply(code: number): void {
-  const { count = 0, timeout } = unanswered.get(code) ?? {};
-  timeout?.stop();
-  const onTimeout = () => {
-    console.warn(`no reply to message 0x${code.toString(16)} within ${TIMEOUT} s`);
-    forget(code);
-    reactions.get(code)?.();
-  };
-  unanswered.set(code, { count: count + 1, timeout: clock.after(TIMEOUT, onTimeout) });
+function start(wait: Wait, unanswered: number, seconds = TIMEOUT): void {
+  stop(wait);
+  wait.unanswered = unanswered;
+  wait.timeout = clock.after(seconds, () => {
+    // The game may be unable to receive the reply while it is in the background.
+    if (app.hidden) start(wait, unanswered);
+    else {
+      stop(wait);
+      console.warn(`no usable reply to ${wait.name}`);
+      wait.react(++wait.losses);
+    }
+  });
 }
 
-function replied(code: number): void {
-  const requests = unanswered.get(code);
-  if (requests && --requests.count === 0) forget(code);
-}
-
-function forget(code: number): void {
-  unanswered.get(code)?.timeout.stop();
-  unanswered.delete(code);
+function stop(wait: Wait): void {
+  wait.timeout?.stop();
+  wait.unanswered = 0;
 }
