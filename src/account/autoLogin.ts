@@ -8,6 +8,7 @@ import {
   INorvikHeader,
   IReconnect,
   IWeChatLoginReq,
+  isAwaited,
   readReply,
 } from '../connection';
 import { device, log, stage } from '../engine';
@@ -39,6 +40,8 @@ export function logIn(): void {
   send(IAutoLoginReqProto);
 }
 
+export const isLoggingIn = () => isAwaited(IAutoLoginReqProto) || isAwaited(IWeChatLoginReq);
+
 /** Deletes the stored login, unless its token was not sent because the client could not read it. */
 function deleteSentLogin(): void {
   if (sentToken) objectMgr.Single(IClinetLocalData).clearUserIdTokenData();
@@ -54,14 +57,11 @@ export class ConnectDealer implements IProtoDealer<IConnect> {
     objectMgr.Single(IPendingClaims).Clear();
     objectMgr.Single(IExtractPageBus).isAwaited = false;
     const reconnect = objectMgr.Single(IReconnect);
-    const { unanswered } = wechatLogin;
     log('ConnectDealer', reconnect.isRun);
-    if (reconnect.isRun) {
-      if (this.canReLogin()) logIn();
-      else if (!unanswered) reconnect.Stop();
-    }
+    if (wechatLogin.unanswered) send(IWeChatLoginReq, wechatLogin.unanswered);
+    else if (this.canReLogin()) logIn();
+    else reconnect.Stop();
     objectMgr.Single(IInitPrivacy).init();
-    if (unanswered) send(IWeChatLoginReq, unanswered);
   }
 
   /** A desktop browser needs no stored login: the server creates a new account for it. */

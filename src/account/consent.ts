@@ -5,7 +5,7 @@ import { IHeartbeat } from '../connection';
 import { animate, app, Component, device, log, type Point, type SceneNode, Sprite, stage } from '../engine';
 import { AutoBind, objectMgr } from '../framework';
 import { ISdkEvent } from '../host';
-import { logIn } from './autoLogin';
+import { isLoggingIn, logIn } from './autoLogin';
 import { IClinetLocalData, IInitPrivacy, IInitSdk, IPrivacyBus, IPrivacyView } from './interfaces';
 
 /** Starts the login only after the player has agreed to the terms. Before that, the client sends no data. */
@@ -16,7 +16,7 @@ export class InitPrivacy implements IInitPrivacy {
   init(): void {
     const hasAgreed = objectMgr.Single(IClinetLocalData).getAgreePrivaty();
     if (hasAgreed) objectMgr.Single(IHeartbeat).Start(); // detects a dead connection even before the login
-    if (this._state) return;
+    if (this._state || isLoggingIn()) return;
     if (!hasAgreed) {
       log('开启隐私政策');
       objectMgr.Single(IPrivacyBus).setActive(true);

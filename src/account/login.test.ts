@@ -183,6 +183,16 @@ test('a late rejection of the old login does not affect a player who has logged 
   expect(stage.sceneName).toBe('main');
 });
 
+test('the client logs in only once when it reconnects after a login with WeChat', async () => {
+  const { asked, inHall, pass, server, tap } = await openPhone();
+  tap(`${login}/readAndAgree/Toggle`);
+  tap(`${login}/loginBtn`);
+  await inHall();
+  server.cut();
+  await pass(2);
+  expect(asked(proto.ReqAutoLogin)).toHaveLength(1);
+});
+
 test('a player who logs in with WeChat during a round returns to the table', async () => {
   const { tap, until, asked, server } = await openPhone();
   server.answer(proto.AckWechatLogin, { tableId: 'T1' });
