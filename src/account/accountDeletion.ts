@@ -1,4 +1,4 @@
-import { readReply } from '../connection';
+import { awaitReply, onLostReply, readReply } from '../connection';
 import { app, Component, clock, log, type Toggle } from '../engine';
 import { autoJoin, type INet, type IProtoDealer, objectMgr, send } from '../framework';
 import { IToastBus } from '../toolkit';
@@ -31,13 +31,26 @@ export class LogoffPanel extends Component {
   }
 }
 
+/** Whether a request may have deleted the account. */
+let mayBeDeleted = false;
+
+onLostReply(ILogoffReq, () => {
+  mayBeDeleted = true;
+  send(ILogoffReq);
+});
+
 @autoJoin(ILogoffRes)
 export class LogoffDealer implements IProtoDealer<ILogoffRes> {
   Deal(_net: INet, reply?: ILogoffRes): void {
     const json = reply?.value && readReply(reply.value);
-    if (!json) return;
+    if (!json) {
+      awaitReply(ILogoffReq);
+      return;
+    }
     const toasts = objectMgr.Single(IToastBus);
-    if (json.code !== 0) {
+    // The server answers a repeated request with 12003 (unknown login) if the account no longer exists.
+    mayBeDeleted = json.code === 0 || (json.code === 12003 && mayBeDeleted);
+    if (!mayBeDeleted) {
       toasts.Show(`code:${json.code}message:${json.message}`);
       return;
     }

@@ -125,7 +125,7 @@ test("the help page passes the player's data to customer service", async () => {
   tap(`${inside('userCenterPopUp')}/CloseBtn`);
 });
 
-test('the account is deleted only after the player has ticked all checkboxes', async () => {
+test('the account is deleted after the player has ticked all checkboxes, even if a reply is lost', async () => {
   const toast = vi.spyOn(objectMgr.Single(IToastBus), 'Show');
   const end = vi.spyOn(app, 'end').mockReturnValue();
   const panel = `${settings}/logoffPanel`;
@@ -146,8 +146,10 @@ test('the account is deleted only after the player has ticked all checkboxes', a
   expect(store.get('agreePrivaty')).toBe('true');
 
   for (const { node } of boxes.slice(1)) tap(node);
+  vi.spyOn(console, 'warn').mockReturnValue();
+  server.answer(proto.AckLogOff, 'drop'); // the client sends the request again
   tap(`${panel}/continue`);
-  await pass(1);
+  await pass(16);
   expect(toast).toHaveBeenLastCalledWith('注销成功');
   expect([server.accounts, store.get('agreePrivaty'), end.mock.calls]).toEqual([[], null, []]);
   await pass(2);
