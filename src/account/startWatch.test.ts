@@ -117,6 +117,38 @@ test('the player enters the hall if the real-name service does not reply on a se
   await until(() => stage.sceneName === 'main', 35);
 });
 
+test('the connection stays open if the server has replied only to a repeated login request', async () => {
+  const { asked, inHall, pass, server, tap } = await openPhone();
+  server.answer(proto.AckWechatLogin, 'drop');
+  tap(`${loginPanel}/readAndAgree/Toggle`);
+  tap(`${loginPanel}/loginBtn`);
+  await pass(11); // the overlay blocks touches at first
+  tap(`${loginPanel}/loginBtn`);
+  await inHall();
+  await pass(16);
+  expect(asked(proto.ReqAutoLogin)).toEqual([]);
+});
+
+test('a player who reconnects in the hall does not wait long for the real-name service', async () => {
+  const { agree, asked, inHall, server, until } = await openPage();
+  await agree();
+  await inHall();
+  server.answer(proto.AckConfmeConfig, 'drop');
+  server.cut();
+  await until(() => asked(proto.ReqGetUserInfo).length === 2, 4);
+});
+
+test('the client waits for a reply as long as the game is in the background', async () => {
+  const { agree, app, asked, inHall, pass, server } = await openPage();
+  server.answer(proto.AckAutoLogin, 'drop');
+  await agree();
+  app.hide();
+  await pass(60);
+  expect(asked(proto.ReqAutoLogin)).toHaveLength(1);
+  app.show();
+  await inHall();
+});
+
 test('an open identity form stays open if the real-name service stops replying', async () => {
   const { agree, pass, server, shown, until } = await openPage();
   server.answer(proto.AckConfmeConfig, asksForIdentity);
