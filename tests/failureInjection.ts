@@ -208,8 +208,10 @@ export class FailureInjector {
     const { atStage, run } = this;
     if (!atStage || !stages[atStage.stage]!(this.page)) return;
     this.atStage = undefined;
-    const delay = run.chance(0.5) ? 0 : run.below(2000) / 1000;
-    this.schedule(delay, `${atStage.name} at the ${atStage.stage}`, this.failures[atStage.name]!);
+    const name = `${atStage.name} at the ${atStage.stage}`;
+    const step = this.failures[atStage.name]!;
+    if (run.chance(0.5)) this.inject(name, step);
+    else this.schedule(run.below(2000) / 1000, name, step);
   }
 
   /** Schedules `count` random failures, often in quick succession. */
