@@ -40,6 +40,11 @@ test('a tap that slips a little still clicks a row, even after a cancelled touch
   pointer.cancel();
   drag([500, 508].map(at));
   expect([clicked.mock.calls.length, offset()]).toEqual([2, 20]);
+  find('list/rows').on('cancel', () => pointer.cancel(), true); // while the list takes over the touch
+  pointer.down(at(460));
+  pointer.move(at(480));
+  drag([500, 508].map(at));
+  expect([clicked.mock.calls.length, offset()]).toEqual([3, 20]);
 });
 
 test('a list keeps moving after a flick, stops under a finger, and springs back from its ends', async () => {

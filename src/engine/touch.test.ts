@@ -155,6 +155,15 @@ test('a phone call ends all touches, and a system gesture ends the touch of one 
   pointer.cancel(1);
   pointer.up(second, 2);
   expect(takeLog()).toBe('second.down second.up second.click');
+
+  find('second').position = first;
+  find('second').on('down', touch => {
+    touch.pass();
+    app.hide(); // for example because the listener opens another application
+  });
+  tap('second');
+  expect(takeLog()).toBe('second.down second.cancel');
+  app.show();
 });
 
 test.each(['down', 'up', 'click'] as const)(

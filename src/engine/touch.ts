@@ -185,6 +185,7 @@ export const pointer = {
           passed = true;
         });
         for (const node of chain.nodes) node.emit('down', info);
+        if (!fingers.has(id)) return; // a listener has ended the touch
       }
       if (!passed) {
         touch.unhandled = false;
@@ -259,8 +260,9 @@ function drag(touch: Finger): boolean {
     // The control follows one finger at a time. It can follow the next one when the first one has been lifted.
     const isDragged = othersThan(touch).some(other => other.dragged === control);
     if (!isDragged && !control.onDrag(touch.from, touch.at)) continue;
-    cancelUnless(touch, other => other === node);
+    // This has to happen before the listeners run, because they may end the touch.
     if (!isDragged) touch.dragged = control;
+    cancelUnless(touch, other => other === node);
     return true;
   }
   return false;
