@@ -70,6 +70,9 @@ const partnerWithOne = { ...partner, cards: 1 };
 test.each([
   ['a single is beaten with the lowest card outside a run', '45678TQ', '3', opponent, opponent, 'T'],
   ['a pair is broken up rather than a run', '456789922', '3', opponent, opponent, '9'],
+  ['a low pair is played rather than two of three aces', '99TJQKAAA', '33', opponent, opponent, '99'],
+  ['a run is broken up rather than playing three 2s', '39TJQQQK222', '4443', opponent, opponent, 'QQQ3'],
+  ['the kicker is not taken from a run', '34567888T', '4443', opponent, opponent, '888T'],
   ['a 2 is not played on a jack', '33442', 'J', opponent, opponent, ''],
   ['a 2 is played on a queen', '33442', 'Q', opponent, opponent, '2'],
   ['a 2 is played on a jack if one play remains', '345672', 'J', opponent, opponent, '2'],

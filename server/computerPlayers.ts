@@ -49,6 +49,9 @@ export function bid(hand: readonly number[], highest: number): number {
 /** Number of cards in each of the two short plays, the single and the pair. */
 const SHORT: Partial<Record<TakeCardType, number>> = { [TakeCardType.One]: 1, [TakeCardType.Two]: 2 };
 
+/** The cost of spending a 2 or a joker. Needing one more play to get rid of all cards costs 1. */
+const HIGH_CARD = 0.7;
+
 /**
  * Chooses the response to a play. `by` is the player who made this play, and `next` is the player who acts
  * after the response. `passed` is true if one player has already passed on the play.
@@ -85,12 +88,6 @@ export function follow(
   const leaveToPartner = by.partner && (passed || !short || last.maxKeyValue >= (danger ? TWO : JACK));
   if (leaveToPartner) return [];
 
-  /** Counts the cards that would remain of the combinations that playing `cards` breaks up. */
-  const leftovers = (cards: number[]) =>
-    [...combinations, ...bombs]
-      .filter(combination => cards.some(card => combination.includes(card)))
-      .reduce((sum, { length }) => sum + length, -cards.length);
-
   /** Whether an opponent has almost finished. Until then, bombs are kept whole. */
   const late = [by, next].some(other => !other.partner && other.cards <= 5);
   const kept = late ? [] : bombs.flat();
@@ -99,14 +96,21 @@ export function follow(
 
   const generous =
     danger || (!by.partner && (last.maxKeyValue >= QUEEN || by.cards <= 10 || hand.length <= 3));
-  const plays = hints.filter(
-    cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || level(cards) < TWO),
-  );
-  if (danger) plays.sort(weakest).reverse();
-  else plays.sort((a, b) => leftovers(a) - leftovers(b) || weakest(a, b));
+  // Hints contain the lowest kickers, even if these belong to a run. The planned leads have better kickers.
+  const planned = addKickers(combinations).filter(cards => judge(cards, last));
+  const before = playsLeft(hand);
+  const plays = [...hints, ...planned]
+    .filter(cards => !isBomb(cards) && !wasteful(cards) && (generous || !short || level(cards) < TWO))
+    .map(cards => {
+      const additional = 1 + playsLeft(hand.filter(card => !cards.includes(card))) - before;
+      const high = cards.filter(card => strength(card) >= TWO).length;
+      return { cards, cost: additional + HIGH_CARD * high };
+    });
+  if (danger) plays.sort((a, b) => weakest(b.cards, a.cards));
+  else plays.sort((a, b) => a.cost - b.cost || weakest(a.cards, b.cards));
   const [play] = plays;
-  if (by.partner) return play && (danger || leftovers(play) === 0) ? play : [];
-  if (play) return play;
+  if (by.partner) return play && (danger || play.cost <= 0) ? play.cards : [];
+  if (play) return play.cards;
 
   // Farmers bomb the landlord earlier than the landlord bombs a farmer.
   const threat = by.landlord ? 12 : 6;
@@ -183,6 +187,12 @@ function takeRuns(order: Size[], ranks: readonly number[][]): number[][] {
     }
   }
   return [...runs, ...groups.filter(group => group.length)];
+}
+
+/** Number of plays in which a player can get rid of these cards. */
+function playsLeft(hand: readonly number[]): number {
+  const { combinations, bombs } = split(hand);
+  return addKickers(combinations).length + bombs.length;
 }
 
 /** Adds the lowest single cards to triples. If there are not enough single cards, adds the lowest pairs. */
