@@ -164,6 +164,11 @@ export class INorvikUserConfigRes extends IProto {
   value?: proto.AckUserConfig;
 }
 
+/** Binds classes that differ between Android and browsers. Runs each time the scene "loadingScene" starts. */
+export abstract class IPlatformBinder {
+  abstract Bind(isPhone: boolean): void;
+}
+
 // login
 
 export abstract class ILoginView extends IViewModel {

@@ -5,39 +5,14 @@ import { objectMgr } from '../framework';
 import { IRewardAd, NoneRewardAd, RewardAdDecorater } from '../host';
 import { AppUIType } from '../table/round/interfaces';
 import { IBgmBus } from '../table/sounds/interfaces';
-import {
-  IAutoLogin,
-  IClinetLocalData,
-  ILoginProcesser,
-  INorvikConfig,
-  ISetingGame,
-  IWechatLogin,
-} from './interfaces';
-import {
-  AutoLoginAndroid,
-  AutoLoginWeb,
-  NorvikConfigAndroid,
-  NorvikConfigWeb,
-  WechatLoginAndroid,
-  WechatLoginWeb,
-} from './loginSteps';
+import { IClinetLocalData, ILoginProcesser, IPlatformBinder, ISetingGame } from './interfaces';
 
 /** Binds the classes that differ between Android and browsers. */
 export class CustomizeBind extends Component {
   onLoad(): void {
     const isPhone = device.os === 'android';
-    this.initSdkBind(isPhone);
-    this.initPlatformMessageBind(isPhone);
-  }
-
-  private initSdkBind(isPhone: boolean): void {
     objectMgr.BindInterfaceImpl(IRewardAd, isPhone ? RewardAdDecorater : NoneRewardAd);
-  }
-
-  private initPlatformMessageBind(isPhone: boolean): void {
-    objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
-    objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);
-    objectMgr.BindInterfaceImpl(IWechatLogin, isPhone ? WechatLoginAndroid : WechatLoginWeb);
+    for (const binder of objectMgr.GetNewedObjects(IPlatformBinder)) binder.Bind(isPhone);
   }
 }
 

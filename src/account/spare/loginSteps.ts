@@ -1,11 +1,11 @@
-// Login steps for Android and browsers. `CustomizeBind` binds them at every start, but nothing calls them: the
-// game uses initHost.ts, autoLogin.ts and wechatLogin.ts.
+// Unused: login steps for Android and browsers. The game uses initHost.ts, autoLogin.ts and wechatLogin.ts
+// instead.
 
-import { type IAutoLoginResProto, INorvikHeader, readReply } from '../connection';
-import { log, stage } from '../engine';
-import { type INet, objectMgr, send } from '../framework';
-import { ISdkLogin } from '../host';
-import { logIn } from './autoLogin';
+import { type IAutoLoginResProto, INorvikHeader, readReply } from '../../connection';
+import { log, stage } from '../../engine';
+import { type INet, objectMgr, send } from '../../framework';
+import { ISdkLogin } from '../../host';
+import { logIn } from '../autoLogin';
 import {
   IAutoLogin,
   IClinetLocalData,
@@ -14,8 +14,9 @@ import {
   INorvikConfig,
   INorvikUserConfigReq,
   type INorvikUserConfigRes,
-  type IWechatLogin,
-} from './interfaces';
+  IPlatformBinder,
+  IWechatLogin,
+} from '../interfaces';
 
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 
@@ -108,3 +109,11 @@ export class WechatLoginWeb implements IWechatLogin {
     objectMgr.Single(IAutoLogin).send();
   }
 }
+
+objectMgr.AddToNewed(IPlatformBinder, {
+  Bind(isPhone) {
+    objectMgr.BindInterfaceImpl(IAutoLogin, isPhone ? AutoLoginAndroid : AutoLoginWeb);
+    objectMgr.BindInterfaceImpl(INorvikConfig, isPhone ? NorvikConfigAndroid : NorvikConfigWeb);
+    objectMgr.BindInterfaceImpl(IWechatLogin, isPhone ? WechatLoginAndroid : WechatLoginWeb);
+  },
+});

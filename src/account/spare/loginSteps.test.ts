@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { asked, enterHall, pass, until } from '../../tests/world';
-import { INorvikHeader, ToBytes } from '../connection';
-import { stage } from '../engine';
-import { NetMgr, objectMgr } from '../framework';
-import { proto } from '../protocol';
-import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from './interfaces';
+import { asked, enterHall, pass, until } from '../../../tests/world';
+import { INorvikHeader, ToBytes } from '../../connection';
+import { stage } from '../../engine';
+import { NetMgr, objectMgr } from '../../framework';
+import { proto } from '../../protocol';
+import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
 
 test('the login steps send their requests and handle the replies', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
