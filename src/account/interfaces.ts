@@ -1,8 +1,7 @@
-import type { IAutoLoginResProto, IWeChatLoginResProto, LoginReply } from '../connection';
+import type { LoginReply } from '../connection';
 import type { SceneNode } from '../engine';
 import { IModel, type INet, IProcesser, IProto, IViewModel, protoRef, protoType } from '../framework';
 import { proto } from '../protocol';
-import type { IOwnUserModel } from '../table/seats/interfaces';
 
 // local storage and settings
 
@@ -264,34 +263,3 @@ export class ILogoffReq extends IProto {}
 export class ILogoffRes extends IProto {
   value?: proto.AckLogOff;
 }
-
-// Unused: login methods that no screen offers.
-
-/** A step of the login. Each step has one implementation for Android and one for browsers. */
-export abstract class IPlatformUsingNetMessageBase<Reply> {
-  abstract send(): void;
-  abstract complete(net: INet, reply: Reply): void;
-}
-
-export abstract class IAutoLogin extends IPlatformUsingNetMessageBase<IAutoLoginResProto> {}
-
-export abstract class INorvikConfig extends IPlatformUsingNetMessageBase<INorvikUserConfigRes> {}
-
-export abstract class IWechatLogin extends IPlatformUsingNetMessageBase<IWeChatLoginResProto> {}
-
-@protoType(proto.ReqLogin.code)
-export class ILoginReq extends IProto {}
-
-@protoRef(ILoginReq)
-export class ILoginRes extends IProto {
-  own!: IOwnUserModel;
-  /** Id of the room that the player's table belongs to, or 0 if the player is not at a table. */
-  roomId!: number;
-  tableId!: string;
-}
-
-@protoType(proto.ReqAccountAvailable.code)
-export class IAccountAvailableReq extends IProto {}
-
-@protoRef(IAccountAvailableReq)
-export class IAccountAvailableRes extends IProto {}

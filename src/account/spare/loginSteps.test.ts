@@ -4,7 +4,8 @@ import { INorvikHeader, ToBytes } from '../../connection';
 import { stage } from '../../engine';
 import { NetMgr, objectMgr } from '../../framework';
 import { proto } from '../../protocol';
-import { IAutoLogin, IClinetLocalData, INorvikConfig, IWechatLogin } from '../interfaces';
+import { IClinetLocalData } from '../interfaces';
+import { IAutoLogin, INorvikConfig, IWechatLogin } from './interfaces';
 
 test('the login steps send their requests and handle the replies', async () => {
   vi.spyOn(console, 'error').mockReturnValue();

@@ -7,16 +7,14 @@ import { type INet, objectMgr, send } from '../../framework';
 import { ISdkLogin } from '../../host';
 import { logIn } from '../autoLogin';
 import {
-  IAutoLogin,
   IClinetLocalData,
   IJumpSceneManager,
   ILoginProcesser,
-  INorvikConfig,
   INorvikUserConfigReq,
   type INorvikUserConfigRes,
   IPlatformBinder,
-  IWechatLogin,
 } from '../interfaces';
+import { IAutoLogin, INorvikConfig, IWechatLogin } from './interfaces';
 
 const showLogin = (show: boolean) => objectMgr.Single(ILoginProcesser).setActive(show);
 

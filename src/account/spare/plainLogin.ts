@@ -7,7 +7,7 @@ import { autoJoin, decodes, encodes, type INet, type IProtoDealer, objectMgr } f
 import { proto } from '../../protocol';
 import { IRoomInfo, ITableInfo } from '../../table/round/interfaces';
 import { IOwnUserBus, IOwnUserModel } from '../../table/seats/interfaces';
-import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from '../interfaces';
+import { IAccountAvailableReq, IAccountAvailableRes, ILoginReq, ILoginRes } from './interfaces';
 
 export const LoginSerializabler = encodes(ILoginReq, proto.ReqLogin, request => {
   const { cert, certType, channel } = objectMgr.Single(IAppConfigration);
